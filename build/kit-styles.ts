@@ -1,0 +1,33 @@
+import { readFileSync } from 'node:fs'
+import { resolve } from 'node:path'
+import type { Plugin } from 'vite'
+
+const kit = resolve(import.meta.dirname, '../node_modules/vant/es')
+const kitImports = /import\s*\{([^}]+)\}\s*from\s*['"]vant['"]/g
+
+/** Adds to every module that imports parts of the UI kit the style sheets of just these parts. */
+export function kitStyles(): Plugin {
+  const sheetsOf = (part: string) => {
+    const folder = part.replace(/\B([A-Z])/g, '-$1').toLowerCase()
+    try {
+      const list = readFileSync(`${kit}/${folder}/style/index.mjs`, 'utf8')
+      return [...list.matchAll(/import "(.+?)"/g)].map(found => resolve(kit, folder, 'style', found[1]!))
+    }
+    catch {
+      return [] // a type or a function without looks
+    }
+  }
+  return {
+    name: 'kit-styles',
+    enforce: 'post',
+    transform(code, id) {
+      if (id.includes('node_modules') || !/\.(?:vue|ts)(?:$|\?)/.test(id) || !code.includes('vant'))
+        return
+      const parts = [...code.matchAll(kitImports)].flatMap(found => found[1]!.split(','))
+        .map(name => name.trim().split(/\s+as\s+/)[0]!).filter(name => /^[A-Z]/.test(name))
+      const sheets = [...new Set(parts.flatMap(sheetsOf))]
+      if (sheets.length)
+        return { code: `${sheets.map(sheet => `import ${JSON.stringify(sheet)}`).join('\n')}\n${code}`, map: null }
+    },
+  }
+}

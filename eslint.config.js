@@ -1,0 +1,45 @@
+import antfu from '@antfu/eslint-config'
+
+/** From the bottom up: a layer may import from those before it, never from those after it. */
+const layers = [
+  ['settings.ts'],
+  ['platform'],
+  ['api'],
+  ['app', 'utils', 'hooks', 'composables'],
+  ['blocks'],
+  ['components'],
+  ['pages', 'subPackages'],
+  ['main.ts'],
+]
+
+const downwardsOnly = layers.slice(0, -1).map((folders, level) => ({
+  files: folders.map(folder => folder.endsWith('.ts') ? `src/${folder}` : `src/${folder}/**`),
+  rules: {
+    'no-restricted-imports': ['error', {
+      patterns: [{
+        group: layers.slice(level + 1).flat().map(folder => `@/${folder.replace('.ts', '')}${folder.endsWith('.ts') ? '' : '/**'}`),
+        message: 'Imports point downwards: this layer lies below the one it imports.',
+      }],
+    }],
+  },
+}))
+
+export default antfu({
+  vue: true,
+  typescript: true,
+  formatters: false,
+  markdown: false,
+  ignores: ['public', 'dist', '.cache'],
+  rules: {
+    'antfu/if-newline': 'off',
+    'antfu/top-level-function': 'off',
+    'no-console': 'off',
+    'import/consistent-type-specifier-style': 'off',
+    'perfectionist/sort-imports': 'off',
+    'ts/method-signature-style': 'off',
+    'vue/custom-event-name-casing': 'off',
+    'vue/max-attributes-per-line': ['error', { singleline: 6 }],
+    'vue/singleline-html-element-content-newline': 'off',
+    'unicorn/prefer-node-protocol': 'error',
+  },
+}, ...downwardsOnly)

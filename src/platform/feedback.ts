@@ -1,0 +1,75 @@
+import { computed, shallowReactive, shallowRef } from 'vue'
+import { showLayer } from './layers'
+import type { Stop } from './lifetime'
+import type { OpenPage } from './page-context'
+import AskDialog from './shell/AskDialog.vue'
+import ChooseSheet from './shell/ChooseSheet.vue'
+import { topPage } from './stack'
+
+// ---- Toasts
+
+export interface Toast { key: number; text: string; icon?: 'success' | 'error'; mask?: boolean }
+
+export const currentToast = shallowRef<Toast>()
+let toastTimer: ReturnType<typeof setTimeout> | undefined
+let toastKey = 0
+
+/** One at a time, above all pages, so it outlives the page that closes. */
+export function toast(text: string, options: { icon?: 'success' | 'error'; ms?: number; mask?: boolean } = {}): void {
+  clearTimeout(toastTimer)
+  currentToast.value = text ? { key: ++toastKey, text, icon: options.icon, mask: options.mask } : undefined
+  toastTimer = setTimeout(() => currentToast.value = undefined, options.ms ?? 2000)
+}
+
+// ---- Masks
+
+interface Mask { text: string; blocks: boolean; page?: OpenPage }
+
+const masks = shallowReactive<Mask[]>([])
+
+/** The latest mask over the page that is on top now. */
+export const currentMask = computed(() => masks.findLast(mask => mask.page === topPage.value))
+export const pageIsBlocked = computed(() => masks.some(mask => mask.blocks && mask.page === topPage.value))
+
+/** Covers the page that is on top now until ended; masks nest, and leaving the page frees the screen. */
+export function startMask(text = '', options: { blocks?: boolean } = {}): Stop {
+  const mask: Mask = { text, blocks: options.blocks ?? true, page: topPage.value }
+  masks.push(mask)
+  return () => {
+    const place = masks.indexOf(mask)
+    if (place >= 0)
+      masks.splice(place, 1)
+  }
+}
+
+export async function withMask<T>(text: string, work: () => Promise<T>): Promise<T> {
+  const unmask = startMask(text)
+  try {
+    return await work()
+  }
+  finally {
+    unmask()
+  }
+}
+
+// ---- Questions
+
+export interface Question { title?: string; text?: string; yes?: string; no?: string | false }
+export type Answer = 'yes' | 'no' | 'closed'
+
+let lastQuestion: Promise<unknown> = Promise.resolve()
+
+/** Questions wait for each other and always settle. Only the second button is a 'no'; a back press or a tap beside it is 'closed'. */
+export function ask(question: Question): Promise<Answer> {
+  const page = topPage.value
+  const answer = lastQuestion.then(() => page?.closed ? 'closed' : showLayer<Answer>(AskDialog, { question, page }, 'closed'))
+  lastQuestion = answer
+  return answer
+}
+
+/** The action sheet; gives the chosen item itself, or nothing for a cancel. */
+export async function chooseOne<T>(items: readonly T[], options: { label?(item: T): string; maskCloses?: boolean } = {}): Promise<T | undefined> {
+  const labels = items.map(item => options.label?.(item) ?? String(item))
+  const place = await showLayer<number | undefined>(ChooseSheet, { labels, maskCloses: options.maskCloses ?? true }, undefined)
+  return place === undefined ? undefined : items[place]
+}

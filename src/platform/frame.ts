@@ -1,0 +1,44 @@
+/** The box on the screen that the app fills: the whole width of a phone, 480 px at most. */
+let frame: HTMLElement = document.documentElement
+
+export function useFrame(element: HTMLElement): void {
+  frame = element
+}
+
+export function frameElement(): HTMLElement {
+  return frame
+}
+
+export function frameSize(): { width: number; height: number } {
+  return { width: frame.clientWidth, height: frame.clientHeight }
+}
+
+/** Design units to pixels: 750 units are the frame's width. */
+export function toPx(units: number): number {
+  return units * frameSize().width / 750
+}
+
+/** A length for an inline style. A bare number counts in design units, as does "24rpx"; "50px" and "50%" stay. */
+export function cssLength(value: number | string): string {
+  const text = String(value).trim()
+  const units = /^(-?[\d.]+)(?:rpx)?$/.exec(text)
+  return units ? `calc(${units[1]} * var(--rpx))` : text
+}
+
+/** An element's place and size in pixels, counted from the frame's corner. */
+export function measure(element: Element): DOMRect {
+  const box = element.getBoundingClientRect()
+  const origin = frame.getBoundingClientRect()
+  return new DOMRect(box.x - origin.x, box.y - origin.y, box.width, box.height)
+}
+
+export async function loadFont(family: string, url: string): Promise<boolean> {
+  try {
+    document.fonts.add(await new FontFace(family, `url(${JSON.stringify(url)})`).load())
+    return true
+  }
+  catch (error) {
+    console.warn(`The font ${family} did not load`, error)
+    return false
+  }
+}

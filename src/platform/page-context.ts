@@ -1,0 +1,76 @@
+import type { Component, InjectionKey } from 'vue'
+import { getCurrentInstance, inject, shallowReactive } from 'vue'
+import type { Listeners } from './lifetime'
+import type { PageSettings } from './page-table'
+
+/** One page of the stack, from its opening to its closing. */
+export interface OpenPage {
+  readonly key: number
+  readonly route: string
+  readonly query: Readonly<Record<string, string>>
+  readonly address: string
+  readonly settings: PageSettings
+  readonly component: Component
+  /** On top, with the app in the foreground. */
+  isShown: boolean
+  /** Set by the box when the set-up or the first render throws. */
+  failure?: unknown
+  mounted: boolean
+  closed: boolean
+  /** Replaced or about to go: no longer part of the stack that others see. */
+  leaving: boolean
+  title: string
+  scrollTop: number
+  readonly shown: Listeners<[]>
+  readonly hidden: Listeners<[]>
+  readonly backPressed: { run: () => boolean }[]
+  readonly scrolled: Listeners<[top: number]>
+  readonly bottomReached: Listeners<[]>
+  readonly pulledDown: Listeners<[]>
+  readonly tabTapped: Listeners<[]>
+  readonly gone: Listeners<[]>
+  readonly scrollLocks: Set<() => boolean>
+  /** The page's own box, which its fixed parts and popups stay inside. */
+  box: HTMLElement | undefined
+  scroller: HTMLElement | undefined
+}
+
+export const pageKey: InjectionKey<OpenPage> = Symbol('page')
+
+let lastKey = 0
+
+export function createPage(address: string, route: string, query: Record<string, string>, settings: PageSettings, component: Component): OpenPage {
+  return shallowReactive({
+    key: ++lastKey,
+    address,
+    route,
+    query: Object.freeze(query),
+    settings,
+    component,
+    title: settings.title ?? 'rara',
+    isShown: false,
+    mounted: false,
+    closed: false,
+    leaving: false,
+    scrollTop: 0,
+    box: undefined,
+    scroller: undefined,
+    shown: new Set(),
+    hidden: new Set(),
+    gone: new Set(),
+    backPressed: [],
+    scrolled: new Set(),
+    bottomReached: new Set(),
+    pulledDown: shallowReactive(new Set()),
+    tabTapped: new Set(),
+    scrollLocks: shallowReactive(new Set()),
+  })
+}
+
+/** The page in which the component that is being set up stands. */
+export function currentPage(): OpenPage {
+  const page = getCurrentInstance() && inject(pageKey, undefined)
+  if (!page)
+    throw new Error('Only a component inside a page can ask for its page, and only during its set-up')
+  return page
+}

@@ -1,0 +1,112 @@
+import { onMounted, onUnmounted } from 'vue'
+import type { Stop } from './lifetime'
+import { endsWithComponent, listen } from './lifetime'
+import { currentPage } from './page-context'
+import { closeWhenOnTop } from './pages'
+
+export interface Page<K extends string> {
+  readonly route: string
+  readonly query: Readonly<Partial<Record<K, string>>>
+  /** In pixels, reactive. */
+  readonly scrollTop: number
+  /** Of the system title bar. */
+  title: string
+  scrollTo(top: number, smooth?: boolean): void
+  /** Goes back from this page only, after `delay` ms and once no other page covers it; true when it has gone, whoever closed it. */
+  leave(delay?: number, pages?: number): Promise<boolean>
+}
+
+export function usePage<K extends string = string>(): Page<K> {
+  const page = currentPage()
+  return {
+    route: page.route,
+    query: page.query as Readonly<Partial<Record<K, string>>>,
+    get scrollTop() { return page.scrollTop },
+    get title() { return page.title },
+    set title(title) { page.title = title },
+    scrollTo: (top, smooth = false) => page.scroller?.scrollTo({ top, behavior: smooth ? 'smooth' : 'instant' }),
+    async leave(delay = 0, pages = 1) {
+      if (delay)
+        await new Promise(resolve => setTimeout(resolve, delay))
+      return closeWhenOnTop(page, pages)
+    },
+  }
+}
+
+/** The box that a page's popups move into, so that they end with the page and stay inside it. */
+export function usePageBox(): () => HTMLElement | undefined {
+  const page = currentPage()
+  return () => page.box
+}
+
+/** Runs when the page comes to the top, or the app to the front; at once for a part that is mounted later. */
+export function whenShown(run: () => void): Stop {
+  const page = currentPage()
+  onMounted(() => page.isShown && run())
+  return listen(page.shown, run)
+}
+
+export function whenHidden(run: () => void): Stop {
+  return listen(currentPage().hidden, run)
+}
+
+/** The phone's back key or gesture, or the arrow of the system bar. True: the press is used up. The latest handler comes first. */
+export function whenBackPressed(run: () => boolean): Stop {
+  const handlers = currentPage().backPressed
+  const handler = { run }
+  handlers.push(handler)
+  return endsWithComponent(() => void handlers.splice(handlers.indexOf(handler), 1))
+}
+
+export function whenScrolled(run: (top: number) => void): Stop {
+  return listen(currentPage().scrolled, run)
+}
+
+export function whenBottomReached(run: () => void): Stop {
+  return listen(currentPage().bottomReached, run)
+}
+
+/** The sign of refreshing shows until what `run` began has ended. */
+export function whenPulledDown(run: () => unknown): Stop {
+  return listen(currentPage().pulledDown, run)
+}
+
+/** Once per tap on this page's tab, also when it is the current one. */
+export function whenTabTapped(run: () => void): Stop {
+  return listen(currentPage().tabTapped, run)
+}
+
+/** Keeps the page from scrolling while `locked` is true. */
+export function lockScroll(locked: () => boolean): void {
+  const { scrollLocks } = currentPage()
+  scrollLocks.add(locked)
+  onUnmounted(() => scrollLocks.delete(locked))
+}
+
+/** Timers that end with their component, not when the page is hidden. */
+export function useTimers(): { after(ms: number, run: () => void): Stop; every(ms: number, run: () => void): Stop } {
+  const running = new Set<Stop>()
+  onUnmounted(() => running.forEach(stop => stop()))
+  const keep = (end: () => void): Stop => {
+    const stop = () => {
+      end()
+      running.delete(stop)
+    }
+    running.add(stop)
+    return stop
+  }
+  return {
+    after(ms, run) {
+      const stop = keep(() => clearTimeout(timer))
+      const timer = setTimeout(() => {
+        stop()
+        run()
+      }, ms)
+      return stop
+    },
+    every(ms, run) {
+      const timer = setInterval(run, ms)
+      return keep(() => clearInterval(timer))
+    },
+  }
+}

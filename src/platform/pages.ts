@@ -1,0 +1,290 @@
+import type { Component } from 'vue'
+import { nextTick, ref } from 'vue'
+import { startMask, toast } from './feedback'
+import { foregroundMoves, inForeground } from './foreground'
+import { takeBackPress } from './layers'
+import type { Listeners, Stop } from './lifetime'
+import { listen, notify } from './lifetime'
+import type { OpenPage } from './page-context'
+import { createPage } from './page-context'
+import type { PageSource } from './page-table'
+import { readAddress } from './page-table'
+import { currentTab, isTab, openPages, pagesMove, stack, topPage } from './stack'
+
+export interface Step { kind: 'open' | 'replace' | 'tab' | 'back'; address: string }
+
+const codeMaskAfter = 300
+const codeTimeout = 15_000
+
+let source: PageSource = { table: {}, find: () => undefined }
+
+export const tabBar = ref<{ hidden?: boolean; background?: string }>({})
+
+export function usePages(pages: PageSource): void {
+  source = pages
+}
+
+export function isPage(route: string): boolean {
+  return Object.hasOwn(source.table, route)
+}
+
+/** The pages that can be gone back to, bottom first. */
+export function pageStack(): readonly { route: string; query: Readonly<Record<string, string>> }[] {
+  return stack.value.map(({ route, query }) => ({ route, query }))
+}
+
+export function setTabBar(look: { hidden?: boolean; background?: string }): void {
+  tabBar.value = { ...tabBar.value, ...look }
+}
+
+// ---- Watching steps
+
+const befores: Listeners<[step: Step]> = new Set()
+const afters: Listeners<[step: Step]> = new Set()
+
+/** Watchers only watch: they cannot stop a step. `after` follows success alone. */
+export function whenNavigating(watch: { before?(step: Step): void; after?(step: Step): void }): Stop {
+  const stops = [watch.before && listen(befores, watch.before), watch.after && listen(afters, watch.after)]
+  return () => stops.forEach(stop => stop?.())
+}
+
+// ---- One movement at a time
+
+let lastMovement: Promise<unknown> = Promise.resolve()
+
+function inTurn(move: () => Promise<boolean>): Promise<boolean> {
+  pagesMove.value++
+  const movement = lastMovement.then(move).catch((error) => {
+    console.error(error)
+    return false
+  }).finally(() => pagesMove.value--)
+  lastMovement = movement
+  return movement
+}
+
+const opening = new Map<string, Promise<boolean>>()
+
+/** Asking again for what is just being opened gives the same answer and one page. */
+function openInTurn(key: string, move: () => Promise<boolean>): Promise<boolean> {
+  let movement = opening.get(key)
+  if (!movement) {
+    movement = inTurn(move).finally(() => opening.delete(key))
+    opening.set(key, movement)
+  }
+  return movement
+}
+
+// ---- Showing and hiding
+
+function show(page: OpenPage | undefined): void {
+  if (page && !page.isShown && inForeground.value) {
+    page.isShown = true
+    notify(page.shown)
+  }
+}
+
+function hide(page: OpenPage | undefined): void {
+  if (page?.isShown) {
+    page.isShown = false
+    notify(page.hidden)
+  }
+}
+
+foregroundMoves.shown = () => show(topPage.value)
+foregroundMoves.hidden = () => hide(topPage.value)
+
+function close(pages: OpenPage[]): void {
+  for (const page of pages.toReversed()) {
+    page.closed = true
+    openPages.splice(openPages.indexOf(page), 1)
+    if (page === currentTab.value)
+      currentTab.value = undefined
+    void nextTick(() => notify(page.gone))
+  }
+}
+
+// ---- Opening
+
+async function loadCode(route: string): Promise<Component | undefined> {
+  const load = source.find(route)
+  if (!load)
+    return console.error(`There is no page ${route}`) as undefined
+  let unmask: Stop | undefined
+  let stopTaking: Stop | undefined
+  const timers: ReturnType<typeof setTimeout>[] = []
+  const givenUp = new Promise<undefined>((resolve) => {
+    stopTaking = takeBackPress(() => resolve(undefined))
+    timers.push(setTimeout(() => unmask = startMask(), codeMaskAfter), setTimeout(() => {
+      toast('抱歉，网络暂时不给力')
+      resolve(undefined)
+    }, codeTimeout))
+  })
+  try {
+    return await Promise.race([load().then(module => module.default), givenUp])
+  }
+  catch (error) {
+    console.error(`The code of ${route} did not load`, error)
+    toast('抱歉，网络暂时不给力')
+  }
+  finally {
+    timers.forEach(clearTimeout)
+    stopTaking?.()
+    unmask?.()
+  }
+}
+
+/** Puts a new page on top. False when its set-up or first render throws; it is then gone again. */
+async function mount(page: OpenPage): Promise<boolean> {
+  const below = topPage.value
+  const tabBefore = currentTab.value
+  if (isTab(page)) {
+    currentTab.value = page
+    openPages.splice(openPages.findLastIndex(isTab) + 1, 0, page)
+  }
+  else {
+    openPages.push(page)
+  }
+  await nextTick()
+  if (page.failure === undefined && page.mounted)
+    return true
+  console.error(`The page ${page.route} could not be shown`, page.failure)
+  close([page])
+  currentTab.value = tabBefore
+  await nextTick()
+  if (below && !below.leaving)
+    show(below)
+  return false
+}
+
+/** Loads a page's code and shows it in place of `replaced` pages, which go once it stands. */
+async function openNew(address: string, replaced: () => OpenPage[], kind?: Step['kind']): Promise<boolean> {
+  const { route, query } = readAddress(address)
+  const settings = source.table[route]
+  if (!settings) {
+    console.error(`There is no page ${route}`)
+    return false
+  }
+  if (kind)
+    notify(befores, { kind, address })
+  const component = await loadCode(route)
+  if (!component)
+    return false
+  const going = replaced()
+  const below = topPage.value
+  if (below && !going.includes(below))
+    hide(below)
+  const page = createPage(address, route, query, settings, component)
+  going.forEach(old => old.leaving = true)
+  if (!await mount(page)) {
+    going.forEach(old => old.leaving = false)
+    show(topPage.value)
+    return false
+  }
+  close(going)
+  await nextTick()
+  show(page)
+  await nextTick()
+  if (kind)
+    notify(afters, { kind, address })
+  return true
+}
+
+/** Shows a tab page, closing what lies above the tabs; opened before, it is as it was left. */
+function switchTab(address: string): Promise<boolean> {
+  const { route } = readAddress(address)
+  return openInTurn(`tab ${route}`, async () => {
+    const above = () => openPages.filter(page => !isTab(page))
+    const page = openPages.find(page => page.route === route)
+    if (!page)
+      return openNew(address, above, 'tab')
+    notify(befores, { kind: 'tab', address })
+    if (page !== topPage.value) {
+      if (topPage.value && isTab(topPage.value))
+        hide(topPage.value)
+      close(above())
+      currentTab.value = page
+      await nextTick()
+      show(page)
+      await nextTick()
+    }
+    notify(afters, { kind: 'tab', address })
+    return true
+  })
+}
+
+const leadsToTab = (address: string) => source.table[readAddress(address).route]?.tab !== undefined
+
+/** True once the page is set up, mounted, shown and the view is up to date. */
+export function openPage(address: string): Promise<boolean> {
+  if (leadsToTab(address))
+    return switchTab(address)
+  return openInTurn(`open ${address}`, () => openNew(address, () => [], 'open'))
+}
+
+export function replacePage(address: string): Promise<boolean> {
+  if (leadsToTab(address))
+    return switchTab(address)
+  return openInTurn(`replace ${address}`, () => openNew(address, () => topPage.value ? [topPage.value] : [], 'replace'))
+}
+
+/** Closes every page and begins anew with this one. */
+export function restartAt(address: string): Promise<boolean> {
+  return openInTurn(`restart ${address}`, () => openNew(address, () => [...openPages]))
+}
+
+// ---- Going back
+
+async function closeTop(count: number): Promise<boolean> {
+  const pages = stack.value
+  const going = pages.slice(Math.max(1, pages.length - count))
+  const left = pages[pages.length - going.length - 1]
+  if (!going.length || !left)
+    return false
+  const step: Step = { kind: 'back', address: left.address }
+  notify(befores, step)
+  close(going)
+  await nextTick()
+  show(left)
+  await nextTick()
+  notify(afters, step)
+  return true
+}
+
+/** Further than the stack is deep ends on its first page. False when nothing is below. */
+export function goBack(pages = 1): Promise<boolean> {
+  return inTurn(() => closeTop(pages))
+}
+
+/** Closes a page, and `count - 1` below it, once it is on top; true as well when it has gone by then. */
+export function closeWhenOnTop(page: OpenPage, count: number): Promise<boolean> {
+  return new Promise((resolve) => {
+    const attempt = () => {
+      if (page.closed)
+        return resolve(true)
+      if (topPage.value !== page) {
+        stopWaiting ??= listenForTurn(page, attempt)
+        return
+      }
+      stopWaiting?.()
+      void inTurn(async () => page.closed || (topPage.value === page ? closeTop(count) : false))
+        .then(gone => gone || topPage.value === page ? resolve(gone) : attempt())
+    }
+    let stopWaiting: Stop | undefined
+    attempt()
+  })
+}
+
+function listenForTurn(page: OpenPage, run: () => void): Stop {
+  const listener = { run }
+  page.shown.add(listener)
+  page.gone.add(listener)
+  return () => {
+    page.shown.delete(listener)
+    page.gone.delete(listener)
+  }
+}
+
+/** Loads a page's code ahead of its opening. */
+export async function preparePage(address: string): Promise<void> {
+  await source.find(readAddress(address).route)?.().catch(() => {})
+}

@@ -1,0 +1,58 @@
+/**
+ * Every address and number that an installation may change.
+ * In development and tests all addresses lead to the sample back end, which answers on the app's own port.
+ */
+
+/** Development and tests: the sample back end, the development host and the plain pages for what isn't built yet. */
+export const isSample = import.meta.env.MODE !== 'production'
+
+const own = isSample ? `${location.origin}/sample` : ''
+
+/** The three servers of the buyer portal. Each address ends in /buyer_portal. */
+export const apiServerBases = {
+  test: isSample ? `${own}/test/buyer_portal` : 'https://test-portal.kalvora.example/buyer_portal',
+  uat: isSample ? `${own}/uat/buyer_portal` : 'http://uat-portal.kalvora.example/buyer_portal',
+  prod: isSample ? `${own}/prod/buyer_portal` : 'https://portal.kalvora.example/buyer_portal',
+}
+
+/** Which server a started app uses: "prod", or anything else for the test server. */
+export const appEnvironment: string = 'prod'
+
+/** Where the version check asks, whatever server is chosen. */
+export const productionApiBase = apiServerBases.prod
+
+/** The object store with the pictures and videos; ends in "/". */
+export const ossBaseUrl = isSample ? `${own}/media/` : 'https://media.kalvora.example/'
+
+/** The web site that shared links lead to. */
+export const shareWebBase = isSample ? `${own}/share` : 'https://share.kalvora.example'
+
+/** Fixed pictures of the app's design. */
+export const imageCdnBase = isSample ? `${own}/media/design/` : 'https://cdn.kalvora.example/'
+
+/** The picture of a share card whose own cannot be fetched. */
+export const shareCardFallbackUrl = `${imageCdnBase}share-card.png`
+
+/** The site with the agreements that a user consents to. */
+export const agreementSiteBase = isSample ? `${own}/agreements` : 'https://agreements.kalvora.example'
+
+/** The web page of a seller's store. */
+export const storePageAddress = isSample ? `${own}/store` : 'https://store.kalvora.example/store'
+
+/** Where an update comes from when the version check names no package. */
+export const updatePackageUrl = isSample ? `${own}/update/kalvora.wgt` : 'https://download.kalvora.example/kalvora.wgt'
+
+/** Where the events of the app's use are collected. */
+export const analyticsEndpoint = isSample ? `${own}/ghost-sa/bv` : 'https://collect.kalvora.example/ghost-sa/bv'
+
+/** Map tiles in the usual {z}/{x}/{y} form, drawn in GCJ-02. */
+export const mapTiles = isSample ? `${own}/tiles/{z}/{x}/{y}.svg` : 'https://tiles.kalvora.example/{z}/{x}/{y}.png'
+
+/** Where a map opens before a place is known. */
+export const defaultMapPoint = { latitude: 39.608, longitude: 109.781 }
+
+/** The maker's WeChat mini program. */
+export const miniProgramId = 'gh_kalvora'
+
+export const serviceHotline = '400-000-0000'
+export const onboardingServicePhone = '400-000-0000'

@@ -1,0 +1,23 @@
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import icons from 'unplugin-icons/vite'
+import { defineConfig } from 'vite'
+import { kitStyles } from './build/kit-styles'
+import { samplePortal } from './build/sample-portal'
+import { scaledUnits } from './build/units'
+
+export default defineConfig(({ mode }) => ({
+  base: './',
+  plugins: [vue(), icons({ compiler: 'vue3', scale: 1 }), kitStyles(), samplePortal()],
+  resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
+  css: { postcss: { plugins: [scaledUnits()] } },
+  // Several servers may run side by side, each with its own prepared dependencies.
+  cacheDir: `node_modules/.cache/vite-${process.env.PORT ?? 'app'}`,
+  optimizeDeps: {
+    entries: ['index.html', 'src/**/*.vue'],
+    include: ['vue', 'vant', 'big.js', 'leaflet', 'gcoord', 'hls.js', 'markdown-it', 'dompurify', 'qrcode'],
+  },
+  server: { port: Number(process.env.PORT ?? 5173), host: true },
+  preview: { port: Number(process.env.PORT ?? 4173) },
+  build: { outDir: mode === 'production' ? 'dist' : `.cache/${mode}-build`, emptyOutDir: true, target: 'es2022' },
+}))
