@@ -1,5 +1,5 @@
 import type { LoadComponent } from '@/platform'
-import { openPage, startShell } from '@/platform'
+import { launchAddress, openPage, startShell } from '@/platform'
 import { pageTable } from './app/page-table'
 import { tabs } from './app/tabs'
 import { isSample } from './settings'
@@ -19,4 +19,4 @@ startShell({
     : undefined,
 }, tabs)
 
-void openPage('pages/index/index')
+void openPage((isSample && launchAddress) || 'pages/index/index')

@@ -1,4 +1,5 @@
 export * from './analytics'
+export { launchAddress } from './browser-history'
 export * from './device'
 export * from './events'
 export { ask, chooseOne, startMask, toast, withMask } from './feedback'

@@ -1,5 +1,5 @@
 import { createApp } from 'vue'
-import { followBrowserHistory } from './back'
+import { followBrowserHistory } from './browser-history'
 import type { PageSource, TabEntry } from './page-table'
 import { usePages } from './pages'
 import AppShell from './shell/AppShell.vue'

@@ -1,3 +1,5 @@
+import { watch } from 'vue'
+import { isSample } from '@/settings'
 import { quitApp } from './device'
 import { layersTakeBackPress } from './layers'
 import { goBack } from './pages'
@@ -18,15 +20,30 @@ export function pressBack(): void {
     void goBack()
 }
 
+const broughtAddress = location.hash.slice(1)
+const isReload = history.state?.spare === true
+
+/** The page that a link from outside asks for. A reload starts the app anew; in development it opens the same page again. */
+export const launchAddress = isReload && !isSample ? '' : broughtAddress
+
 /** The history holds one spare entry: every step back is one back press and puts the spare entry back. */
 export function followBrowserHistory(): void {
   const keepSpare = () => history.pushState({ spare: true }, '')
-  if (!history.state?.spare)
+  if (!isReload)
     keepSpare()
   addEventListener('popstate', () => {
     if (history.state?.spare)
       return
     keepSpare()
+    showAddress()
     pressBack()
   })
+  watch(topPage, showAddress)
+}
+
+/** The address shows the route alone: queries may hold personal data. In development it keeps them for the next reload. */
+function showAddress(): void {
+  const page = topPage.value
+  if (page)
+    history.replaceState(history.state, '', `#/${isSample ? page.address.replace(/^\//, '') : page.route}`)
 }
