@@ -1,15 +1,149 @@
-import type { Stop } from './lifetime'
+import { version } from '../../package.json'
+import { launchAddress } from './browser-history'
+import { phone } from './host'
+import type { Listeners, Stop } from './lifetime'
+import { endsWithComponent, listen, notify } from './lifetime'
+import { readStored, writeStored } from './storage'
 
-export interface Device { os: 'android' | 'ios' | 'other'; osVersion: string; brand: string; model: string; id: string; appId: string; appVersion: string; carrier: string }
-export declare function readDevice(): Device
-export declare function networkType(): Promise<string>
-export declare function whenNetworkChanges(run: (connected: boolean) => void): Stop
-export declare function whenKeyboardMoves(run: (height: number) => void): Stop
-export declare function takeLaunchArguments(): string
-export declare function closeSplash(): void
-export declare function restartApp(): void
-export function quitApp(): void {}
-export declare function dial(number: string): Promise<void>
-export declare function copyText(text: string): Promise<boolean>
-export declare function askPermission(request: { names: string; title: string; text: string }): Promise<boolean>
-export declare function openAppSettings(): void
+declare module './storage' {
+  interface StoredValues { deviceId: string }
+}
+
+export interface Device { os: 'android' | 'ios' | 'other', osVersion: string, brand: string, model: string, id: string, appId: string, appVersion: string, carrier: string }
+
+// ---- The device
+
+/** Read afresh; 'unknown' for what is not known, '' for the carrier. */
+export function readDevice(): Device {
+  return phone.instead?.readDevice?.() ?? {
+    ...readUserAgent(navigator.userAgent),
+    id: deviceId(),
+    appId: 'kalvora',
+    appVersion: version,
+    carrier: '',
+  }
+}
+
+/** Made once and kept, as long as the browser keeps anything. */
+function deviceId(): string {
+  const kept = readStored('deviceId')
+  if (kept)
+    return kept
+  const made = Array.from(crypto.getRandomValues(new Uint8Array(16)), byte => byte.toString(16).padStart(2, '0')).join('')
+  writeStored('deviceId', made)
+  return made
+}
+
+function readUserAgent(agent: string): Pick<Device, 'os' | 'osVersion' | 'brand' | 'model'> {
+  const ios = /(iPhone|iPad|iPod).*? OS ([\d_]+)/.exec(agent)
+  if (ios)
+    return { os: 'ios', osVersion: ios[2]!.replaceAll('_', '.'), brand: 'Apple', model: ios[1]! }
+  const android = /Android ([\d.]+)(?:; ([^;)]+))?/.exec(agent)
+  if (android)
+    return { os: 'android', osVersion: android[1]!, brand: 'unknown', model: android[2]?.replace(/ Build\/.*/, '') ?? 'unknown' }
+  return { os: 'other', osVersion: 'unknown', brand: 'unknown', model: 'unknown' }
+}
+
+// ---- The network
+
+interface Connection extends EventTarget { type?: string, effectiveType?: string }
+const connection = (navigator as { connection?: Connection }).connection
+
+/** 'wifi', '4g', '2g', 'none', 'unknown' … */
+export async function networkType(): Promise<string> {
+  if (!navigator.onLine)
+    return 'none'
+  if (connection?.type && !['cellular', 'other', 'unknown'].includes(connection.type))
+    return connection.type
+  return connection?.effectiveType?.replace('slow-2g', '2g') ?? 'unknown'
+}
+
+const networkWatchers: Listeners<[connected: boolean]> = new Set()
+addEventListener('online', () => notify(networkWatchers, true))
+addEventListener('offline', () => notify(networkWatchers, false))
+
+export function whenNetworkChanges(run: (connected: boolean) => void): Stop {
+  return listen(networkWatchers, run)
+}
+
+// ---- The keyboard
+
+/** The height that the keyboard covers, 0 when it has gone. */
+export function whenKeyboardMoves(run: (height: number) => void): Stop {
+  const view = visualViewport
+  if (!view)
+    return endsWithComponent(() => {})
+  let last = 0
+  const follow = () => {
+    // A zoomed page is smaller as well, but no keyboard covers it.
+    const covered = view.scale > 1.01 ? 0 : Math.round(innerHeight - view.height)
+    const height = covered > 100 ? covered : 0
+    if (height !== last)
+      run(last = height)
+  }
+  view.addEventListener('resize', follow)
+  return endsWithComponent(() => view.removeEventListener('resize', follow))
+}
+
+// ---- The app
+
+let launchTaken = false
+
+/** The address that a link from outside asks for; given once, then empty. */
+export function takeLaunchArguments(): string {
+  const address = launchTaken ? '' : launchAddress
+  launchTaken = true
+  return address
+}
+
+export function closeSplash(): void {
+  document.getElementById('splash')?.remove()
+}
+
+/** Starts anew on the first page. */
+export function restartApp(): void {
+  history.replaceState(history.state, '', location.pathname + location.search)
+  location.reload()
+}
+
+/** Goes back to where the user came from; where nothing was before, a closing page offers to start again. */
+export function quitApp(): void {
+  const close = setTimeout(() => location.replace('closed.html'), 500)
+  addEventListener('pagehide', () => clearTimeout(close), { once: true })
+  history.go(-2) // past the spare entry for back presses
+}
+
+// ---- Calls, the clipboard, permissions
+
+export async function dial(number: string): Promise<void> {
+  location.href = `tel:${number.replace(/[^\d+*#,]/g, '')}`
+}
+
+export async function copyText(text: string): Promise<boolean> {
+  try {
+    await navigator.clipboard.writeText(text)
+    return true
+  }
+  catch {
+    return copyBySelection(text)
+  }
+}
+
+/** The way that needs neither a permission nor a secure address. */
+function copyBySelection(text: string): boolean {
+  const field = document.createElement('textarea')
+  field.value = text
+  field.style.cssText = 'position:fixed;opacity:0'
+  document.body.append(field)
+  field.select()
+  const copied = document.execCommand('copy')
+  field.remove()
+  return copied
+}
+
+/** A browser asks by itself once the facility is used. */
+export async function askPermission(request: { names: string, title: string, text: string }): Promise<boolean> {
+  return phone.instead?.askPermission?.(request) ?? true
+}
+
+export function openAppSettings(): void {}

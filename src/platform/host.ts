@@ -10,9 +10,12 @@ export class PlatformError extends Error {
     super(message)
   }
 }
+
+/** What only a phone can do. A missing member means that this phone has no such facility. */
 export interface PhoneHost {
-  app?: { versionCode: number; install(path: string): Promise<void>; setIcon(name: string): Promise<void> }
-  login?: {                                       // the carrier's one-click login
+  app?: { versionCode: number, install(path: string): Promise<void>, setIcon(name: string): Promise<void> }
+  /** The carrier's one-click login. */
+  login?: {
     prepare(): Promise<void>
     open(style: object): Promise<LoginToken>
     phoneNumber(token: LoginToken): Promise<{ result: { res: { phoneNumber: string } } }>
@@ -20,10 +23,23 @@ export interface PhoneHost {
   }
   wechat?: Wechat
   push?: Push
-  pickPhotos?(most: number): Promise<LocalFile[]> // the app's own picker, Android 16 and later
-  hasApp?(app: { android: string; ios: string }): Promise<boolean>
-  instead?: Partial<{ readDevice: typeof readDevice; askPermission: typeof askPermission; saveToAlbum: typeof saveToAlbum; scan: typeof scan }>
+  /** The app's own picker, Android 16 and later. */
+  pickPhotos?(most: number): Promise<LocalFile[]>
+  hasApp?(app: { android: string, ios: string }): Promise<boolean>
+  /** A native shell's own ways in place of the browser's. */
+  instead?: Partial<{ readDevice: typeof readDevice, askPermission: typeof askPermission, saveToAlbum: typeof saveToAlbum, scan: typeof scan }>
 }
-export interface LoginToken { access_token: string; openid: string }
-export declare const phone: Readonly<PhoneHost>
-export declare function setPhone(host: PhoneHost): void   // once, before the app starts
+export interface LoginToken { access_token: string, openid: string }
+
+let host: PhoneHost = {}
+
+/** The phone that the app runs on, always the one set last. */
+export const phone: Readonly<PhoneHost> = new Proxy<PhoneHost>({}, {
+  get: (_, name) => Reflect.get(host, name),
+  has: (_, name) => name in host,
+})
+
+/** Once, before the app starts. */
+export function setPhone(newHost: PhoneHost): void {
+  host = newHost
+}
