@@ -1,0 +1,53 @@
+import { randomUUID } from 'node:crypto'
+import { now, collection } from './records'
+import type { Id } from './records'
+
+/**
+ * Money. An area says once what a payment of its orders does, and answers payment data where the app asks for it:
+ *
+ *   payable('sale order', id => orders.change(id, { status: '已支付' }))
+ *   post('/sale_order/pay', ({ body }) => answer(paymentData('sale order', order.id, order.total)))
+ *
+ * The app's payment sheet reports the data that it was given to `/sample/payments` when the payer agrees.
+ */
+interface Payment {
+  id: string
+  kind: string
+  order: Id
+  yuan: number
+  paid: boolean
+}
+
+const payments = collection<Payment>('payments')
+
+const effects = new Map<string, (order: Id, yuan: number) => void>()
+
+export function payable(kind: string, paid: (order: Id, yuan: number) => void) {
+  effects.set(kind, paid)
+}
+
+/** What a payment sheet needs to know, in the names of WeChat's app payment. */
+export function paymentData(kind: string, order: Id, yuan: number) {
+  const { id } = payments.add({ id: `wx${randomUUID().replaceAll('-', '')}`, kind, order, yuan, paid: false })
+  return {
+    appid: 'wx0000sample',
+    partnerid: '1900000001',
+    prepayid: id,
+    package: 'Sign=WXPay',
+    noncestr: randomUUID().replaceAll('-', ''),
+    timestamp: String(Math.floor(now().getTime() / 1000)),
+    sign: 'SAMPLE',
+  }
+}
+
+/** The payer agreed. Paying the same thing twice changes nothing. */
+export function settle(prepayId: unknown): boolean {
+  const payment = payments.get(prepayId)
+  if (!payment)
+    return false
+  if (!payment.paid) {
+    payment.paid = true
+    effects.get(payment.kind)?.(payment.order, payment.yuan)
+  }
+  return true
+}

@@ -1,0 +1,44 @@
+/** Repeatable chance: the same name gives the same choices on every machine and every day. */
+export class Random {
+  private state = 0x811C9DC5
+
+  constructor(name: string) {
+    for (const sign of name)
+      this.state = Math.imul(this.state ^ sign.codePointAt(0)!, 0x01000193)
+  }
+
+  /** From 0 up to, not including, 1. */
+  next(): number {
+    this.state = (this.state + 0x6D2B79F5) | 0
+    let mixed = Math.imul(this.state ^ (this.state >>> 15), 1 | this.state)
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32
+  }
+
+  /** Both bounds included. */
+  whole(from: number, to: number): number {
+    return from + Math.floor(this.next() * (to - from + 1))
+  }
+
+  number(from: number, to: number, decimals = 2): number {
+    return Number((from + this.next() * (to - from)).toFixed(decimals))
+  }
+
+  chance(part: number): boolean {
+    return this.next() < part
+  }
+
+  pick<Item>(items: readonly Item[]): Item {
+    return items[this.whole(0, items.length - 1)]!
+  }
+
+  /** Different items, in mixed order. */
+  some<Item>(items: readonly Item[], count: number): Item[] {
+    const left = [...items]
+    return Array.from({ length: Math.min(count, left.length) }, () => left.splice(this.whole(0, left.length - 1), 1)[0]!)
+  }
+
+  digits(count: number): string {
+    return Array.from({ length: count }, () => this.whole(0, 9)).join('')
+  }
+}
