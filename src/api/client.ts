@@ -1,0 +1,40 @@
+import { readStored } from '@/platform'
+import { apiServerBases, appEnvironment } from '@/settings'
+import { createHttpClient } from './http-client'
+
+export { redirectToLogin } from './redirect-to-login'
+
+declare module '@/platform/storage' {
+  interface StoredValues {
+    /** Who is signed in. Whoever changes it calls `refreshAuthorizationHeader`. */
+    token: string
+    /** This phone. Whoever changes it calls `refreshDeviceIdHeader`. */
+    loginDeviceId: string
+  }
+}
+
+/** The one client of the back end, which all service objects share. */
+export const client = createHttpClient({
+  server: apiServerBases[appEnvironment === 'prod' ? 'prod' : 'test'],
+  customHeaders: { 'end-side': 'APP' },
+})
+
+export function refreshAuthorizationHeader(): void {
+  client.setCustomHeaders({ Authorization: readStored('token') ?? '' })
+}
+
+export function refreshDeviceIdHeader(): void {
+  client.setCustomHeaders({ 'login-device-id': readStored('loginDeviceId') ?? '' })
+}
+
+refreshAuthorizationHeader()
+refreshDeviceIdHeader()
+
+/** Holds until the app ends. Any other name changes nothing. */
+export function switchApiServer(name: string): void {
+  if (Object.hasOwn(apiServerBases, name))
+    client.setServer(apiServerBases[name as keyof typeof apiServerBases])
+}
+
+/** The address of the server now chosen. */
+export const currentApiBase = (): string => client.server

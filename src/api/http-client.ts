@@ -1,0 +1,103 @@
+import type { OutgoingRequest, StreamHandle, StreamHandlers } from './request-transport'
+import { sendRequest, streamRequest } from './request-transport'
+import { isSecureAddress } from './secure-address'
+
+type HeaderMap = Record<string, string>
+
+export interface HttpClientOptions {
+  /** What every path is added to. */
+  server: string
+  /** Sent with every request. */
+  customHeaders: HeaderMap
+}
+
+export interface RequestOptions {
+  /** Covers the page with this text until the answer is there. */
+  loading?: string
+  headers?: HeaderMap
+  /** For `get` alone: no toast and no login page, whatever happens. */
+  silentError?: boolean
+}
+
+/** A text is the loading text; a record without any of the options is taken as headers. */
+export type CallOptions = string | RequestOptions | HeaderMap
+
+export interface HttpClient {
+  readonly server: string
+  get<Answer>(path: string, params?: object, options?: CallOptions): Promise<Answer>
+  post<Answer>(path: string, body?: unknown, options?: CallOptions): Promise<Answer>
+  put<Answer>(path: string, body?: unknown, options?: CallOptions): Promise<Answer>
+  stream(path: string, body: unknown, handlers: StreamHandlers, headers?: HeaderMap): StreamHandle
+  setServer(server: string): void
+  setCustomHeaders(headers: HeaderMap): void
+}
+
+export function createHttpClient(start: HttpClientOptions): HttpClient {
+  const options = { ...start }
+
+  function prepare(method: OutgoingRequest['method'], path: string, callHeaders?: HeaderMap): OutgoingRequest {
+    const url = options.server + path
+    const headers = new Headers()
+    for (const source of [defaultRequestHeaders(), options.customHeaders, callHeaders ?? {}])
+      Object.entries(source).forEach(([name, value]) => headers.set(name, value))
+    // Whoever reads the token on the way could act as the user.
+    if (!isSecureAddress(url))
+      headers.set('Authorization', '')
+    return { method, url, headers }
+  }
+
+  function send<Answer>(method: 'POST' | 'PUT', path: string, body: unknown, callOptions?: CallOptions): Promise<Answer> {
+    const { loading, headers } = readOptions(callOptions, ['loading', 'headers'])
+    return sendRequest({ ...prepare(method, path, headers), body: writeBody(body), loading })
+  }
+
+  return {
+    get server() {
+      return options.server
+    },
+    async get(path, params, callOptions) {
+      const { loading, headers, silentError } = readOptions(callOptions, ['loading', 'headers', 'silentError'])
+      return sendRequest({ ...prepare('GET', addQuery(path, params), headers), loading, silent: silentError })
+    },
+    async post(path, body, callOptions) {
+      return send('POST', path, body, callOptions)
+    },
+    async put(path, body, callOptions) {
+      return send('PUT', path, body, callOptions)
+    },
+    stream: (path, body, handlers, headers) =>
+      streamRequest({ ...prepare('POST', path, headers), body: writeBody(body) }, handlers),
+    setServer(server) {
+      options.server = server
+    },
+    setCustomHeaders(headers) {
+      options.customHeaders = { ...options.customHeaders, ...headers }
+    },
+  }
+}
+
+function defaultRequestHeaders(): HeaderMap {
+  const digit = () => Math.floor(Math.random() * 16).toString(16)
+  return {
+    'content-type': 'application/json',
+    'x-zorvex-trace-id': Array.from({ length: 32 }, digit).join(''),
+  }
+}
+
+function readOptions(options: CallOptions = {}, known: (keyof RequestOptions)[]): RequestOptions {
+  if (typeof options === 'string')
+    return { loading: options }
+  return known.some(name => name in options) ? options : { headers: options as HeaderMap }
+}
+
+function writeBody(body: unknown): string | undefined {
+  return typeof body === 'string' ? body : JSON.stringify(body)
+}
+
+/** One pair for each field that has a value. */
+function addQuery(path: string, params: object = {}): string {
+  const pairs = Object.entries(params)
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(typeof value === 'object' ? JSON.stringify(value) : value)}`)
+  return pairs.length ? `${path}${path.includes('?') ? '&' : '?'}${pairs.join('&')}` : path
+}

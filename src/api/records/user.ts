@@ -1,0 +1,73 @@
+import type { Id } from '../types'
+
+declare module '@/platform/storage' {
+  interface StoredValues {
+    /** The signed-in user. A login writes it together with `token`, a logout removes both. */
+    userInfo: UserInfo
+  }
+}
+
+export interface UserInfo {
+  id: Id
+  /** The same as `id`. */
+  user_id: Id
+  name: string
+  phone: string
+  head_pic?: string
+  /** Only with the answer of a login. */
+  token?: string
+  /** The current company; missing until the user has one. */
+  buyerCompany?: BuyerCompany
+  /** The certification of the current company; an empty text without one. */
+  imBuyerCompanyVip?: CompanyVipOrder | ''
+  /** End of the quotation membership; missing, empty or "none" without one. */
+  vip_finish_time?: string
+  /** End of the live-traffic membership; missing, empty or "none" without one. */
+  traffic_vip_finish_time?: string
+  /** Date of the last free look at the traffic cameras, a colon, and how many there were on that date. */
+  traffic_vip_remarks?: string
+  /** Set for a user on the blacklist. */
+  restrictd?: boolean
+}
+
+/** The kind of store. */
+export type SelfSupport = '个人' | '个体工商户' | '企业'
+
+/** Decides how prices are invoiced: a personal business buys "一票", an enterprise "两票". */
+export type MainBusiness = '主营个人业务' | '主营企业业务'
+
+/** A buyer's company, which the app calls a store or a coal yard. */
+export interface BuyerCompany {
+  id: Id
+  company_name: string
+  head_pic?: string
+  phone?: string
+  self_support: SelfSupport
+  main_business: MainBusiness
+  /** The front of the legal person's identity card. Once it is there, the company's information is complete. */
+  id_card_photo_a?: string
+  legal_person?: string
+  legal_person_id_card?: string
+  enterprise_name?: string
+  enterprise_unified_code?: string
+  /** "已认证" for a certified company. */
+  vip_company?: string
+}
+
+export type CompanyVipStatus = '待付款' | '已付款' | '已取消'
+
+/** The order of a company's certification. */
+export interface CompanyVipOrder {
+  id: Id
+  status: CompanyVipStatus
+  company_type?: string
+  /** "1", "2" or "3". */
+  year_number: string
+  /** In yuan. */
+  discount_price: number
+  /** In yuan, after the discount. */
+  payment_amount: number
+  create_time: string
+  /** The certified period: its start and end, joined by "～". */
+  order_time: string
+}

@@ -1,0 +1,126 @@
+import { toast, withMask } from '@/platform'
+import { redirectToLogin } from './redirect-to-login'
+
+const longestSilence = 60_000
+
+const signedOutText = '登录状态已失效'
+const noAnswerText = '抱歉，网络暂时不给力'
+const serverErrorText = '出了点小问题，我正在恢复中，请稍后再试~'
+
+export interface OutgoingRequest {
+  method: 'GET' | 'POST' | 'PUT'
+  url: string
+  headers: Headers
+  body?: BodyInit
+  /** Covers the page with this text until the answer is there. */
+  loading?: string
+  /** No toast and no login page, whatever happens. */
+  silent?: boolean
+}
+
+/** A request that brought no answer body. Without a `status` nothing came back at all. */
+export class RequestError extends Error {
+  constructor(message: string, readonly status?: number, options?: ErrorOptions) {
+    super(message, options)
+  }
+}
+
+/** Gives the body of an answer with status 200 as it came. Anything else fails, after the user was told. */
+export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Answer> {
+  const { method, loading, silent } = request
+  const exchanged = loading ? withMask(loading, () => exchange(request)) : exchange(request)
+  const { status, text } = await exchanged.catch((cause) => {
+    if (!silent)
+      toast(noAnswerText)
+    throw new RequestError(noAnswerText, undefined, { cause })
+  })
+  if (status === 200)
+    return readBody(text) as Answer
+  if (silent)
+    throw new RequestError(`请求失败：${status}`, status)
+  if (status === 401) {
+    void redirectToLogin()
+    throw new RequestError(signedOutText, status)
+  }
+  if (method === 'PUT')
+    throw new RequestError(`请求失败（${status}）`, status)
+  if (status >= 500)
+    toast(serverErrorText, { ms: 3000 })
+  throw new RequestError(`请求失败：${status}`, status)
+}
+
+async function exchange({ method, url, headers, body }: OutgoingRequest): Promise<{ status: number; text: string }> {
+  const limit = limitSilence()
+  try {
+    const response = await fetch(url, { method, headers, body, cache: 'no-store', signal: limit.signal })
+    return { status: response.status, text: await response.text() }
+  }
+  finally {
+    limit.end()
+  }
+}
+
+function readBody(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  }
+  catch {
+    return text
+  }
+}
+
+export interface StreamHandle { abort(): void }
+
+export interface StreamHandlers {
+  onChunk(chunk: Uint8Array): void
+  /** With the whole body where it could not be read in chunks. */
+  onComplete(body?: Uint8Array): void
+  onError(error: Error): void
+}
+
+/** Hands on the answer while it arrives. Shows nothing; the caller tells the user. */
+export function streamRequest(request: OutgoingRequest, handlers: StreamHandlers): StreamHandle {
+  const limit = limitSilence()
+  receive(request, handlers, limit).then(handlers.onComplete, handlers.onError).finally(limit.end)
+  return { abort: limit.abort }
+}
+
+async function receive({ method, url, headers, body }: OutgoingRequest, { onChunk }: StreamHandlers, limit: SilenceLimit): Promise<Uint8Array | undefined> {
+  try {
+    const response = await fetch(url, { method, headers, body, cache: 'no-store', signal: limit.signal })
+    if (response.status === 401) {
+      void redirectToLogin()
+      throw new RequestError(signedOutText, 401)
+    }
+    if (!response.ok)
+      throw new RequestError(`请求失败（${response.status}）`, response.status)
+    if (!response.body)
+      return new Uint8Array(await response.arrayBuffer())
+    const reader = response.body.getReader()
+    for (let part = await reader.read(); !part.done; part = await reader.read()) {
+      limit.restart()
+      onChunk(part.value)
+    }
+  }
+  catch (cause) {
+    throw cause instanceof RequestError ? cause : new RequestError(noAnswerText, undefined, { cause })
+  }
+}
+
+type SilenceLimit = ReturnType<typeof limitSilence>
+
+/** Aborts a request when nothing has come for too long. */
+function limitSilence() {
+  const controller = new AbortController()
+  const abort = () => controller.abort()
+  let timer = setTimeout(abort, longestSilence)
+  return {
+    signal: controller.signal,
+    abort,
+    restart() {
+      clearTimeout(timer)
+      timer = setTimeout(abort, longestSilence)
+    },
+    end: () => clearTimeout(timer),
+  }
+}

@@ -1,0 +1,46 @@
+import type { HttpClient } from './http-client'
+import type { ApiResponse, Json, PageQuery, PageResult } from './types'
+
+/** One operation of a service object, still waiting for its client. */
+type Endpoint<Operation> = (client: HttpClient) => Operation
+
+/** Left out where nothing needs to be sent. */
+type Argument<Value> = undefined extends Value ? [value?: Value] : [value: Value]
+
+/** A service object: a named operation for each endpoint of one area of the back end. */
+export function defineService<Table extends Record<string, Endpoint<(...args: any[]) => unknown>>>(client: HttpClient, table: Table) {
+  const operations = Object.entries(table).map(([name, endpoint]) => [name, endpoint(client)])
+  return Object.fromEntries(operations) as { readonly [Name in keyof Table]: ReturnType<Table[Name]> }
+}
+
+// The ways in which an argument travels. Each takes the path and, where the screen waits, the loading text.
+
+/** GET with the fields of the argument as query; `get<void>` sends nothing. */
+export function get<Query = Json, Data = Json>(path: string, loading?: string): Endpoint<(...query: Argument<Query>) => Promise<ApiResponse<Data>>> {
+  return client => (...[query]) => client.get(path, query as object, loading)
+}
+
+/** GET with the bare argument as one query field, mostly `id`. */
+export function getBy<Data = Json>(field: string, path: string, loading?: string): Endpoint<(value: string | number) => Promise<ApiResponse<Data>>> {
+  return client => value => client.get(path, { [field]: value }, loading)
+}
+
+/** GET with a record as query; a bare value goes as `id`. */
+export function getByIdOr<Query extends object, Data = Json>(path: string): Endpoint<(query: Query | string | number) => Promise<ApiResponse<Data>>> {
+  return client => query => client.get(path, typeof query === 'object' ? query : { id: query })
+}
+
+/** POST with the argument as JSON body; `post<void>` sends none. */
+export function post<Body = Json, Data = Json>(path: string, loading?: string): Endpoint<(...body: Argument<Body>) => Promise<ApiResponse<Data>>> {
+  return client => (...[body]) => client.post(path, body, loading)
+}
+
+/** POST with an empty JSON object, whatever the caller passes. */
+export function postEmpty<Data = Json>(path: string): Endpoint<() => Promise<ApiResponse<Data>>> {
+  return client => () => client.post(path, {})
+}
+
+/** POST for one page of a list. */
+export function page<Row = Json, Query = PageQuery>(path: string, loading?: string): Endpoint<(query: Query) => Promise<PageResult<Row>>> {
+  return client => query => client.post(path, query, loading)
+}

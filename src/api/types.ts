@@ -1,0 +1,43 @@
+/** A body or answer whose record no screen has needed yet. The first one that does gives the operation its types. */
+export type Json = any
+
+/** The back end numbers most records; a few carry texts. */
+export type Id = number | string
+
+/** Every answer of the back end. A refusal completes normally too: callers test `ok` and show `msg`. */
+export interface ApiResponse<Data = Json> {
+  ok: boolean
+  msg: string
+  data: Data
+}
+
+export interface PageResult<Row = Json> {
+  ok: boolean
+  msg: string
+  /** The rows of this page. */
+  results: Row[]
+  /** The number of rows on all pages. */
+  count: number
+}
+
+export interface PageQuery {
+  /** From 1. */
+  page: number
+  size: number
+  param?: FilterEntry[]
+  sort?: SortEntry[]
+}
+
+/** All entries must hold; of those that share an `or_group`, one. Without `operation` the values must be equal. */
+export interface FilterEntry {
+  field: string
+  /** "%" finds a text inside the field. */
+  operation?: '=' | '%' | '>=' | '<=' | '!='
+  value: unknown
+  or_group?: string
+}
+
+export interface SortEntry {
+  field: string
+  order: 'ASC' | 'DESC'
+}
