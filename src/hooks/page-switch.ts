@@ -1,0 +1,51 @@
+import { decodeText } from '@/utils/decode-text'
+
+const pageSwitchTitles: Record<string, string> = {
+  '/subPackages/mine-package/login/mobileLogin': '手机号登录页',
+  '/subPackages/mine-package/login/verificationCode': '验证码输入页',
+  '/pages/index/index': '首页',
+  '/pages/rexiao/rexiao': '热销好煤页',
+  '/pages/mine/mine': '我的页',
+  '/pages/live/index': '车流实况页',
+}
+
+/** These carry identities, phone numbers and whole records. */
+const privateKeys = ['data', 'mobile', 'obj', 'token']
+
+type Query = Record<string, string>
+
+/** A page's query as the analytics may have it: private values are left empty. */
+export function withoutPrivateValues(query: Readonly<Partial<Query>>): Query {
+  return Object.fromEntries(Object.entries(query).map(([name, value = '']) => [name, privateKeys.includes(name) ? '' : value]))
+}
+
+function readVisit(address: string): { path: string; query: Query } {
+  const [path = '', text = ''] = address.split('?')
+  const pairs = text.split('&').filter(Boolean).map((pair) => {
+    const [name = '', value = ''] = pair.split('=').map(decodeText)
+    return [name, value]
+  })
+  return { path: `/${path.replace(/^\/+/, '')}`, query: withoutPrivateValues(Object.fromEntries(pairs)) }
+}
+
+/** Follows the user from page to page; each answer is the record of one switch. */
+export function createPageSwitchLog(startTime: number) {
+  let last: ReturnType<typeof readVisit> = { path: '', query: {} }
+  let lastTime = startTime
+  return (address: string, topRoute: string | undefined, now = Date.now()) => {
+    const to = readVisit(address)
+    const from = last.path || (topRoute ? `/${topRoute}` : 'unknown')
+    const record = {
+      from_page: from,
+      from_title: pageSwitchTitles[from] ?? '',
+      from_query: JSON.stringify(last.query),
+      to_page: to.path,
+      to_title: pageSwitchTitles[to.path] ?? '',
+      to_query: JSON.stringify(to.query),
+      stay_time: now - lastTime,
+    }
+    last = to
+    lastTime = now
+    return record
+  }
+}
