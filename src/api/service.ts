@@ -2,7 +2,7 @@ import type { HttpClient } from './http-client'
 import type { ApiResponse, Json, PageQuery, PageResult } from './types'
 
 /** One operation of a service object, still waiting for its client. */
-type Endpoint<Operation> = (client: HttpClient) => Operation
+export type Endpoint<Operation> = (client: HttpClient) => Operation
 
 /** Left out where nothing needs to be sent. */
 type Argument<Value> = undefined extends Value ? [value?: Value] : [value: Value]

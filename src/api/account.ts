@@ -1,0 +1,25 @@
+import { addBuyerCompanyRegister } from './buyer-company'
+import { client } from './client'
+import { defineService, get, page, post } from './service'
+
+export const accountApi = defineService(client, {
+  generateLoginCaptcha: post('/buyer_user/login_captcha/generate'),
+  sendLoginSmsCode: post('/buyer_user/send_login_sms_code'),
+  getVerificationCode: get('/buyer_user/get_verification_code'),
+  getBuyerUserLogin: post('/buyer_user/get_buyer_user_login'),
+  getStsToken: get<void>('/storage/get_sts_token'),
+  getBuyerUserByToken: get<void>('/buyer_user/get_buyer_user_by_token'),
+  getBanner: post('/banner/get_banner'),
+  insertPushDeviceId: post('/push_device/insert_push_device_id'),
+  addBuyerCompanyRegister,
+  insertBuyerCompany: post('/buyer_company/insert_buyer_company'),
+  getBuyerCompanyPage: page('/buyer_company/get_buyer_company_page'),
+  switchBuyerCompany: post('/buyer_company/switch_buyer_company'),
+  getBuyCompanyDetermine: get<void>('/buyer_company/get_buy_company_determine'),
+  selectById: get('/buyer_company/select_by_id', '加载中'),
+  selectBuyerCompanyByLegalPersonIdCard: get('/buyer_company/select_buyer_company_by_legal_person_id_card', '加载中'),
+  getBusinessLicense: get('/buyer_company/get_business_license'),
+  getIdentityCard: get('/buyer_company/get_identity_card'),
+  wechatLoginByCode: post('/buyer_user/wechat_login_by_code'),
+  getJsSdkSign: get('/buyer_user/get_js_sdk_sign'),
+})

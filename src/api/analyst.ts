@@ -1,0 +1,19 @@
+import { client } from './client'
+import { defineService, get, page, post } from './service'
+
+export const analystApi = defineService(client, {
+  getAnalystList: get<void>('/analyst/get_analyst_list'),
+  getAnalystArticlePage: page('/analyst_article/get_analyst_article_page', '加载中'),
+  getCollectAnalystArticle: get('/analyst_article/get_collect_analyst_article'),
+  getCancelAnalystArticle: get('/analyst_article/get_cancel_analyst_article'),
+  addShareNum: get('/analyst_article/add_share_num'),
+  getCollectAnalyst: get('/analyst/get_collect_analyst'),
+  getCancelAnalyst: get('/analyst/get_cancel_analyst'),
+  getAnalystPage: page('/analyst/get_analyst_page', '加载中'),
+  getAnalystById: get('/analyst/get_analyst_by_id'),
+  getAnalystArticleById: get('/analyst_article/get_analyst_article_by_id'),
+  addCommentsPost: post('/analyst_article/add_comments_post'),
+  addReply: post('/analyst_article/add_reply'),
+  getThumbsAnalystArticle: get('/analyst_article/get_thumbs_analyst_article'),
+  getCancelGiveAnalystArticle: get('/analyst_article/get_cancel_give_analyst_article'),
+})

@@ -1,0 +1,11 @@
+import { client } from './client'
+import { defineService, get, page, post } from './service'
+
+export const bulkContractApi = defineService(client, {
+  addBulkContract: post('/bulk_contract/add_bulk_contract'),
+  getBulkContract: get('/bulk_contract/get_bulk_contract'),
+  updateBulkContractConfirm: post('/bulk_contract/update_bulk_contract_confirm'),
+  getBulkPurchasePlan: get('/bulk_purchase_plan/get_bulk_purchase_plan'),
+  getPlatformContractPage: page('/platform_contract/get_platform_contract_page', '加载中'),
+  updateContractDownCount: get('/platform_contract/update_contract_down_count'),
+})

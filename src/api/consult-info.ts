@@ -1,0 +1,25 @@
+import { client } from './client'
+import { defineService, get, post } from './service'
+
+export const consultInfoApi = defineService(client, {
+  getConsultInfoList: post('/consult_info/get_consult_info_list'),
+  getShow: get<void>('/shwgj/get_show'),
+  updateConsultReadNum: get('/consult_info/update_consult_read_num'),
+  getConsultInfo: get('/consult_info/get_consult_info'),
+  getBannerList: post('/consult_info/get_banner_list'),
+  addGiveALikeConsultInfo: post('/give_a_like/add_give_a_like_consult_info'),
+  cancelGiveALikeConsultInfo: post('/give_a_like/cancel_give_a_like_consult_info'),
+  getOneBaseDictionary: post('/baseDictionary/get_one_baseDictionary'),
+  getSteamCoalFiveYears: get('/five_data/get_steam_coal_five_years'),
+  getElectricityGeneratingStationFiveYear: get('/five_data/get_electricity_generating_station_five_year'),
+  getNorthernPortsFiveYears: get('/five_data/get_northern_ports_five_years'),
+  getQuotePortCcFiveYears: get('/five_data/get_quote_port_cc_five_years'),
+  getElectricityStationCoastalInlandAreasFiveYear: get('/five_data/get_electricity_station_coastal_inland_areas_five_year'),
+  getQuotePortCcAndNorthernPortsInventory: get('/five_data/get_quote_port_cc_and_northern_ports_inventory'),
+  getIndustryMetricCharts: post('/industry_data/get_metric_charts'),
+  getConsultInfoHome: post('/consult_info/get_consult_info_home'),
+  getConsultInfoGroupByDay: post('/consult_info/get_consult_info_group_by_day'),
+  getStorefrontList: post('/customer_service/get_storefront_list'),
+  getQuotePortPageCcTwoYearTime: get<void>('/quoted_price_trend/get_quote_port_page_cc_two_year_time'),
+  getQuotePortLastDataCc: get<void>('/quoted_price_trend/get_quote_port_last_data_cc'),
+})

@@ -1,0 +1,139 @@
+import { client } from './client'
+import type { HttpClient } from './http-client'
+import { defineService, get, page, post } from './service'
+import type { ApiResponse, Id, PageQuery } from './types'
+
+export type WalletRecordKind = 'recharge-records' | 'freight-records' | 'withdrawal-records'
+
+export interface StatementQuery {
+  pageNo: number
+  pageSize: number
+  keyword?: string
+}
+
+export interface StatementRequest {
+  /** A retry sends the same one again, so that a late application is found and not made twice. */
+  clientRequestId: string
+  trafficOrderIds: Id[]
+  bankName: string
+  bankAccount: string
+}
+
+export interface PayConfirmation {
+  transportOrderId: Id
+  confirmationId: string
+  items: { id: Id; expectedAmount: string; revision: string }[]
+}
+
+/** The shipper's side of the freight network. What it builds itself sends no more than the named fields. */
+export const freightNetworkApi = defineService(client, {
+  // Wallet
+  getOwnerWalletSummary: client => (): Promise<ApiResponse> => askWallet(client, 'summary'),
+  getOwnerWalletCards: client => (): Promise<ApiResponse> => askWallet(client, 'bank-cards'),
+  getOwnerWalletRechargeInfo: client => (): Promise<ApiResponse> => askWallet(client, 'recharge-info'),
+  getOwnerWalletRecords: client => (kind: WalletRecordKind, query: PageQuery): Promise<ApiResponse> =>
+    askWallet(client, `${kind}/page`, walletRecordQuery(kind, query)),
+  withdrawOwnerWallet: client => (cardId: Id, amount: string): Promise<ApiResponse<unknown>> =>
+    askWallet(client, 'withdrawals', { cardId, amount }),
+
+  // Invoice statements
+  getStatementEligible: client => (query: StatementQuery): Promise<ApiResponse> =>
+    askStatement(client, 'eligible-waybills', statementQuery(query)),
+  getStatementPage: client => (query: StatementQuery): Promise<ApiResponse> =>
+    askStatement(client, 'page', statementQuery(query)),
+  createStatement: client => ({ clientRequestId, trafficOrderIds, bankName, bankAccount }: StatementRequest): Promise<ApiResponse> =>
+    askStatement(client, 'create', { clientRequestId, trafficOrderIds, bankName, bankAccount }),
+  getStatementResult: client => ({ id, clientRequestId }: { id?: Id; clientRequestId?: string }): Promise<ApiResponse> =>
+    askStatement(client, 'result', id ? { id } : { clientRequestId }),
+  prepareStatementReapply: client => (id: Id): Promise<ApiResponse> => askStatement(client, 'prepare-reapply', { id }),
+
+  // Waybills of the carriers' platform
+  getZurUnsignedWaybillPage: post('/zur-owner/waybill/v2/unsigned-page'),
+  previewZurWaybillPay: client => ({ transportOrderId, ids }: { transportOrderId: Id; ids: Id[] }): Promise<ApiResponse> =>
+    client.post('/zur-owner/waybill/v2/pay-preview', { transportOrderId, ids }),
+  confirmZurWaybillPay: client => ({ transportOrderId, confirmationId, items }: PayConfirmation): Promise<ApiResponse> =>
+    client.post('/zur-owner/waybill/v2/pay', {
+      transportOrderId,
+      confirmationId,
+      items: items.map(({ id, expectedAmount, revision }) => ({ id, expectedAmount, revision })),
+    }),
+  getZurWaybillPayResults: client => ({ transportOrderId, ids, confirmationId }: { transportOrderId: Id; ids: Id[]; confirmationId?: string }): Promise<ApiResponse> =>
+    client.post('/zur-owner/waybill/v2/pay-results', { transportOrderId, ids, confirmationId }),
+  signZurWaybill: client => ({ id }: { id: Id }): Promise<ApiResponse> => client.post('/zur-owner/waybill/sign', { id }),
+  getZurWaybillSignResult: client => ({ id }: { id: Id }): Promise<ApiResponse> => client.post('/zur-owner/waybill/sign-result', { id }),
+  cancelZurWaybill: post('/zur-owner/waybill/cancel'),
+  getZurWaybillCancelResult: post('/zur-owner/waybill/cancel-result'),
+
+  // Settlement
+  getSettlementOrderPage: page('/transport_order/zur/settlement/orders/page'),
+  getSettlementOrders: post('/transport_order/zur/settlement/orders'),
+  getSettlementGroups: post('/transport_order/zur/settlement/groups'),
+  getSettlementCounts: post('/transport_order/zur/settlement/counts'),
+
+  // Freight offers on the carriers' platform
+  addZurSource: post('/transport_order/zur/add'),
+  getZurSourcePage: page('/transport_order/zur/page'),
+  getZurSourceCount: post('/transport_order/zur/count'),
+  updateZurSourcePrice: post('/transport_order/zur/price'),
+  downZurSource: post('/transport_order/zur/down'),
+
+  // Contract with the platform
+  getContractDetails: post<void>('/logistics/contract/details'),
+  getContractDetailsV2: client => (includeWallet = true): Promise<ApiResponse> =>
+    client.post(`/logistics/contract/v2/details${includeWallet ? '' : '?includeWallet=false'}`),
+  getContractPage: page('/logistics/contract/page'),
+
+  // Freight orders and their waybills
+  addTransportOrder: post('/transport_order/add_transport_order'),
+  addTransportOrderV2: post('/transport_order/v2/add_transport_order'),
+  getLogisticsTransportOrderPage: page('/transport_order/get_logistics_transport_order_page'),
+  getTransportOrderCount: post('/transport_order/get_transport_order_count'),
+  getTransportOrderQrCode: get('/transport_order/get_transport_order_qr_code'),
+  getTransportOrderQrCodeV2: get('/transport_order/v2/get_transport_order_qr_code'),
+  updateTransportOrderPriceV2: post('/transport_order/v2/update_transport_price'),
+  getTransportTrafficPage: page('/transport_order/get_transport_traffic_page'),
+  getTransportTrafficPageV2: post('/transport_order/v2/get_transport_traffic_page'),
+  trafficAudit: post('/transport_order/v2/traffic_audit'),
+  trafficPayApply: post('/transport_order/v2/traffic_pay_apply'),
+  trafficPay: post('/transport_order/v2/traffic_pay'),
+  updateTrafficTransport: post('/transport_order/update_traffic_transport'),
+  updateTrafficTransportPrice: post('/transport_order/update_traffic_transport_price'),
+  updateTrafficTransportPriceV2: post('/transport_order/v2/update_traffic_transport_price'),
+  channelTrafficTransport: post('/transport_order/channel_traffic_transport'),
+  channelTransport: post('/transport_order/channel_transport'),
+  channelTransportV2: post('/transport_order/v2/channel_transport'),
+  getTrafficSettleCount: post('/transport_order/get_traffic_settle_count'),
+  getTrafficSettleCountV2: post('/transport_order/v2/get_traffic_settle_count'),
+  getTransportTraffic: get('/transport_order/get_transport_traffic'),
+  getNetworkTransportOrderPage: page('/transport_order/v2/get_network_transport_order_page'),
+  getNetworkTransportTrafficGroups: post('/transport_order/v2/get_network_transport_traffic_groups'),
+})
+
+const askWallet = <Data>(client: HttpClient, path: string, body: object = {}) =>
+  inTime(client.post<ApiResponse<Data>>(`/zur-owner/wallet/v1/${path}`, body), '请求超时，请查看明细核实')
+
+const askStatement = <Data>(client: HttpClient, path: string, body: object) =>
+  inTime(client.post<ApiResponse<Data>>(`/zur-owner/statement/${path}`, body), '请求超时，请查询原申请结果')
+
+/** Waits for 20 seconds. What was sent may still take effect later, so the text tells the user where to look. */
+async function inTime<Answer>(answer: Promise<Answer>, lateText: string): Promise<Answer> {
+  let timer: ReturnType<typeof setTimeout>
+  const late = new Promise<never>((_, fail) => {
+    timer = setTimeout(() => fail(new Error(lateText)), 20_000)
+  })
+  return Promise.race([answer, late]).finally(() => clearTimeout(timer))
+}
+
+function walletRecordQuery(kind: WalletRecordKind, { page, size, param = [] }: PageQuery): PageQuery {
+  const allowed = kind === 'freight-records' ? ['transNo', 'waybillNo', 'startDate', 'endDate'] : ['transNo']
+  return {
+    page,
+    size,
+    param: param.filter(({ field }) => allowed.includes(field)).map(({ field, operation, value }) => ({ field, operation, value })),
+    sort: [{ field: 'createTime', order: 'DESC' }],
+  }
+}
+
+function statementQuery({ pageNo, pageSize, keyword = '' }: StatementQuery): StatementQuery {
+  return { pageNo, pageSize, keyword: keyword.trim() || undefined }
+}

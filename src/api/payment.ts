@@ -1,0 +1,11 @@
+import { client } from './client'
+import { defineService, post } from './service'
+import type { ApiResponse, Id } from './types'
+
+export const paymentApi = defineService(client, {
+  getSaleOrderPaymentInfo: client => (id: Id): Promise<ApiResponse> =>
+    client.get('/sale_order/get_sale_order_payment_info', { id, payMethod: 'WECHAT_APP' }, '加载中'),
+  getSaleOrderPaymentInfoMini: client => (id: Id, code: string): Promise<ApiResponse> =>
+    client.get('/sale_order/get_sale_order_payment_info_mini', { id, payMethod: 'WECHAT_MINI', code }, '加载中'),
+  getSmallProgramRefundHf: post('/sale_settlement_order/get_small_program_refund_hf'),
+})
