@@ -1,4 +1,4 @@
-import { decodeText } from '@/utils/decode-text'
+import { decodeText } from '@/utils/address'
 
 const pageSwitchTitles: Record<string, string> = {
   '/subPackages/mine-package/login/mobileLogin': '手机号登录页',
@@ -10,7 +10,7 @@ const pageSwitchTitles: Record<string, string> = {
 }
 
 /** These carry identities, phone numbers and whole records. */
-const privateKeys = ['data', 'mobile', 'obj', 'token']
+const privateKeys = ['address', 'data', 'mobile', 'obj', 'token', 'wxPhone']
 
 type Query = Record<string, string>
 

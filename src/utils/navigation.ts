@@ -1,0 +1,46 @@
+import { startQuickLogin } from '@/app/quick-login'
+import { sensorsTrack } from '@/hooks/useSensors'
+import { goBack, openPage, pageStack, readStored, replacePage, restartAt } from '@/platform'
+import { addQuery } from './address'
+
+const homePage = '/pages/index/index'
+
+export const isLoggedIn = (): boolean => Boolean(readStored('token'))
+
+/** Opens a page with a query; true once it is shown. */
+export function navigateWithQuery(path: string, query: object = {}, mode: 'push' | 'replace' = 'push'): Promise<boolean> {
+  const address = addQuery(path.trim(), query)
+  return mode === 'replace' ? replacePage(address) : openPage(address)
+}
+
+export function navigateWithTracking(url: string, eventName?: string): Promise<boolean> {
+  if (eventName)
+    void sensorsTrack(eventName, {}, { category: 'custom' })
+  return openPage(url)
+}
+
+/** Whoever isn't signed in comes to the login instead. */
+export async function navigateIfLoggedIn(url: string, eventName?: string): Promise<void> {
+  if (eventName)
+    void sensorsTrack(eventName, {}, { category: 'click' })
+  if (readStored('userInfo')?.id)
+    await openPage(url)
+  else
+    await startQuickLogin()
+}
+
+export const redirectToPage = (url: string): Promise<boolean> => replacePage(url)
+
+export async function goBackOrHome(): Promise<void> {
+  if (!await goBack())
+    await restartAt(homePage)
+}
+
+/** Never leads back into the start-up page, nor into nothing. */
+export async function goBackSafely(home = homePage): Promise<void> {
+  const below = pageStack().at(-2)
+  if (below?.route.includes('open-screen-ad/open-screen-ad'))
+    await restartAt(home)
+  else if (!below || !await goBack())
+    await openPage(homePage)
+}
