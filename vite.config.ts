@@ -2,9 +2,9 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import icons from 'unplugin-icons/vite'
 import { defineConfig } from 'vite'
-import { kitStyles } from './build/kit-styles'
-import { samplePortal } from './build/sample-portal'
-import { scaledUnits } from './build/units'
+import { kitStyles } from './build/kit-styles.ts'
+import { samplePortal } from './build/sample-portal.ts'
+import { scaledUnits } from './build/units.ts'
 
 export default defineConfig(({ mode }) => ({
   base: './',

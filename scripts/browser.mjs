@@ -1,0 +1,40 @@
+import { spawnSync } from 'node:child_process'
+import { existsSync } from 'node:fs'
+import { platform } from 'node:os'
+import process from 'node:process'
+import { chromium } from '@playwright/test'
+
+const places = {
+  linux: ['/usr/bin/chromium', '/usr/bin/chromium-browser', '/usr/bin/google-chrome', '/usr/bin/google-chrome-stable', '/usr/bin/microsoft-edge', '/snap/bin/chromium'],
+  darwin: ['/Applications/Google Chrome.app/Contents/MacOS/Google Chrome', '/Applications/Chromium.app/Contents/MacOS/Chromium', '/Applications/Microsoft Edge.app/Contents/MacOS/Microsoft Edge'],
+  win32: [process.env.ProgramFiles, process.env['ProgramFiles(x86)'], process.env.LOCALAPPDATA].flatMap(folder =>
+    [`${folder}\\Google\\Chrome\\Application\\chrome.exe`, `${folder}\\Microsoft\\Edge\\Application\\msedge.exe`]),
+}
+
+/** The browser in which the journeys run: the one that BROWSER_PATH names, else one that is installed. */
+export function findBrowser() {
+  return process.env.BROWSER_PATH ?? [...places[platform()] ?? [], chromium.executablePath()].find(path => path && existsSync(path))
+}
+
+const hasChineseFont = () => spawnSync('fc-list', [':lang=zh']).stdout?.length > 0
+
+/** Finds a browser; on a Debian machine without one, root installs it together with a Chinese font. */
+export function provideBrowser() {
+  const isDebianRoot = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')
+  if (isDebianRoot && !(findBrowser() && hasChineseFont())) {
+    console.log('Installing a browser and a Chinese font …')
+    const apt = (...words) => spawnSync('apt-get', ['-qq', '-y', ...words], {
+      stdio: ['ignore', 'ignore', 'inherit'],
+      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+    })
+    apt('update')
+    apt('install', '--no-install-recommends', ...findBrowser() ? [] : ['chromium'], 'fonts-noto-cjk')
+  }
+  const path = findBrowser()
+  if (path && existsSync(path))
+    return path
+  console.error(process.env.BROWSER_PATH
+    ? `BROWSER_PATH names ${path}, which isn't there.`
+    : 'The journeys need a browser. Install Chromium or Chrome, or run "npx playwright install chromium", or name one in BROWSER_PATH.')
+  process.exit(1)
+}

@@ -1,0 +1,7 @@
+import { defineConfig, mergeConfig } from 'vitest/config'
+import app from './vite.config.ts'
+
+export default defineConfig(environment => mergeConfig(app(environment), {
+  cacheDir: 'node_modules/.cache/vitest',
+  test: { include: ['{src,sample-portal}/**/*.test.ts'] },
+}))
