@@ -1,0 +1,132 @@
+import { nextTick, reactive } from 'vue'
+import type { PageResult } from '@/api/types'
+
+/** The rows alone (fewer than asked end the list), the back end's page as it came, or rows with what is known about more. */
+export type PageAnswer<T> = PageResult<T> | readonly T[] | { rows: readonly T[]; total?: number; more?: boolean }
+
+/** Pages count from 1. Once `signal` is aborted nobody waits for the answer, so leave the page's own counts alone. */
+export type LoadPage<T> = (page: number, size: number, signal: AbortSignal) => Promise<PageAnswer<T>>
+
+export interface PagingList<T> {
+  /** Reactive, also in each row's fields. */
+  readonly rows: T[]
+  readonly state: 'idle' | 'loading' | 'more' | 'ended' | 'failed'
+  /** What the list is loading, or failed to load. */
+  readonly step: 'reload' | 'refresh' | 'next'
+  /** Why the last load failed, in the user's words. */
+  readonly failure: string
+  /** Counts how often the list was sent back to its top. */
+  readonly timesToTop: number
+  /** From page 1, after the view update. The rows stay until the answer comes, unless `clear` is set. */
+  reload(options?: { clear?: boolean; toTop?: boolean }): Promise<void>
+  /** Fetches the loaded pages again, in place. */
+  refresh(): Promise<void>
+  clear(): void
+  loadNext(): void
+  retry(): void
+}
+
+export function createPagingList<T>(load: LoadPage<T>, size: number): PagingList<T> {
+  let loadedPages = 0
+  let current = new AbortController()
+  let waiting: (() => void)[] = []
+
+  const list = reactive({
+    rows: [] as T[],
+    state: 'idle',
+    step: 'reload',
+    failure: '',
+    timesToTop: 0,
+    reload({ clear = false, toTop = false } = {}) {
+      if (clear)
+        list.clear()
+      if (toTop)
+        list.timesToTop++
+      return begin('reload')
+    },
+    refresh: () => begin('refresh'),
+    clear() {
+      current.abort()
+      loadedPages = 0
+      list.rows = []
+      rest('idle')
+    },
+    loadNext() {
+      if (list.state === 'more')
+        void begin('next')
+    },
+    retry() {
+      if (list.state === 'failed')
+        void begin(list.step)
+    },
+  }) as { -readonly [K in keyof PagingList<T>]: PagingList<T>[K] }
+
+  /** The newest load wins; whoever asked for an older one waits for it too. */
+  function begin(step: PagingList<T>['step']): Promise<void> {
+    current.abort()
+    current = new AbortController()
+    list.state = 'loading'
+    list.step = step
+    void loadPages(step, current.signal)
+    return new Promise(resolve => waiting.push(resolve))
+  }
+
+  function rest(state: PagingList<T>['state'], failure = '') {
+    list.state = state
+    list.failure = failure
+    const waited = waiting
+    waiting = []
+    waited.forEach(resolve => resolve())
+  }
+
+  async function loadPages(step: PagingList<T>['step'], signal: AbortSignal) {
+    await nextTick()
+    if (signal.aborted)
+      return
+    const first = step === 'next' ? loadedPages + 1 : 1
+    const count = step === 'refresh' ? Math.max(1, loadedPages) : 1
+    try {
+      const pages = await Promise.all(Array.from({ length: count }, async (_, place) => {
+        const page = first + place
+        return readAnswer(await load(page, size, signal), page, size)
+      }))
+      if (signal.aborted)
+        return
+      const last = pages.findIndex(page => !page.more)
+      const kept = last < 0 ? pages : pages.slice(0, last + 1)
+      const rows = kept.flatMap(page => page.rows)
+      if (step === 'next')
+        list.rows.push(...rows)
+      else
+        list.rows = rows
+      loadedPages = first + kept.length - 1
+      rest(last < 0 ? 'more' : 'ended')
+    }
+    catch (error) {
+      if (!signal.aborted)
+        rest('failed', readFailure(error))
+    }
+  }
+
+  return list
+}
+
+function readAnswer<T>(answer: PageAnswer<T>, page: number, size: number): { rows: readonly T[]; more: boolean } {
+  if ('rows' in answer) {
+    const { rows, total, more } = answer
+    return { rows, more: more ?? (total === undefined ? rows.length >= size : rows.length > 0 && page * size < total) }
+  }
+  if ('ok' in answer && !answer.ok)
+    throw new Error(answer.msg)
+  const rows = 'ok' in answer ? answer.results ?? [] : answer
+  return { rows, more: rows.length >= size }
+}
+
+/** Texts for the user are Chinese; anything else is a fault of ours and belongs in the log. */
+function readFailure(error: unknown): string {
+  const text = error instanceof Error ? error.message : ''
+  if (/\p{Script=Han}/u.test(text))
+    return text
+  console.error(error)
+  return '加载失败'
+}
