@@ -1,6 +1,8 @@
 import type { LoadComponent } from '@/platform'
-import { launchAddress, openPage, startShell } from '@/platform'
+import { isPage, launchAddress, openPage, readAddress, startShell, takeLaunchArguments } from '@/platform'
 import { pageTable } from './app/page-table'
+import { startApp } from './app/root'
+import { skipStartup } from './app/startup/gate'
 import { tabs } from './app/tabs'
 import { isSample } from './settings'
 import './app/styles/look.css'
@@ -12,11 +14,14 @@ const files = import.meta.glob([
   '!./{pages,subPackages}/**/components/**',
 ]) as Record<string, LoadComponent>
 
-startShell({
-  table: pageTable,
-  find: route => Object.hasOwn(pageTable, route)
-    ? files[`./${route}.vue`] ?? (isSample ? () => import('./app/PlainPage.vue') : undefined)
-    : undefined,
+const parts = isSample ? await import('./app/parts') : undefined
+
+await startShell({
+  table: { ...pageTable, ...parts?.partPages },
+  find: route => files[`./${route}.vue`] ?? parts?.findPage(route),
 }, tabs)
 
-void openPage((isSample && launchAddress) || 'pages/index/index')
+// A developer's address names a page; everything else that comes with a launch is a link from outside.
+const ownAddress = isSample && isPage(readAddress(launchAddress).route) && takeLaunchArguments()
+startApp()
+await (ownAddress ? skipStartup(ownAddress) : openPage('pages/open-screen-ad/open-screen-ad'))

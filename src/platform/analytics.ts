@@ -1,2 +1,74 @@
-export interface AnalyticsPlugin { initSDK(settings: object): void; track(event: string, properties: object): void; flush?(): void }
-export declare function loadAnalytics(): Promise<AnalyticsPlugin | undefined>
+import { analyticsEndpoint, isSample } from '@/settings'
+import { withoutSecrets } from './analytics-filter'
+import { whenAppHidden } from './foreground'
+
+export interface AnalyticsPlugin {
+  initSDK(settings: object): void
+  track(event: string, properties: object): void
+  /** Sends at once what has gathered. */
+  flush?(): void
+}
+
+export interface RecordedEvent { event: string; time: number; properties: Record<string, unknown> }
+
+/** Every event of this run, for people and tests to read; kept in development and tests alone. */
+export const recordedEvents: RecordedEvent[] = []
+
+const settings = { server_url: analyticsEndpoint, flush_interval: 15_000, flush_bulkSize: 100, max_cache_size: 10_000 }
+
+let waiting: RecordedEvent[] = []
+let sending = false
+let started = false
+
+const plugin: AnalyticsPlugin = {
+  initSDK(given) {
+    Object.assign(settings, given)
+    if (started)
+      return
+    started = true
+    setInterval(() => void send(), settings.flush_interval)
+    whenAppHidden(sendLast)
+    addEventListener('pagehide', sendLast)
+  },
+  track(event, properties) {
+    const record = { event, time: Date.now(), properties: withoutSecrets(properties) as Record<string, unknown> }
+    waiting = [...waiting, record].slice(-settings.max_cache_size)
+    if (isSample)
+      recordedEvents.push(record)
+    if (waiting.length >= settings.flush_bulkSize)
+      void send()
+  },
+  flush: () => void send(),
+}
+
+export async function loadAnalytics(): Promise<AnalyticsPlugin | undefined> {
+  return plugin
+}
+
+/** One request at a time: what comes meanwhile goes along with the next. What didn't arrive waits for its turn again. */
+async function send(): Promise<void> {
+  if (sending || !waiting.length)
+    return
+  sending = true
+  const batch = waiting.splice(0, settings.flush_bulkSize)
+  const arrived = await post(batch)
+  sending = false
+  if (!arrived)
+    waiting.unshift(...batch)
+  else if (waiting.length)
+    void send()
+}
+
+/** Any answer counts: what another site answers can't be read. */
+async function post(batch: RecordedEvent[]): Promise<boolean> {
+  const body = JSON.stringify(batch)
+  // As plain text the request needs no question before it. Short ones go on when the app is closed.
+  return fetch(settings.server_url, { method: 'POST', mode: 'no-cors', credentials: 'omit', keepalive: body.length < 20_000, body })
+    .then(() => true, () => false)
+}
+
+/** The browser delivers this also when the app is closed. */
+function sendLast(): void {
+  if (waiting.length && navigator.sendBeacon(settings.server_url, JSON.stringify(waiting)))
+    waiting = []
+}

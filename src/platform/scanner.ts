@@ -1,1 +1,22 @@
-export declare function scan(options?: { onlyCamera?: boolean; formats?: readonly number[] }): Promise<string | undefined>
+import { phone, PlatformError } from './host'
+import { showLayer } from './layers'
+import ScannerView from './shell/ScannerView.vue'
+
+export interface ScanOptions {
+  /** No picture from the album. */
+  onlyCamera?: boolean
+  /** The kinds of code by the numbers of a phone's own scanner; a browser reads every kind that it knows. */
+  formats?: readonly number[]
+}
+
+/** The text of a code that the user shows to the camera; nothing when they close the scanner. */
+export async function scan(options: ScanOptions = {}): Promise<string | undefined> {
+  if (phone.instead?.scan)
+    return phone.instead.scan(options)
+  if (!('BarcodeDetector' in window))
+    throw new PlatformError('missing', 'This browser reads no codes')
+  const result = await showLayer<string | PlatformError | undefined>(ScannerView, { album: !options.onlyCamera }, undefined)
+  if (result instanceof PlatformError)
+    throw result
+  return result
+}

@@ -1,14 +1,21 @@
-import { createApp } from 'vue'
+import { createApp, watch } from 'vue'
+import { isSample } from '@/settings'
+import { browserHost } from './browser-host'
 import { followBrowserHistory } from './browser-history'
+import { closeSplash } from './device'
+import { setPhone } from './host'
 import type { PageSource, TabEntry } from './page-table'
 import { usePages } from './pages'
 import AppShell from './shell/AppShell.vue'
+import { topPage } from './stack'
 
-/** Shows the frame with its pages; the app opens the first one itself. */
-export function startShell(pages: PageSource, tabs: readonly TabEntry[]): void {
+/** Looks which phone this is and shows the frame with its pages; the app opens the first one itself. */
+export async function startShell(pages: PageSource, tabs: readonly TabEntry[]): Promise<void> {
   usePages(pages)
+  setPhone(isSample ? (await import('./development')).developmentHost : browserHost)
   const app = createApp(AppShell, { tabs })
   app.config.errorHandler = error => console.error(error)
   app.mount('#app')
   followBrowserHistory()
+  watch(topPage, closeSplash, { once: true, flush: 'post' })
 }

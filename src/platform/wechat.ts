@@ -1,11 +1,17 @@
 export interface Wechat {
+  /** Whether payments, and with them contracts for repeated payments, are possible. */
   readonly pays: boolean
   share(request: ShareRequest): Promise<Outcome>
+  /** Takes the back end's record unchanged. */
   pay(order: unknown): Promise<Outcome>
-  openMiniProgram(target: { id: string; path: string; type: 0 }): Promise<void>
+  openMiniProgram(target: MiniProgramTarget): Promise<void>
 }
+
 export type Outcome = 'done' | 'cancelled' | 'failed'
+
+export interface MiniProgramTarget { id: string; path: string; type: 0 }
+
 export type ShareRequest = { provider: 'weixin'; scene: 'WXSceneSession' | 'WXSceneTimeline'; title?: string; imageUrl?: string } & (
   | { type: 0; href: string; summary?: string }
-  | { type: 5; miniProgram: { id: string; path: string; type: 0; webUrl: string } }
+  | { type: 5; miniProgram: MiniProgramTarget & { webUrl: string } }
   | { type: 'image' })

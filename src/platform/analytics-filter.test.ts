@@ -1,0 +1,21 @@
+import { expect, it } from 'vitest'
+import { withoutSecrets } from './analytics-filter'
+
+const encoded = (value: unknown) => encodeURIComponent(JSON.stringify(value))
+
+it.each<[string, unknown, unknown]>([
+  ['names of secrets', { token: 'abc', access_token: 'x', payPassword: '1', sms_code: '1234', captcha_id: 'k' }, { token: '', access_token: '', payPassword: '', sms_code: '', captcha_id: '' }],
+  ['a typed code, not the number of an error', { code: '4711', response: { code: 30002 } }, { code: '', response: { code: 30002 } }],
+  ['phone numbers wherever they stand', { tel: 13812345678, note: '请联系+86 138-1234-5678张先生', phone: '0477-8123456' }, { tel: '', note: '请联系张先生', phone: '' }],
+  ['a masked phone number stays', { phone_number: '138****5678', has_phone: true }, { phone_number: '138****5678', has_phone: true }],
+  ['identity numbers', { text: '证件11010519491231002X', legal_person_id_card: '无' }, { text: '证件', legal_person_id_card: '' }],
+  ['nested records and lists', { list: [{ user: { token: 'abc', id: 7 } }] }, { list: [{ user: { token: '', id: 7 } }] }],
+  ['JSON texts, also inside each other', { storage: JSON.stringify({ id: 1, inner: JSON.stringify({ token: 'abc' }) }) }, { storage: JSON.stringify({ id: 1, inner: JSON.stringify({ token: '' }) }) }],
+  ['a JSON text that was cut off', { text: '{"token":"abc","name":"a' }, { text: '{"token":"","name":"a' }],
+  ['queries', { page: '/pages/a?id=5&mobile=13812345678&token=a%20b#token=c' }, { page: '/pages/a?id=5&mobile=&token=#token=' }],
+  ['a record in a query', { page: `/pages/a?data=${encoded({ id_card: '1', id: 5 })}&x=1` }, { page: `/pages/a?data=${encoded({ id_card: '', id: 5 })}&x=1` }],
+  ['an address in a query', { page: `/pages/a?src=${encodeURIComponent('https://a.example/?token=abc&id=1')}` }, { page: `/pages/a?src=${encodeURIComponent('https://a.example/?token=&id=1')}` }],
+  ['ids, times and order numbers stay', { device_id: 'klv_13812345678abcdef0123456789abcdef', event_time: 1767225600000, order: '202612310800001234', user: null }, { device_id: 'klv_13812345678abcdef0123456789abcdef', event_time: 1767225600000, order: '202612310800001234', user: null }],
+])('takes out %s', (_, properties, clean) => {
+  expect(withoutSecrets(properties)).toEqual(clean)
+})
