@@ -1,0 +1,133 @@
+import { getCurrentScope, onScopeDispose } from 'vue'
+
+type Action<Self, Args extends unknown[], Result> = (this: Self, ...args: Args) => Result
+
+/** A component that has gone starts nothing any more. */
+function endWithComponent(end: () => void): void {
+  if (getCurrentScope())
+    onScopeDispose(end)
+}
+
+export interface Debounced<Self, Args extends unknown[], Result> {
+  (this: Self, ...args: Args): Promise<Result>
+  /** Drops the run to come; whoever waits for it fails with the reason. */
+  cancel(reason?: unknown): void
+}
+
+export interface DebounceOptions<Result> {
+  /** Runs the first call of a burst at once, instead of the last one after it. */
+  isImmediate?: boolean
+  callback?(result: Result): void
+  /** However long a burst goes on, it runs after this time. */
+  maxWait?: number
+}
+
+/** Runs once for a burst of calls, `wait` ms after the last one; all of them get the one result. */
+export function createDebounced<Self, Args extends unknown[], Result>(
+  action: Action<Self, Args, Result>,
+  wait = 50,
+  { isImmediate = false, callback, maxWait = Infinity }: DebounceOptions<Awaited<Result>> = {},
+): Debounced<Self, Args, Awaited<Result>> {
+  type Answer = Promise<Awaited<Result>>
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let waiting: { answer: Answer; resolve(answer: Answer): void; reject(reason: unknown): void }[] = []
+  let lastRun = Date.now()
+  let lastAnswer: Answer
+
+  async function run(self: Self, args: Args): Answer {
+    const result = await action.apply(self, args)
+    callback?.(result)
+    return result
+  }
+
+  function wakeUp(self: Self, args: Args): void {
+    timer = undefined
+    lastRun = Date.now()
+    if (isImmediate)
+      return
+    const callers = waiting
+    waiting = []
+    const answer = run(self, args)
+    callers.forEach(({ resolve }) => resolve(answer))
+  }
+
+  function debounced(this: Self, ...args: Args): Answer {
+    const isFirst = timer === undefined
+    clearTimeout(timer)
+    timer = setTimeout(wakeUp, Math.min(wait, maxWait - (Date.now() - lastRun)), this, args)
+    if (isImmediate)
+      return isFirst ? lastAnswer = run(this, args) : lastAnswer
+    const caller = {} as (typeof waiting)[number]
+    caller.answer = new Promise((resolve, reject) => Object.assign(caller, { resolve, reject }))
+    waiting.push(caller)
+    return caller.answer
+  }
+
+  debounced.cancel = (reason?: unknown) => {
+    clearTimeout(timer)
+    timer = undefined
+    waiting.forEach(({ answer, reject }) => {
+      answer.catch(() => {}) // many callers don't wait, and then this is no error
+      reject(reason)
+    })
+    waiting = []
+  }
+  endWithComponent(() => clearTimeout(timer))
+  return debounced
+}
+
+/** The short form of `createDebounced`. With `immediate` the first tap counts, and the following ones within `wait` ms don't. */
+export const debounce = <Self, Args extends unknown[], Result>(action: Action<Self, Args, Result>, wait: number, immediate = false): Debounced<Self, Args, Awaited<Result>> =>
+  createDebounced(action, wait, { isImmediate: immediate })
+
+export interface Throttled<Self, Args extends unknown[], Result> {
+  /** Gives the latest result, so nothing before the first run. */
+  (this: Self, ...args: Args): Result | undefined
+  cancel(): void
+}
+
+/** Runs at most once in `wait` ms: the first call at once, and the latest of the following ones when the time is over. */
+export function createThrottled<Self, Args extends unknown[], Result>(
+  action: Action<Self, Args, Result>,
+  wait = 50,
+  { leading = true, trailing = true } = {},
+): Throttled<Self, Args, Result> {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let lastRun: number | undefined
+  let latest: { self: Self; args: Args } | undefined
+  let result: Result | undefined
+
+  function run(): void {
+    clearTimeout(timer)
+    timer = undefined
+    lastRun = Date.now()
+    if (latest) {
+      const { self, args } = latest
+      latest = undefined
+      result = action.apply(self, args)
+    }
+  }
+
+  function throttled(this: Self, ...args: Args): Result | undefined {
+    const now = Date.now()
+    lastRun ??= leading ? -Infinity : now
+    const left = wait - (now - lastRun)
+    latest = { self: this, args }
+    if (left <= 0 || left > wait) // more than the whole time is left when the clock was set back
+      run()
+    else if (trailing)
+      timer ??= setTimeout(run, left)
+    return result
+  }
+
+  throttled.cancel = () => {
+    clearTimeout(timer)
+    timer = lastRun = latest = undefined
+  }
+  endWithComponent(throttled.cancel)
+  return throttled
+}
+
+/** Guards a tap: the first one runs at once, those within the interval are dropped. Not `immediate`, it runs once at the interval's end. */
+export const throttleCall = <Self, Args extends unknown[], Result>(action: Action<Self, Args, Result>, wait = 500, immediate = true): Throttled<Self, Args, Result> =>
+  createThrottled(action, wait, { leading: immediate, trailing: !immediate })
