@@ -33,6 +33,7 @@ export default antfu({
   rules: {
     'antfu/consistent-chaining': 'off',
     'antfu/if-newline': 'off',
+    'antfu/no-top-level-await': 'off',
     'antfu/top-level-function': 'off',
     'no-console': 'off',
     'import/consistent-type-specifier-style': 'off',
