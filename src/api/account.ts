@@ -1,18 +1,23 @@
 import { addBuyerCompanyRegister } from './buyer-company'
 import { client } from './client'
+import type { BuyerCompanyRegistration } from './records/companies'
+import type { Banner } from './records/home'
+import type { LoginCaptchaChallenge, LoginRequest, SmsCodeRequest, StsToken } from './records/login'
+import type { UserInfo } from './records/user'
 import { defineService, get, page, post } from './service'
+import type { Id } from './types'
 
 export const accountApi = defineService(client, {
-  generateLoginCaptcha: post('/buyer_user/login_captcha/generate'),
-  sendLoginSmsCode: post('/buyer_user/send_login_sms_code'),
-  getVerificationCode: get('/buyer_user/get_verification_code'),
-  getBuyerUserLogin: post('/buyer_user/get_buyer_user_login'),
-  getStsToken: get<void>('/storage/get_sts_token'),
-  getBuyerUserByToken: get<void>('/buyer_user/get_buyer_user_by_token'),
-  getBanner: post('/banner/get_banner'),
+  generateLoginCaptcha: post<{ mobile: string; scene: 'BUYER_SMS_LOGIN' }, LoginCaptchaChallenge>('/buyer_user/login_captcha/generate'),
+  sendLoginSmsCode: post<SmsCodeRequest, { retryAfter?: number }>('/buyer_user/send_login_sms_code'),
+  getVerificationCode: get<{ phone: string }, UserInfo>('/buyer_user/get_verification_code'),
+  getBuyerUserLogin: post<LoginRequest, UserInfo>('/buyer_user/get_buyer_user_login'),
+  getStsToken: get<void, StsToken>('/storage/get_sts_token'),
+  getBuyerUserByToken: get<void, UserInfo>('/buyer_user/get_buyer_user_by_token'),
+  getBanner: page<Banner>('/banner/get_banner'),
   insertPushDeviceId: post('/push_device/insert_push_device_id'),
   addBuyerCompanyRegister,
-  insertBuyerCompany: post('/buyer_company/insert_buyer_company'),
+  insertBuyerCompany: post<BuyerCompanyRegistration, { id?: Id } | null>('/buyer_company/insert_buyer_company'),
   getBuyerCompanyPage: page('/buyer_company/get_buyer_company_page'),
   switchBuyerCompany: post('/buyer_company/switch_buyer_company'),
   getBuyCompanyDetermine: get<void>('/buyer_company/get_buy_company_determine'),

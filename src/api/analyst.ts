@@ -1,5 +1,7 @@
 import { client } from './client'
+import type { Analyst } from './records/community'
 import { defineService, get, page, post } from './service'
+import type { Id } from './types'
 
 export const analystApi = defineService(client, {
   getAnalystList: get<void>('/analyst/get_analyst_list'),
@@ -7,9 +9,9 @@ export const analystApi = defineService(client, {
   getCollectAnalystArticle: get('/analyst_article/get_collect_analyst_article'),
   getCancelAnalystArticle: get('/analyst_article/get_cancel_analyst_article'),
   addShareNum: get('/analyst_article/add_share_num'),
-  getCollectAnalyst: get('/analyst/get_collect_analyst'),
-  getCancelAnalyst: get('/analyst/get_cancel_analyst'),
-  getAnalystPage: page('/analyst/get_analyst_page', '加载中'),
+  getCollectAnalyst: get<{ id: Id }>('/analyst/get_collect_analyst'),
+  getCancelAnalyst: get<{ id: Id }>('/analyst/get_cancel_analyst'),
+  getAnalystPage: page<Analyst>('/analyst/get_analyst_page', '加载中'),
   getAnalystById: get('/analyst/get_analyst_by_id'),
   getAnalystArticleById: get('/analyst_article/get_analyst_article_by_id'),
   addCommentsPost: post('/analyst_article/add_comments_post'),

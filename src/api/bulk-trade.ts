@@ -1,9 +1,10 @@
 import { client } from './client'
+import type { SellerBulkContractInfo } from './records/membership'
 import { defineService, get, page, post } from './service'
 
 export const bulkTradeApi = defineService(client, {
   getGroupData: post('/bulk_contract/get_group_data'),
-  getSellerBulkContractInfo: get<void>('/bulk_contract/get_seller_info'),
+  getSellerBulkContractInfo: get<void, SellerBulkContractInfo>('/bulk_contract/get_seller_info'),
   getSellerStatisticsSummary: get('/bulk_business_statistics/get_seller_statistics_summary'),
   getBulkContractPage: page('/bulk_contract/get_bulk_contract_page'),
   getBuyerBulkContractSubscript: post('/bulk_contract/get_buyer_bulk_contract_subscript'),

@@ -1,4 +1,5 @@
 import { client } from './client'
+import type { GoodsItem } from './records/goods'
 import { defineService, get, page, post } from './service'
 import type { ApiResponse, Json } from './types'
 
@@ -23,7 +24,7 @@ export const coalSourceApi = defineService(client, {
   getCoalMineById: get('/platform_coal_mine/get_coal_mine_by_id'),
   getCoalFactoryById: get('/platform_coal_factory/get_coal_factory_by_id'),
   getPlatformParkById: get('/platform_park/get_platform_park_by_id'),
-  getPageSellerGoods: page('/seller_goods/get_page_seller_goods'),
+  getPageSellerGoods: page<GoodsItem>('/seller_goods/get_page_seller_goods'),
   getPlatformStationPage: page('/platform_station/get_platform_station_page'),
   getPlatformStationById: get('/platform_station/get_platform_station_by_id'),
   platformCoalMineNumber: post('/platform_coal_mine/platform_coal_mine_number'),

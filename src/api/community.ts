@@ -1,13 +1,15 @@
 import { client } from './client'
-import { defineService, get, post, postEmpty } from './service'
+import type { FollowTarget, PostComplaint, PostLike, UserAttention } from './records/community'
+import { defineService, get, page, post, postEmpty } from './service'
+import type { Id } from './types'
 
 export const communityApi = defineService(client, {
   getAListOfRecommendations: post('/post/get_a_list_of_recommendations'),
   getPostList: post('/post/get_post_list'),
   getSearchHotWords: postEmpty('/post/get_search_hot_words'),
   addPost: post('/post/add_post'),
-  addGiveALikePost: post('/give_a_like/add_give_a_like_post'),
-  cancelGiveALikePost: post('/give_a_like/cancel_give_a_like_post'),
+  addGiveALikePost: post<PostLike>('/give_a_like/add_give_a_like_post'),
+  cancelGiveALikePost: post<PostLike>('/give_a_like/cancel_give_a_like_post'),
   whetherToFocusOn: get('/user_attention/whether_to_focus_on'),
   commentDetails: post('/comments_post/comment_details'),
   selectCommentsAndReplyCount: get('/comments_post/select_comments_and_reply_count'),
@@ -20,13 +22,13 @@ export const communityApi = defineService(client, {
   allPosts: post('/post/all_posts'),
   allPostsCollect: post('/post/all_posts_collect'),
   postDetails: get('/post/post_details'),
-  addFocusOn: post('/focus_on/add_focus_on'),
-  cancelFocusOn: post('/focus_on/cancel_focus_on'),
+  addFocusOn: post<FollowTarget>('/focus_on/add_focus_on'),
+  cancelFocusOn: post<FollowTarget>('/focus_on/cancel_focus_on'),
   deletePost: get('/post/delete_post'),
-  getUserAttentionList: post('/user_attention/get_user_attention_list'),
-  getBuyerCompanyPhone: get('/buyer_company/get_buyer_company_phone'),
+  getUserAttentionList: page<UserAttention>('/user_attention/get_user_attention_list'),
+  getBuyerCompanyPhone: get<{ user_id: Id }, string>('/buyer_company/get_buyer_company_phone'),
   selectPostRights: get('/post/select_post_rights'),
-  addPostFeedBack: post('/post_feed_back/add_post_feed_back'),
+  addPostFeedBack: post<PostComplaint>('/post_feed_back/add_post_feed_back'),
   getUnPassedPostList: get<void>('/post/get_un_passed_post_list'),
   getCompanyVipOrderFinish: get('/buyer_company_vip/get_company_vip_order_finish'),
   getFocusOnByUser: post('/focus_on/get_focus_on_by_user'),

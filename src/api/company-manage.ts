@@ -1,5 +1,8 @@
 import { client } from './client'
+import type { CompanyMaterial, CompanyWithMaterial, FollowedStore } from './records/companies'
+import type { GoodsPriceAdjustment } from './records/goods'
 import { defineService, get, getBy, page, post } from './service'
+import type { Id } from './types'
 
 export const companyManageApi = defineService(client, {
   updateCoalYardName: post('/customer_details/update_coal_yard_name', '获取中...'),
@@ -8,13 +11,13 @@ export const companyManageApi = defineService(client, {
   delPersonnel: get('/customer_details/del_personnel', '删除中...'),
   getBuyCompanyType: get('/buyer_company/get_buy_company_type', '加载中...'),
   getAllBuyerCompanyByUserId: getBy('user_id', '/buyer_company/get_all_buyer_company_by_user_id'),
-  selectById: getBy('id', '/buyer_company/select_by_id'),
-  getRegionManager: post('/seller_region/get_region_manager'),
-  insertBuyerCompanyMaterial: post('/buyer_company_material/insert_buyer_company_material'),
-  selectBuyerFollowMerchantsPage: page('/buyer_follow_merchants/select_buyer_follow_merchants_page'),
+  selectById: getBy<CompanyWithMaterial>('id', '/buyer_company/select_by_id'),
+  getRegionManager: post<{ im_buyer_company_id: Id }, { phone?: string }[]>('/seller_region/get_region_manager'),
+  insertBuyerCompanyMaterial: post<CompanyMaterial>('/buyer_company_material/insert_buyer_company_material'),
+  selectBuyerFollowMerchantsPage: page<FollowedStore>('/buyer_follow_merchants/select_buyer_follow_merchants_page'),
   insertBuyerFollowMerchants: post('/buyer_follow_merchants/insert_buyer_follow_merchants'),
   delBuyerFollowMerchants: get('/buyer_follow_merchants/del_buyer_follow_merchants'),
-  getGoodsExecuteHistory: post('/seller_goods/get_goods_execute_history'),
+  getGoodsExecuteHistory: post<{ goods_id: Id }, GoodsPriceAdjustment[]>('/seller_goods/get_goods_execute_history'),
   getStorefrontList: post('/storefront/get_storefront_list', '加载中'),
   getSellerCompanyManageById: get('/seller_company_manage/get_seller_company_manage_by_id', '加载中'),
   selectBuyerFollowMerchantsSellerCompany: post('/buyer_follow_merchants/select_buyer_follow_merchants_seller_company', '加载中...'),

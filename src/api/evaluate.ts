@@ -1,7 +1,8 @@
 import { client } from './client'
+import type { Evaluation } from './records/evaluations'
 import { defineService, page, post } from './service'
 
 export const evaluateApi = defineService(client, {
-  getEffectiveEvaluateBuyerPage: page('/evaluate/get_effective_evaluate_buyer_page'),
+  getEffectiveEvaluateBuyerPage: page<Evaluation>('/evaluate/get_effective_evaluate_buyer_page'),
   countAllEvaluateBuyer: post('/evaluate/count_all_evaluate_buyer'),
 })

@@ -1,8 +1,9 @@
 import { client } from './client'
+import type { FundAccount } from './records/membership'
 import { defineService, get, post } from './service'
 
 export const fundAccountApi = defineService(client, {
-  getFundAccount: get('/fund_account/get_fund_account'),
+  getFundAccount: get<void, FundAccount>('/fund_account/get_fund_account'),
   getMemberBindCardList: get('/fund_account/get_member_bind_card_list'),
   getCashOutFee: post('/fund_account/get_cash_out_fee'),
   addMemberWithdrawalOrder: post('/fund_account/add_member_withdrawal_order'),

@@ -1,8 +1,9 @@
 import { client } from './client'
+import type { FestiveSkin, WeatherForecastDay } from './records/home'
 import { defineService, get, post } from './service'
 
 export const homeExtrasApi = defineService(client, {
-  getNewYearSkin: post<void>('/new_year_skin/get_new_year_skin'),
+  getNewYearSkin: post<void, FestiveSkin>('/new_year_skin/get_new_year_skin'),
   isShow: get<void>('/cms/is_show'),
-  getWeatherInfo: get('/gao_de_map/get_weather_info'),
+  getWeatherInfo: get<{ city: string; extensions: string }, { forecast: WeatherForecastDay[] }>('/gao_de_map/get_weather_info'),
 })

@@ -1,12 +1,13 @@
 import { client } from './client'
+import type { PlaceSearchQuery, PlaceSearchResult, ReverseGeocodeQuery, ReverseGeocodeResult } from './records/places'
 import { defineService, get, page, post } from './service'
 
 export const mapApi = defineService(client, {
   getBaidumap: get('/baiDuMap/get_baidumap'),
   getGlobalInverseGeocoding: get('/baiDuMap/get_global_inverse_geocoding'),
   getMineFactoryLikeAddressPage: page('/platform_coal_mine/get_mine_factory_like_address_page'),
-  getGaodemap: get('/gao_de_map/get_gaodemap'),
-  getGlobalInverseGeocodingGaode: get('/gao_de_map/get_global_inverse_geocoding'),
+  getGaodemap: get<PlaceSearchQuery, PlaceSearchResult>('/gao_de_map/get_gaodemap'),
+  getGlobalInverseGeocodingGaode: get<ReverseGeocodeQuery, ReverseGeocodeResult>('/gao_de_map/get_global_inverse_geocoding'),
   selectMapLocationData: post<void>('/geographical/select_map_location_data'),
   selectFreightRateThreeLevelStructure: post('/quote_route/select_freight_rate_three_level_structure'),
 })

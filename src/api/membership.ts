@@ -1,5 +1,8 @@
 import { client } from './client'
+import type { ExperienceOfficerApplication } from './records/membership'
+import type { PaymentQuery, WechatPayParams } from './records/payments'
 import { defineService, get, post } from './service'
+import type { Id } from './types'
 
 export const membershipApi = defineService(client, {
   getMembershipPlans: get<void>('/buyer_vip_order/v2/plans'),
@@ -9,14 +12,14 @@ export const membershipApi = defineService(client, {
   cancelBuyerVipOrder: post('/buyer_vip_order/cancel_buyer_vip_order'),
   getSevenDaysPaidOrders: get('/buyer_vip_order/get_seven_days_paid_orders'),
   getBuyerVipOrderApplyRefund: get('/buyer_vip_order/get_buyer_vip_order_apply_refund'),
-  getTrafficVipOrderPaymentInfo: get('/buyer_traffic_vip_order/get_traffic_vip_order_payment_info'),
+  getTrafficVipOrderPaymentInfo: get<PaymentQuery, WechatPayParams>('/buyer_traffic_vip_order/get_traffic_vip_order_payment_info'),
   getTrafficVipPrices: get('/buyer_traffic_vip_order/get_traffic_vip_prices'),
   addTrafficVipOrder: post('/buyer_traffic_vip_order/add_traffic_vip_order'),
   getUserTrafficVipState: get('/buyer_traffic_vip_order/get_user_traffic_vip_state'),
   addExperienceOfficer: post('/experience_officer/add_experience_officer'),
-  getExperienceOfficerStatus: get('/experience_officer/get_experience_officer_status'),
-  selectGiftCardDetails: get('/gift_card/select_gift_card_details'),
+  getExperienceOfficerStatus: get<void, ExperienceOfficerApplication | null>('/experience_officer/get_experience_officer_status'),
+  selectGiftCardDetails: get<{ id: string }, { id: Id }>('/gift_card/select_gift_card_details'),
   receiveGiftCard: post('/gift_card/receive_gift_card'),
-  getBuyerVipOrderGifts: get('/buyer_vip_order/get_buyer_vip_order_gifts'),
-  getBuyerVipOrderFinish: get('/buyer_vip_order/get_buyer_vip_order_finish'),
+  getBuyerVipOrderGifts: get<void, boolean | null>('/buyer_vip_order/get_buyer_vip_order_gifts'),
+  getBuyerVipOrderFinish: get<void, boolean | null>('/buyer_vip_order/get_buyer_vip_order_finish'),
 })

@@ -1,11 +1,12 @@
 import { client } from './client'
+import type { WechatPayParams } from './records/payments'
 import { defineService, post } from './service'
 import type { ApiResponse, Id } from './types'
 
 export const paymentApi = defineService(client, {
-  getSaleOrderPaymentInfo: client => (id: Id): Promise<ApiResponse> =>
+  getSaleOrderPaymentInfo: client => (id: Id): Promise<ApiResponse<WechatPayParams>> =>
     client.get('/sale_order/get_sale_order_payment_info', { id, payMethod: 'WECHAT_APP' }, '加载中'),
-  getSaleOrderPaymentInfoMini: client => (id: Id, code: string): Promise<ApiResponse> =>
+  getSaleOrderPaymentInfoMini: client => (id: Id, code: string): Promise<ApiResponse<WechatPayParams>> =>
     client.get('/sale_order/get_sale_order_payment_info_mini', { id, payMethod: 'WECHAT_MINI', code }, '加载中'),
-  getSmallProgramRefundHf: post('/sale_settlement_order/get_small_program_refund_hf'),
+  getSmallProgramRefundHf: post<{ buyer_org_id: Id; seller_org_id: Id; openid: string; paymentAmount: number | string }>('/sale_settlement_order/get_small_program_refund_hf'),
 })

@@ -14,6 +14,8 @@ export interface UserInfo {
   name: string
   phone: string
   head_pic?: string
+  /** When the user came to the app: "YYYY-MM-DD HH:mm:ss" in local time. */
+  create_time?: string
   /** Only with the answer of a login. */
   token?: string
   /** The current company; missing until the user has one. */

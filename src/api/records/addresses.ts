@@ -1,0 +1,33 @@
+import type { Id } from '../types'
+
+/** Where a buyer company lets its coal be delivered. */
+export interface DeliveryAddress {
+  id: Id
+  /** Who receives it. */
+  buyer_org: string
+  buyer_phone: string
+  province: string
+  city: string
+  district: string
+  province_code?: string
+  city_code?: string
+  district_code?: string
+  /** The rest of the address. */
+  address: string
+  default_address?: boolean
+  latitude?: number
+  longitude?: number
+  /** What the map gave, as JSON text. */
+  address_json?: string
+  buyer_org_id?: Id
+  creator_id?: Id
+  create_time?: string
+}
+
+/** The address for which prices were last looked at. */
+export interface BrowsedAddress {
+  address: string
+  province: string
+  city: string
+  district: string
+}

@@ -1,0 +1,37 @@
+/** Lines over common x labels; a null is a gap. */
+export interface Chart {
+  categories: string[]
+  series: { name: string; data: (number | string | null)[] }[]
+}
+
+export interface ChartInBounds extends Chart {
+  /** The lowest and the highest value of the y axis. */
+  minMax: [number, number]
+}
+
+export interface PriceTrendChart extends Chart {
+  max: number
+  min: number
+}
+
+/** The market's heat on one day. */
+export interface HeatIndexPoint {
+  /** The day. */
+  axis_x: string
+  axis_y: number | string
+  /** The change against the day before. */
+  memo: number | string
+  /** 1 to 5, see the explanation on the quotation home. */
+  thermometer: number
+}
+
+export interface HeatCalendarDay {
+  /** Day of the month; empty beside the month's own days. */
+  day: number | ''
+  /** The day has data. */
+  flag: boolean
+  buyCDhart?: HeatIndexPoint
+}
+
+/** Weeks of each month "YYYY-MM", Monday first. */
+export type HeatCalendar = Record<string, HeatCalendarDay[][]>

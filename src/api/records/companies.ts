@@ -1,0 +1,114 @@
+import type { Id } from '../types'
+import type { BuyerCompany, MainBusiness, SelfSupport } from './user'
+
+/** What a registration form sends. The fields that need a licence are missing for a personal store. */
+export interface BuyerCompanyRegistration {
+  /** Of the company to complete. */
+  id?: Id
+  company_name: string
+  enterprise_name?: string
+  enterprise_unified_code?: string
+  legal_person?: string
+  legal_person_id_card?: string
+  legal_person_id_card_expiration_date?: string
+  /** Media paths: front and back of the identity card, and the licence. */
+  id_card_photo_a?: string
+  id_card_photo_b?: string
+  business_license_photo?: string
+  /** Province, city and district in one. */
+  ship_address?: string
+  /** Province and city, joined by ",". */
+  region_address?: string
+  detail_address?: string
+  province?: string
+  city?: string
+  county?: string
+  latitude?: number
+  longitude?: number
+  owner_id?: Id
+  phone?: string
+  /** The contact person. */
+  custname?: string
+  main_business?: MainBusiness | boolean
+  self_support: SelfSupport
+}
+
+/** The same data when an existing company is opened again. */
+export interface CompanyRegisterInfo extends Omit<BuyerCompanyRegistration, 'county' | 'latitude' | 'longitude' | 'legal_person_id_card_expiration_date'> {
+  district?: string
+  location?: { lat: number; lng: number }
+  periodTime?: string
+}
+
+/** One of the companies that a user belongs to. */
+export interface CompanyMembership {
+  id?: Id
+  company_id: Id
+  company_name: string
+  buyerCompany?: BuyerCompany
+}
+
+/** What was read from the photo of an identity card. */
+export interface IdentityCardReading {
+  /** Media path of the photo. */
+  imgPath: string
+  body?: {
+    data?: {
+      face?: { data?: { name?: string; idNumber?: string } }
+      /** "YYYY.MM.DD-YYYY.MM.DD", or "长期" in place of the end. */
+      back?: { data?: { validPeriod?: string } }
+    }
+  }
+}
+
+/** What was read from the photo of a business licence: a JSON text whose `data` is a `BusinessLicense`. */
+export interface BusinessLicenseReading {
+  imgPath: string
+  body?: { data?: string }
+}
+
+export interface BusinessLicense {
+  companyName?: string
+  creditCode?: string
+  businessAddress?: string
+  legalPerson?: string
+}
+
+/** How a company presents itself. */
+export interface CompanyMaterial {
+  buyer_company_id?: Id
+  /** Media paths, joined by ",". */
+  promotional_images: string
+  promotion_video: string
+  shop_introduction: string
+}
+
+export interface CompanyWithMaterial extends BuyerCompany {
+  business_license_photo?: string
+  buyerCompanyMaterial?: CompanyMaterial[]
+}
+
+/** A store that the user follows. */
+export interface FollowedStore {
+  id: Id
+  seller_company_id: Id
+  seller_company_name: string
+  seller_company_icon?: string
+  /** Joined by ",". */
+  seller_label?: string
+}
+
+/** A merchant of the mall. */
+export interface Supplier {
+  id: Id
+  supplier_id: Id
+  seller_name: string
+  seller_icon?: string
+}
+
+/** The plan of a company's certification that was chosen. */
+export interface CertificationPlan {
+  payment_amount: number
+  yearNumber: number
+  discount_price: number
+}

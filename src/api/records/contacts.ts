@@ -1,0 +1,21 @@
+/** Somebody of the platform's sales or service. */
+export interface SalesContact {
+  title: string
+  /** The line with the name. */
+  label?: string
+  /** A full address. */
+  icon?: string
+  phone: string
+  call_desc?: string
+  desc?: string
+  /** Picture of the contact's WeChat code. */
+  url?: string
+}
+
+export interface ContactGroup {
+  粉煤销售?: SalesContact
+  块煤销售?: SalesContact[]
+  物流调车?: SalesContact[]
+  /** By name. */
+  销售客服?: Record<string, SalesContact>
+}

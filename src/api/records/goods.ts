@@ -1,0 +1,239 @@
+import type { Id } from '../types'
+
+/** One goods of the coal mall. Each answer carries the fields that its screen shows; prices are in yuan per ton. */
+export interface GoodsItem {
+  id: Id
+  product_id?: Id
+  goods_show_name: string
+  show_name?: string
+  /** Of goods that a mine or factory lists. */
+  short_name?: string
+  /** "块煤", "籽煤", "原粉煤", "焦煤", "煤泥", "矸石", "地图", "其他商品" and others. */
+  product_type: string
+  /** "一票" is a price without tax, "两票" one with tax. */
+  settlement_mode?: string
+  /** "自营商家" for what the platform itself sells. */
+  goods_type?: string
+  business_model?: string
+  /** False once the goods was withdrawn. */
+  goods_state?: boolean
+  /** Delivered to an address; otherwise the buyer gives a phone number bound to WeChat. */
+  physical_virtual?: boolean
+  recommend?: boolean
+  views_count?: number
+  sales_count?: number
+  total_weight?: number
+  create_time?: string
+  update_time?: string
+
+  goods_price?: number
+  product_price?: number
+  original_price?: number
+  activity_name?: string
+  /** The last change of the price, with its sign. */
+  gains?: number
+  price_update_time?: string
+  one_vote_price?: number
+  two_vote_price?: number
+
+  calorific_value?: number
+  lower_calorific_value?: number
+  higher_calorific_value?: number
+  bond_value?: number
+  volatilize_value?: number
+  sulfur_value?: number
+  moisture_value?: number
+  ash_value?: number
+  coal_type?: string
+  coal_grade?: string
+  block_type?: string
+  /** Explains the coal grade. */
+  prompt?: string
+
+  /** "暂时停产", "检修" and "倒采面" stop the sale. */
+  produce_status?: string
+  produce_status_time?: string
+  exploit_method?: string
+  produce_type?: string
+  gangue_type?: string
+  load_type?: string
+  load_fee?: string | number
+  goods_purpose?: string
+  summarize_content?: string
+  /** Joined by ",". */
+  seller_goods_label?: string
+
+  /** Where the goods is shipped from. */
+  address?: string
+  province?: string
+  mine_factory_id?: Id
+  mine_factory_show_name?: string
+  producer_id?: Id
+  producer_name?: string
+
+  /** Media paths, joined by ",", like those of the videos. */
+  picture_product_urls?: string
+  picture_inspect_url?: string
+  goods_detail?: Partial<Record<GoodsPictureGroup, { id: Id; picture_address: string }[]>>
+  video_url?: string
+  video_cover_url?: string
+  video_cover_list_url?: string
+  video_cover_details_url?: string
+  burn_video?: string
+  burn_video_cover_url?: string
+  explore_video?: string
+  explore_video_cover_url?: string
+
+  seller_id?: Id
+  supplier_id?: Id
+  seller_name?: string
+  supplier_name?: string
+  seller_company_name?: string
+  contact_phone?: string
+  supplier_phone?: string
+  sellerCompany?: GoodsSeller & { sellerCompanyManage?: GoodsSeller }
+  skuList?: GoodsSku[]
+
+  /** In the user's collection. */
+  is_follow?: boolean
+}
+
+export type GoodsPictureGroup = '优惠活动图' | '商品主图' | '优势特点图' | '使用说明图' | '产品数据图'
+
+export interface GoodsSeller {
+  name?: string
+  seller_name?: string
+  seller_icon?: string
+  /** Joined by ",". */
+  seller_label?: string
+  quality_assurance?: string
+}
+
+/** A specification in which a goods is sold. Its display name stands in one of many fields, or in the list. */
+export interface GoodsSku {
+  id: Id
+  /** Exactly false: not for sale. */
+  sku_state?: boolean
+  sku_name?: string
+  sku_category?: string
+  sku_category_value?: string
+  /** "过筛" or "不过筛". */
+  screening_type?: string
+  show_picture?: string
+  goods_price?: number
+  specList?: GoodsSpecification[]
+  spec_list?: GoodsSpecification[]
+  spec_display_name?: string
+  specDisplayName?: string
+  custom_spec_display_name?: string
+  customSpecDisplayName?: string
+  sku_spec_display_name?: string
+  skuSpecDisplayName?: string
+  specification_display_name?: string
+  spec_text?: string
+  spec_content?: string
+  spec_value?: string
+  spec_name?: string
+  specName?: string
+}
+
+export type GoodsSpecification = Partial<Record<'spec_name' | 'specName' | 'name' | 'label' | 'spec_value' | 'specValue' | 'value' | 'content', string>>
+
+/** A mine or factory with its goods. */
+export interface GoodsGroup {
+  id: Id
+  mine_factory_id?: Id
+  short_name: string
+  /** Run by the platform itself. */
+  self_business?: boolean
+  /** The kind of coal source. */
+  type?: string
+  /** A trusted merchant. */
+  is_member?: boolean
+  goodsList: GoodsItem[]
+}
+
+export interface GoodsSuggestion {
+  id: Id
+  goods_show_name: string
+  /** The name as rich text, the match marked. */
+  highlightFields: string
+}
+
+/** The user's collection holds this goods. */
+export interface GoodsFollow {
+  id: Id
+  goods_id: Id
+  /** Missing once the goods is gone. */
+  seller_goods?: GoodsItem
+}
+
+export interface NewGoodsFollow {
+  goods_id: Id
+  buyer_user_id?: Id
+  buyer_current_company_id?: Id
+  buyer_current_company_name?: string
+  product_id?: Id
+}
+
+export interface GoodsPriceAdjustment {
+  execute_time: string
+  gains: number
+  /** After the adjustment. */
+  goods_price: number
+}
+
+export interface FreightEstimate {
+  /** A route was found. */
+  matched: boolean
+  freight_rate?: number
+}
+
+export interface FreightEstimateRequest {
+  goods_id: Id
+  dest_province: string
+  dest_city: string
+  dest_district: string
+  dest_address: string
+}
+
+/** The place of a mine, a factory or a producer. */
+export interface GoodsFactoryLocation {
+  id: Id
+  type?: string
+  short_name: string
+  address?: string
+  latitude?: number
+  longitude?: number
+  picture_urls?: string
+  coal_factory_type?: string
+}
+
+/** Somebody who answers questions about a goods. */
+export interface InquiryContact {
+  /** A full address. */
+  icon: string
+  name: string
+  work_time: string
+  phone: string
+}
+
+/** The assay values stand under keys that begin with "r_". */
+export type LaboratoryReport = Record<`r_${string}`, string | number | null | undefined>
+
+/** A goods on offer for a time. */
+export interface PlatformActivityGoods {
+  id: Id
+  goods_id: Id
+  goods_name: string
+  cover_image?: string
+  goods_price: number
+  /** Taken off the price. */
+  goods_discount_price?: number
+  open_time?: string | number
+  end_time?: string | number
+  /** Trucks on offer, sold, and added to the sold ones for display. */
+  activity_amount: number
+  purchase_amount: number
+  virtually_amount: number
+}

@@ -1,0 +1,43 @@
+import type { Id } from '../types'
+
+export interface Banner {
+  id: Id
+  name: string
+  /** A media path. */
+  banner_img_url: string
+  /** What a tap opens. */
+  net_path?: string
+}
+
+export interface FestiveSkin {
+  is_new_year: boolean
+  /** The launcher icon of the season. */
+  change_icon?: string | number
+}
+
+export interface WeatherForecastDay {
+  date: string
+  /** 1 is Monday. */
+  week: number | string
+  dayweather: string
+  daytemp: number | string
+  nighttemp: number | string
+  /** Media paths of the small and the large icon. */
+  dayweatherUrl: string
+  dayweatherUrlBig: string
+  /** Ready for a style. */
+  backgroundImage: string
+}
+
+/** What a user may tell about the coal they need. */
+export interface UserLabelConfig {
+  id?: Id
+  buyerUserLabelList?: UserLabelGroup[]
+}
+
+export interface UserLabelGroup {
+  label: string
+  /** The labels, joined by "#". */
+  content: string
+  sort: number
+}

@@ -1,0 +1,40 @@
+/** A puzzle whose piece must be slid into its place before a code is sent. */
+export interface LoginCaptchaChallenge {
+  challengeId: string
+  answerY?: number
+  startX?: number
+  /** Sources of pictures. */
+  backgroundImage: string
+  sliderImage: string
+}
+
+export interface SliderTrackPoint {
+  x: number
+  y: number
+  /** Milliseconds since the drag began. */
+  t: number
+}
+
+export interface SmsCodeRequest {
+  mobile: string
+  scene: 'BUYER_SMS_LOGIN'
+  challengeId: string
+  finalX: number
+  finalY: number
+  durationMs: number
+  track: SliderTrackPoint[]
+  requestId: string
+}
+
+/** By a code, by the carrier's one-click login, or, for who is signed in with this phone, by the phone alone. */
+export type LoginRequest = { phone: string } & ({ code?: string } | { access_token: string; openid: string })
+
+/** Lets the app upload for a while. A secret: never stored, never logged. */
+export interface StsToken {
+  accessKeyId: string
+  accessKeySecret: string
+  securityToken: string
+  /** Milliseconds since the epoch, or a date. */
+  expiration: number | string
+  endTime?: number | string
+}

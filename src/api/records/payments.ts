@@ -1,0 +1,31 @@
+import type { Id } from '../types'
+
+/** What WeChat needs for a payment. Handed on as it came. */
+export interface WechatPayParams {
+  appid: string
+  partnerid: string
+  prepayid: string
+  package: string
+  noncestr: string
+  timestamp: string
+  sign: string
+  /** Only for a contract that pays by itself every year. */
+  membership_payment_method?: string
+}
+
+export interface PaymentQuery {
+  id: Id
+  payMethod: 'WECHAT_APP'
+  code: string | null
+}
+
+export type CouponStatus = 'AVAILABLE' | 'USED' | 'EXPIRED'
+
+export interface Coupon {
+  id: Id
+  amount: number | string
+  issue_name?: string
+  /** "KEY_ACCOUNT_POINTS" for a coupon given for points. */
+  source_type?: string
+  expired_at?: string | number
+}

@@ -1,0 +1,130 @@
+import type { Id } from '../types'
+
+/** 1 lump coal, 2 raw and pulverized coal, 3 freight routes, 4 seed coal, 5 Xinjiang coal. */
+export type QuoteType = 1 | 2 | 3 | 4 | 5
+
+/** A coal product of a mine with its published prices, in yuan per ton. "One vote" is without tax, "two votes" with tax. */
+export interface QuotePriceItem {
+  id: Id
+  product_name?: string
+  product_type?: string
+  block_type?: string
+  load_method?: string
+  calorific_value?: number
+  moisture_value?: number
+  sulfur_value?: number
+  produce_type?: string
+  /** "一级", "二级" or "三级". */
+  grade?: string
+  /** The platform's own grade, sometimes with its name in front. */
+  coal_grade?: string
+  show_quotation?: boolean
+  show_quotation_two?: boolean
+  /** 0 or missing: no price. */
+  one_vote_price?: number
+  two_vote_price?: number
+  /** The change at the last adjustment, with its sign. */
+  one_vote_gains?: number
+  two_vote_gains?: number
+  /** Announced adjustments. */
+  nextPrice?: { one?: PendingPrice | null; two?: PendingPrice | null }
+  /** "售罄" when sold out. */
+  sale_state?: string
+  hot?: boolean
+  update_time?: string
+}
+
+export interface PendingPrice {
+  goods_price: number
+  gains: number
+  /** Local time. */
+  execute_time: string
+}
+
+/** A product with what it costs at the buyer's place. */
+export interface DeliveredQuote {
+  id: Id
+  product: QuotePriceItem
+  /** The mine or coal plant. */
+  show_name?: string
+  supplier_name?: string
+  supplier_id: Id
+  mining_area?: string
+  produce_status?: string
+  coalGrade?: string
+  /** Freight from the mine; 0 or missing when no route was found. */
+  logisticsRoute?: number
+  /** Price and freight together. */
+  lowerPrice?: number
+  /** The record by which the user follows the mine. */
+  follow?: Id
+}
+
+/** A mine with its products. */
+export interface QuoteMineRow {
+  supplier_id: Id
+  supplier_name?: string
+  show_name?: string
+  mining_area?: string
+  produce_status?: string
+  supplier_grade?: string
+  /** The record by which the user follows the mine. */
+  follow?: Id
+  no_product?: boolean
+  /** By quality grade, in the order in which they are shown. */
+  productList?: Record<string, QuotePriceItem[]>
+  productAllList?: QuotePriceItem[]
+}
+
+export interface QuoteFollow {
+  type: QuoteType
+  buyer_id?: Id
+  /** The mine, or the route. */
+  follow_target_id: Id
+  /** The type of a route. */
+  other?: RouteType
+}
+
+/** One point of a product's price history. */
+export interface QuoteTrendPoint {
+  /** Begins "YYYY-MM-DD". */
+  date: string
+  oneVotePrice?: number | null
+  twoVotePrice?: number | null
+}
+
+export type QuoteTrend = Record<'week' | 'month' | 'year', QuoteTrendPoint[]>
+
+/** 1 long distance, 0 short distance. */
+export type RouteType = 0 | 1
+
+export interface FreightRoute {
+  id: Id
+  start_address: string
+  end_address: string
+  /** Yuan per ton. */
+  freight_rate: number
+  rate_gains?: number
+  route_type: RouteType
+  /** The record by which the user follows the route. */
+  follow_id?: Id
+}
+
+/** A goods of the mall that matches a quoted product. */
+export interface QuotedGoods {
+  id: Id
+  picture_product_urls?: string
+  goods_show_name: string
+  goods_price: number
+  settlement_mode?: string
+  gains?: number
+  /** Freight to the address that was asked for. */
+  logistics_route?: number
+}
+
+/** A mine's product, to be chosen for its price trend. */
+export interface MineProduct {
+  id?: Id
+  /** Its label. */
+  value: string
+}
