@@ -1,0 +1,26 @@
+import { openPage, pageStack, readStored, writeStored } from '@/platform'
+
+declare module '@/platform/storage' {
+  interface StoredValues {
+    /** When the guide was opened for this user, in milliseconds. */
+    [key: `coalBossGuideShown_${string}`]: number
+  }
+}
+
+const newFor = 7 * 24 * 60 * 60 * 1000
+const guideAfter = 800
+let isPending = false
+
+/** Opens the beginner's guide once for a user who came within the last seven days. */
+export async function offerNewUserGuide(): Promise<void> {
+  const user = readStored('userInfo')
+  const key = `coalBossGuideShown_${user?.id}` as const
+  const age = Date.now() - Date.parse(String(user?.create_time ?? '').replaceAll('-', '/'))
+  if (isPending || !user?.id || readStored(key) || !(age <= newFor))
+    return
+  isPending = true
+  await new Promise(resolve => setTimeout(resolve, guideAfter))
+  if (!pageStack().at(-1)?.route.includes('coal-boss/coal-boss') && await openPage('/subPackages/mine-package/coal-boss/coal-boss?from=login'))
+    writeStored(key, Date.now())
+  isPending = false
+}

@@ -1,0 +1,96 @@
+import { accountApi } from '@/api/account'
+import { redirectToLogin, refreshAuthorizationHeader } from '@/api/client'
+import type { UserInfo } from '@/api/records/user'
+import { sensorsTrack } from '@/hooks/useSensors'
+import type { LoginToken } from '@/platform'
+import { emit, phone, PlatformError, readStored, startMask, writeStored } from '@/platform'
+import { agreementSiteBase } from '@/settings'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** A login has ended; the stored user tells how. */
+    oauth: void
+  }
+}
+
+const choseOtherNumber = 30002
+
+/** The look of the carrier's login page. */
+const oneClickLoginStyle = {
+  fullScreen: false,
+  backgroundColor: '#FFFDFD',
+  backgroundImage: '',
+  closeIcon: { path: '' },
+  icon: { path: '/subPackages/mine-package/static/logo.png' },
+  authButton: { title: '本机号码一键登录', normalColor: '#D81F06', textColor: '#FFFFFF', borderRadius: '24px' },
+  otherLoginButton: { visible: true, title: '其他手机号登录', textColor: '#999999', borderColor: '#999999', borderRadius: '0px' },
+  privacyTerms: {
+    defaultCheckBoxState: false,
+    uncheckedImage: '/subPackages/mine-package/static/unchecked.png',
+    checkedImage: '/subPackages/mine-package/static/checked.png',
+    checkBoxSize: 16,
+    prefix: '我已阅读并同意',
+    suffix: '并使用本机号码登录',
+    privacyItems: [{ title: '服务协议', url: `${agreementSiteBase}/index3.html` }],
+  },
+  buttons: { iconWidth: '45px', list: [{ provider: 'apple', iconPath: '/static/apple.png' }, { provider: 'weixin', iconPath: '/static/wechat.png' }] },
+}
+
+/** What every successful login does: the user and the token are kept, and later requests carry the token. */
+export function keepSignedInUser(user: UserInfo): void {
+  writeStored('userInfo', user)
+  writeStored('token', user.token ?? '')
+  refreshAuthorizationHeader()
+}
+
+/** Opens the page for a login by phone number, never on top of another login page. */
+export const openMobileLogin = redirectToLogin
+
+const record = (event: string, properties: Record<string, unknown> = {}) => void sensorsTrack(event, properties, { category: 'custom' })
+
+let quickLoginPending = false
+
+/** The one way in: the carrier's one-click login where the phone has it, else the login by phone number. */
+export async function startQuickLogin(): Promise<void> {
+  const { login } = phone
+  if (quickLoginPending)
+    return
+  if (!login)
+    return void openMobileLogin()
+  quickLoginPending = true
+  const unmask = startMask('加载中')
+  try {
+    if (!await login.prepare().then(() => true, () => false))
+      return void openMobileLogin()
+    record('quick_login')
+    const token = await login.open(oneClickLoginStyle).catch((error: unknown) => {
+      login.close()
+      record('quick_login_fail', { response: { code: error instanceof PlatformError ? error.nativeCode : undefined } })
+      if (error instanceof PlatformError && error.nativeCode === choseOtherNumber)
+        void openMobileLogin()
+    })
+    if (token)
+      await signIn(login, token)
+  }
+  finally {
+    quickLoginPending = false
+    unmask()
+  }
+}
+
+async function signIn(login: NonNullable<typeof phone.login>, token: LoginToken): Promise<void> {
+  try {
+    const { result } = await login.phoneNumber(token)
+    const answer = await accountApi.getBuyerUserLogin({ phone: result.res.phoneNumber, ...token })
+    if (answer.ok && answer.data) {
+      keepSignedInUser(answer.data)
+      login.close()
+      record('quick_login_success', { response: { ok: true, user_id: readStored('userInfo')?.id } })
+    }
+    emit('oauth')
+  }
+  catch (error) {
+    login.close()
+    record('quick_login_error', { response: { message: error instanceof Error ? error.message : '' } })
+  }
+}

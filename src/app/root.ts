@@ -1,0 +1,178 @@
+import { accountApi } from '@/api/account'
+import { refreshAuthorizationHeader, refreshDeviceIdHeader } from '@/api/client'
+import { initPageSwitchListener } from '@/hooks/useSensors'
+import { emit, loadAnalytics, openPage, pageStack, phone, readDevice, readStored, removeStored, takeLaunchArguments, whenAppHidden, whenAppShown, whenEvent, writeStored } from '@/platform'
+import { newDeviceId, validDeviceId } from './device-id'
+import { offerNewUserGuide } from './new-user-guide'
+import { hasPrivacyConsent } from './startup/consent'
+import { applyVersionResult } from './startup/gate'
+import { isOpenScreenAdActive, readOpenScreenAdConfig, refreshOpenScreenAd } from './startup/poster'
+import { targetOfLink, validateStartupTarget } from './startup/target'
+import type { VersionResult } from './startup/version'
+import { checkForUpdate } from './startup/version'
+import { trackUserLocation } from './user-location'
+
+declare module '@/platform/storage' {
+  interface StoredValues {
+    /** The day of the latest price update, "YYYY-MM-DD". */
+    newBaoJiao: string
+    /** The launcher icon that the home page wishes for, and the one in use. */
+    changeIconNum: number | string
+    currentIconNum: number | string
+    /** The hint of the video page is still to be shown. */
+    moreFlag: boolean
+    /** "1" or "0". */
+    recommendationChecked: string
+  }
+}
+
+/** What happens to the app as a whole: its launch, its coming to the front, its leaving to the background. */
+export function startApp(): void {
+  launch()
+  show(true)
+  whenAppShown(() => show(false))
+  whenAppHidden(hide)
+}
+
+function launch(): void {
+  writeStored('startupGateActive', true)
+  removeStored('startupPendingTarget')
+  removeStored('startupPendingUpgrade')
+  removeStored('startupUpgradePrompted')
+  writeStored('startupVersionCheckDone', false)
+  readLaunchArguments()
+
+  whenEvent('ensureStartupServices', done => void ensurePostConsentServices().finally(done))
+  whenEvent('startupFlowCompleted', () => void registerPushClientId())
+  writeStored('startupAdEligible', !readStored('startupPendingTarget') && isOpenScreenAdActive(readOpenScreenAdConfig()))
+
+  if (hasPrivacyConsent()) {
+    void ensurePostConsentServices()
+    void checkForUpdate() // the start-up page receives the same check a moment later
+  }
+  phone.push?.whenMessage(({ type, payload }) => {
+    if (type === 'click' && payload?.path)
+      openStartupTarget(`/${payload.path}${payload.param ?? ''}`)
+  })
+  if (!readStored('moreFlag'))
+    writeStored('moreFlag', true)
+  if (readStored('recommendationChecked') === undefined)
+    writeStored('recommendationChecked', '1')
+}
+
+const appliedChecks = new WeakSet<Promise<VersionResult>>()
+
+function show(isFirst: boolean): void {
+  readLaunchArguments()
+  if (!hasPrivacyConsent() || readStored('startupGateActive'))
+    return
+  if (!isFirst) {
+    writeStored('startupVersionCheckDone', false)
+    const check = checkForUpdate()
+    if (!appliedChecks.has(check)) {
+      appliedChecks.add(check)
+      void check.then(applyVersionResult)
+    }
+    void refreshOpenScreenAd()
+  }
+  phone.push?.clear()
+  if (readStored('token'))
+    refreshAuthorizationHeader()
+  scheduleLocationTracking()
+}
+
+function hide(): void {
+  clearTimeout(locationTimer)
+  const wanted = readStored('changeIconNum')
+  if (readDevice().os !== 'android' || !wanted || String(wanted) === String(readStored('currentIconNum')))
+    return
+  phone.app?.setIcon(String(wanted)).then(
+    () => writeStored('currentIconNum', wanted),
+    error => console.warn('changeIcon', error),
+  )
+}
+
+// ---- Targets from outside: links and push messages
+
+function readLaunchArguments(): void {
+  const target = targetOfLink(takeLaunchArguments())
+  if (target)
+    openStartupTarget(target)
+}
+
+function openStartupTarget(text: string): void {
+  const target = validateStartupTarget(text)
+  if (!target)
+    return
+  if (readStored('startupGateActive')) {
+    writeStored('startupPendingTarget', target)
+    emit('startupDirectTargetReceived', target)
+  }
+  else if (`/${pageStack().at(-1)?.route}` !== target.split('?')[0]) {
+    void openPage(target)
+  }
+}
+
+// ---- Services that need the user's consent
+
+let services: Promise<void> | undefined
+
+/** Runs once; a run that failed is begun again by the next caller. */
+async function ensurePostConsentServices(): Promise<void> {
+  if (!hasPrivacyConsent())
+    return
+  services ??= startPostConsentServices().catch((error) => {
+    console.error('post-consent service initialization failed', error)
+    services = undefined
+  })
+  return services
+}
+
+async function startPostConsentServices(): Promise<void> {
+  ensureDeviceId()
+  whenEvent('oauth', () => void bindPushDeviceAfterLogin())
+  whenEvent('oauth', () => void offerNewUserGuide())
+  markPriceUpdateDate()
+  await loadAnalytics().catch(error => console.error('native startup plugin initialization failed', error))
+  void refreshOpenScreenAd()
+  initPageSwitchListener()
+}
+
+function keepDeviceId(id: string): string {
+  writeStored('loginDeviceId', id)
+  refreshDeviceIdHeader()
+  return id
+}
+
+const ensureDeviceId = () => keepDeviceId(validDeviceId(readStored('loginDeviceId')) ?? newDeviceId())
+
+/** Prices of the day are out after half past eight. */
+function markPriceUpdateDate(now = new Date()): void {
+  if (now.getHours() * 60 + now.getMinutes() <= 8 * 60 + 30)
+    return
+  const day = [now.getFullYear(), now.getMonth() + 1, now.getDate()].map(part => String(part).padStart(2, '0')).join('-')
+  writeStored('newBaoJiao', day)
+}
+
+const bindDevice = (deviceId: string, userId: string | number | null) =>
+  accountApi.insertPushDeviceId({ device_id: deviceId, user_id: userId, type: '1' })
+
+async function registerPushClientId(): Promise<void> {
+  const clientId = await phone.push?.clientId().catch(error => console.error('push client id initialization failed', error))
+  const id = keepDeviceId(validDeviceId(clientId) ?? validDeviceId(readStored('loginDeviceId')) ?? newDeviceId())
+  bindDevice(id, readStored('userInfo')?.id ?? null).catch(() => console.error('push client id initialization failed'))
+  scheduleLocationTracking()
+}
+
+async function bindPushDeviceAfterLogin(): Promise<void> {
+  const userId = readStored('userInfo')?.id
+  if (userId)
+    await bindDevice(ensureDeviceId(), userId).catch(() => console.error('登录后绑定推送设备失败'))
+}
+
+let locationTimer: ReturnType<typeof setTimeout> | undefined
+
+function scheduleLocationTracking(): void {
+  clearTimeout(locationTimer)
+  locationTimer = setTimeout(() => void trackUserLocation({ force: true }), 1500)
+}

@@ -1,0 +1,95 @@
+import { openScreenPosterApi } from '@/api/open-screen-poster'
+import { download, dropFile, emit, keepFile, readStored, removeStored, writeStored } from '@/platform'
+import { ossBaseUrl } from '@/settings'
+
+/** The back end's record of the poster that opens the app. */
+export interface OpenScreenAdConfig {
+  id?: string | number
+  /** "YYYY-MM-DD HH:mm:ss" in UTC+08:00. */
+  start_time?: string
+  end_time?: string
+  picture_url?: string
+  update_time?: string
+  /** The page that a tap on the poster opens. */
+  net_path?: string
+}
+
+/** The saved copy of a poster's picture, so that the next start shows it without the network. */
+interface OpenScreenAdAsset { configId: string | number; url: string; revision: string; path: string }
+
+declare module '@/platform/storage' {
+  interface StoredValues {
+    openScreenAdConfig: OpenScreenAdConfig
+    openScreenAdRemoteAsset: OpenScreenAdAsset
+  }
+}
+declare module '@/platform/events' {
+  interface AppEvents {
+    openScreenAdAssetUpdated: { config: OpenScreenAdConfig; assetPath: string }
+  }
+}
+
+const defaultPosterImage = './static/open-screen-ad/d11.png'
+const answerWithin = 3000
+const oldPictureStays = 5000
+
+export function isOpenScreenAdActive(poster: OpenScreenAdConfig | undefined, now = Date.now()): boolean {
+  if (!poster?.id || !poster.start_time || !poster.end_time || !poster.picture_url)
+    return false
+  const [start, end] = [poster.start_time, poster.end_time].map(time => Date.parse(`${time.replace(' ', 'T')}+08:00`))
+  return start! <= now && Math.floor(now / 1000) * 1000 <= end!
+}
+
+export function readOpenScreenAdConfig(): OpenScreenAdConfig | undefined {
+  const stored = readStored('openScreenAdConfig')
+  return typeof stored === 'object' ? stored : undefined
+}
+
+export function openScreenAdImagePath(poster: OpenScreenAdConfig | undefined): string {
+  const asset = readStored('openScreenAdRemoteAsset')
+  const isSaved = poster?.id && poster.picture_url && asset?.configId === poster.id
+    && asset.url === poster.picture_url && asset.revision === (poster.update_time ?? '')
+  return isSaved ? asset.path : defaultPosterImage
+}
+
+function pictureAddress(url: string): string {
+  const address = /^https?:\/\//i.test(url) ? url : ossBaseUrl + url.replace(/^\/+/, '')
+  if (!address.startsWith(ossBaseUrl))
+    return address
+  return `${address}${address.includes('?') ? '&' : '?'}open_screen_refresh=${Date.now()}`
+}
+
+/** Saves the picture for the next start; an empty text when that fails. */
+export async function downloadOpenScreenAdAsset(url: string, configId: string | number, revision: string): Promise<string> {
+  const before = readStored('openScreenAdRemoteAsset')
+  try {
+    const path = await keepFile((await download(pictureAddress(url))).path)
+    writeStored('openScreenAdRemoteAsset', { configId, url, revision, path })
+    // A start-up page may still show the old picture for a moment.
+    if (before?.path && before.path !== path)
+      setTimeout(dropFile, oldPictureStays, before.path)
+    return path
+  }
+  catch {
+    return ''
+  }
+}
+
+/** Fetches the poster of today for the next start. Whatever fails leaves the stored one as it was. */
+export async function refreshOpenScreenAd(): Promise<void> {
+  try {
+    const poster = await Promise.race([
+      openScreenPosterApi.getCurrentForApp() as Promise<OpenScreenAdConfig | undefined>,
+      new Promise<never>((_, reject) => setTimeout(() => reject(new Error('开屏配置请求超时')), answerWithin)),
+    ])
+    if (!isOpenScreenAdActive(poster))
+      return removeStored('openScreenAdConfig')
+    const config = poster!
+    const assetPath = await downloadOpenScreenAdAsset(config.picture_url!, config.id!, config.update_time ?? '')
+    if (!assetPath)
+      return
+    writeStored('openScreenAdConfig', config)
+    emit('openScreenAdAssetUpdated', { config, assetPath })
+  }
+  catch {}
+}

@@ -1,0 +1,33 @@
+import { tabs } from '../tabs'
+
+const pageAddress = /^\/(?:pages|subPackages)(?:\/[\w-]+)+(?:\?.*)?$/
+
+/** The page that a link, a push message or a poster asks for, or an empty text when it is none of the app's. */
+export function validateStartupTarget(text: unknown): string {
+  if (typeof text !== 'string' || !text.trim())
+    return ''
+  if (text.includes('报价更新'))
+    return '/pages/quotation/quotation'
+  const address = text.trim().replace(/^(?!\/)/, '/')
+  return pageAddress.test(address) ? address : ''
+}
+
+export function isTabPagePath(address: string): boolean {
+  const [path] = address.split('?')
+  return tabs.some(tab => `/${tab.route}` === path)
+}
+
+/**
+ * The page address in the launch arguments of a link: without scheme and "extinfo=", and marked as coming from outside.
+ * A link encoded as a whole is decoded; one with a readable query keeps it, since the page stack decodes each value.
+ */
+export function targetOfLink(link: string): string {
+  let text = link.trim().replace(/^.*?:\/\//, '').replace(/^extinfo=/i, '').replace(/^\/+/, '')
+  if (!text.includes('?')) {
+    try {
+      text = decodeURIComponent(text)
+    }
+    catch {}
+  }
+  return text && `${text}${text.includes('?') ? '&' : '?'}from=h5`
+}

@@ -1,0 +1,83 @@
+import type { ApiResponse } from '@/api/types'
+import { ask, download, phone, readDevice, restartApp } from '@/platform'
+import { productionApiBase } from '@/settings'
+
+/** What the back end says of a published version. Numbers may come as texts. */
+export interface EditionInfo {
+  edition_issue?: unknown
+  edition_number?: number | string
+  edition_url?: string
+  /** "1": the app restarts after the installation, the only kind that may install silently. Else it quits. */
+  package_type?: number | string
+  edition_silence?: unknown
+  edition_force?: number | string
+  edition_name?: string
+  /** Items separated by ";". */
+  describe?: string
+}
+
+export type VersionResult = { status: 'upgrade'; data: EditionInfo } | { status: 'none' | 'unavailable' }
+
+const answerWithin = 5000
+let running: Promise<VersionResult> | undefined
+
+/** Callers of the same moment share one request. Never fails: a phone that can't tell, or a late answer, is "unavailable". */
+export function checkForUpdate(): Promise<VersionResult> {
+  running ??= Promise.race([
+    askForEdition(),
+    new Promise<VersionResult>(resolve => setTimeout(resolve, answerWithin, { status: 'unavailable' })),
+  ]).finally(() => running = undefined)
+  return running
+}
+
+async function askForEdition(): Promise<VersionResult> {
+  if (!phone.app)
+    return { status: 'unavailable' }
+  const { appId, os } = readDevice()
+  const { versionCode } = phone.app
+  try {
+    // Not through the app's client: always the production server, without headers, masks or toasts.
+    const response = await fetch(`${productionApiBase}/edition/get_renew_edition`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: JSON.stringify({ edition_type: appId, version_type: os, edition_number: versionCode || 0 }),
+    })
+    const answer = response.ok ? await response.json() as ApiResponse<EditionInfo | undefined> : undefined
+    const edition = answer?.ok ? answer.data : undefined
+    return edition?.edition_issue && Number(edition.edition_number) > versionCode
+      ? { status: 'upgrade', data: edition }
+      : { status: 'none' }
+  }
+  catch {
+    return { status: 'unavailable' }
+  }
+}
+
+const isLoopback = (host: string) => /^(?:localhost|127\.\d+\.\d+\.\d+|\[::1\])$/.test(host)
+
+/** Packages are run unseen, so they come over HTTPS only, or from this machine. */
+export async function downloadPackage(url: string, progress?: (percent: number) => void): Promise<string> {
+  const { protocol, hostname } = new URL(url, location.href)
+  if (protocol !== 'https:' && !isLoopback(hostname))
+    throw new Error(`An update may not come from ${protocol}//${hostname}`)
+  return (await download(url, progress)).path
+}
+
+export async function installUpdatePackage(url: string, whenFailed?: (error: unknown) => void): Promise<void> {
+  let path: string
+  try {
+    path = await downloadPackage(url)
+  }
+  catch (error) {
+    return whenFailed?.(error)
+  }
+  try {
+    await phone.app!.install(path)
+  }
+  catch (error) {
+    console.error('install fail...', error)
+    return whenFailed?.(error)
+  }
+  if (await ask({ title: '更新提示', text: '新版本已经准备好，请重启应用', no: false }) === 'yes')
+    restartApp()
+}

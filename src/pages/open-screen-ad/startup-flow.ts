@@ -1,0 +1,100 @@
+import { nextTick, ref } from 'vue'
+import { hasPrivacyConsent } from '@/app/startup/consent'
+import { applyVersionResult, handOverStartup } from '@/app/startup/gate'
+import { prefetchHome } from '@/app/startup/home-prefetch'
+import { openScreenAdImagePath, readOpenScreenAdConfig } from '@/app/startup/poster'
+import { validateStartupTarget } from '@/app/startup/target'
+import type { VersionResult } from '@/app/startup/version'
+import { checkForUpdate } from '@/app/startup/version'
+import { emit, preparePage, quitApp, readStored, useTimers, whenEvent, writeStored } from '@/platform'
+
+/**
+ * From the launch to the first real page:
+ *
+ *   poster ── 3 s, 跳过, a tap, a picture that fails, a target from outside ──┬─ consent given ── over
+ *                                                                            └─ not yet ── fading ── consent
+ *   consent ── 同意并继续 ── waiting ── over        consent ── 暂不同意 ── the app ends
+ *   waiting (no poster) ── over
+ */
+type Stage = 'poster' | 'fading' | 'consent' | 'waiting' | 'over'
+
+const posterSeconds = 3
+const fadeTime = 250
+
+export function useStartupFlow() {
+  const timers = useTimers()
+  const poster = ref(readOpenScreenAdConfig())
+  const picture = ref(openScreenAdImagePath(poster.value))
+  const stage = ref<Stage>(firstStage())
+  const beganWithPoster = stage.value === 'poster'
+
+  function firstStage(): Stage {
+    if (readStored('startupAdEligible') && !readStored('startupPendingTarget'))
+      return 'poster'
+    return hasPrivacyConsent() ? 'waiting' : 'consent'
+  }
+
+  let check: Promise<VersionResult> | undefined
+
+  /** Starts, once, what the home page will need; the poster's three seconds go by meanwhile. */
+  function prepare() {
+    if (check)
+      return check
+    emit('ensureStartupServices', () => {})
+    if (!readStored('startupPendingTarget')) {
+      void preparePage('pages/index/index')
+      prefetchHome()
+    }
+    check = checkForUpdate()
+    return check
+  }
+
+  /** The check never holds the user up: its result finds the home page later. */
+  function enterApp() {
+    void prepare().then(applyVersionResult)
+    void handOverStartup()
+  }
+
+  function endPoster(target?: string) {
+    if (stage.value !== 'poster')
+      return
+    if (target)
+      writeStored('startupPendingTarget', validateStartupTarget(target))
+    if (hasPrivacyConsent()) {
+      stage.value = 'over'
+      return enterApp()
+    }
+    stage.value = 'fading'
+    timers.after(fadeTime, () => stage.value = 'consent')
+  }
+
+  function tapPoster() {
+    if (poster.value?.net_path)
+      endPoster(poster.value.net_path)
+  }
+
+  function agree() {
+    writeStored('iosModel', true)
+    stage.value = 'waiting'
+    enterApp()
+  }
+
+  whenEvent('openScreenAdAssetUpdated', ({ config, assetPath }) => {
+    if (stage.value === 'poster') {
+      poster.value = config
+      picture.value = assetPath
+    }
+  })
+  whenEvent('startupDirectTargetReceived', () => endPoster())
+
+  if (stage.value === 'waiting') {
+    enterApp()
+  }
+  else if (stage.value === 'poster') {
+    if (hasPrivacyConsent())
+      prepare()
+    timers.after(posterSeconds * 1000, () => void nextTick(() => timers.after(50, endPoster)))
+  }
+
+  return { stage, beganWithPoster, picture, tapPoster, endPoster, agree, refuse: quitApp }
+}
