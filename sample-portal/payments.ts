@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { now, collection } from './records'
+import { collection, now } from './records'
 import type { Id } from './records'
 
 /**

@@ -2,7 +2,7 @@
 export interface PageQuery {
   page?: number
   size?: number
-  sort?: { field: string, order?: string }[]
+  sort?: { field: string; order?: string }[]
   param?: FilterEntry[]
 }
 
@@ -54,7 +54,8 @@ function compare(a: unknown, b: unknown): number {
   return Number.isNaN(difference) ? collator.compare(String(a), String(b)) : difference
 }
 
-function holds(held: unknown, operation: string, value: unknown): boolean {
+/** Whether a value that a record holds satisfies an operation. */
+export function holds(held: unknown, operation: string, value: unknown): boolean {
   const all = Array.isArray(held) ? held : [held]
   switch (operation) {
     case '=':
@@ -93,7 +94,7 @@ export function filterRows<Row>(rows: Row[], param: unknown, own: OwnFilters<Row
 }
 
 export function sortRows<Row>(rows: Row[], sort: unknown): Row[] {
-  const fields = (Array.isArray(sort) ? sort : []) as { field: string, order?: string }[]
+  const fields = (Array.isArray(sort) ? sort : []) as { field: string; order?: string }[]
   return [...rows].sort((a, b) => {
     for (const { field, order } of fields) {
       const difference = compare(fieldOf(a, field), fieldOf(b, field))
@@ -106,7 +107,7 @@ export function sortRows<Row>(rows: Row[], sort: unknown): Row[] {
 
 const wholeAbove = (value: unknown, otherwise: number) => Math.max(1, Math.floor(Number(value)) || otherwise)
 
-export function cutPage<Row>(rows: Row[], { page, size }: { page?: unknown, size?: unknown }): Row[] {
+export function cutPage<Row>(rows: Row[], { page, size }: { page?: unknown; size?: unknown }): Row[] {
   const length = wholeAbove(size, 10)
   const start = (wholeAbove(page, 1) - 1) * length
   return rows.slice(start, start + length)

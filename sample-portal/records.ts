@@ -9,12 +9,14 @@ import { Random } from './random'
  */
 interface World {
   tables: Map<string, Map<string, any>>
+  /** The last number given to a record; numbers never come back, so that nobody finds a removed record's belongings. */
+  lastNumber: number
   /** Milliseconds between the real clock and this world's. */
   clockShift: number
 }
 
 // Kept outside the module, so that an edited area meets the records that it left.
-const worlds: Map<string, World> = ((globalThis as any).sampleWorlds ??= new Map())
+const worlds: Map<string, World> = ((globalThis as any).samplePortalWorlds ??= new Map())
 const current: AsyncLocalStorage<string> = ((globalThis as any).sampleWorldName ??= new AsyncLocalStorage())
 
 export const inWorld = <Result>(name: string, run: () => Result): Result => current.run(name, run)
@@ -23,7 +25,7 @@ function world(): World {
   const name = current.getStore() ?? 'main'
   let found = worlds.get(name)
   if (!found)
-    worlds.set(name, found = { tables: new Map(), clockShift: 0 })
+    worlds.set(name, found = { tables: new Map(), lastNumber: 100_000, clockShift: 0 })
   return found
 }
 
@@ -61,10 +63,8 @@ export function collection<Row extends { id: Id }>(name: string, first: (random:
     where: (test: (row: Row) => boolean) => [...table().values()].filter(test),
     /** Without an id the record gets the next number. */
     add(row: Omit<Row, 'id'> & { id?: Id }): Row {
-      const rows = table()
-      const highest = Math.max(1000, ...[...rows.values()].map(({ id }) => Number(id)).filter(Number.isSafeInteger))
-      const added = { ...row, id: row.id ?? highest + 1 } as Row
-      rows.set(String(added.id), added)
+      const added = { ...row, id: row.id ?? ++world().lastNumber } as Row
+      table().set(String(added.id), added)
       return added
     },
     change(id: unknown, changes: Partial<Row>): Row | undefined {

@@ -1,24 +1,53 @@
 import { Hono } from 'hono'
-import { getCookie } from 'hono/cookie'
-import type { Hono as Site } from 'hono'
+import { cors } from 'hono/cors'
 import { currentCompany } from './areas/companies'
 import { userOfToken } from './areas/users'
 import { controlPages } from './control-pages'
 import { disturb } from './disturbance'
 import { settle } from './payments'
-import { findEndpoint, verbsOf } from './portal'
+import { findEndpoint, refuse, verbsOf } from './portal'
 import { inWorld } from './records'
 
 const app = new Hono()
 
-app.use(async (c, next) => inWorld(getCookie(c, 'sample-world') ?? 'main', next))
+// The app draws pictures on canvases and reads them back.
+app.use('/sample/*', cors())
 
-const envelope = (status: number, msg: string) => Response.json({ ok: false, msg, data: null }, { status })
+app.all('/sample/:server{test|uat|prod}/buyer_portal/*', c => answerCall(c.req.raw, addressOf(c.req.path)))
 
-async function readBody(request: Request): Promise<unknown> {
-  const text = await request.text()
-  return text ? JSON.parse(text) : {}
+app.post('/sample/payments', async (c) => {
+  const { prepayid } = await c.req.json()
+  return settle(prepayid) ? c.json({ ok: true }) : c.json(refuse('没有这笔支付'), 404)
+})
+
+app.route('/control', controlPages)
+
+app.notFound(c => envelope(501, `No answer yet: ${c.req.method} ${c.req.path}`))
+
+const areas = loadAreas()
+
+/** An area that can't be read just now must not silence the others. */
+async function loadAreas() {
+  for (const [file, load] of Object.entries(import.meta.glob<{ default?: Hono }>(['./areas/*.ts', '!**/*.test.ts']))) {
+    try {
+      const { default: site } = await load()
+      if (site)
+        app.route('/sample', site)
+    }
+    catch (problem) {
+      console.error(`[sample portal] ${file} can't be loaded`, problem)
+    }
+  }
 }
+
+export async function fetch(request: Request): Promise<Response> {
+  await areas
+  const world = /(?:^|;\s*)sample-world=([^;]+)/.exec(request.headers.get('cookie') ?? '')?.[1] ?? 'main'
+  return inWorld(world, () => disturb(addressOf(new URL(request.url).pathname), async () => app.fetch(request)))
+}
+
+/** "/sale_order/get_sale_order_page" for the back end's own calls, "/media" for an upload. */
+const addressOf = (path: string) => path.replace(/^\/sample(?:\/\w+\/buyer_portal)?/, '')
 
 async function answerCall(request: Request, address: string): Promise<Response> {
   const found = findEndpoint(request.method, address)
@@ -31,9 +60,12 @@ async function answerCall(request: Request, address: string): Promise<Response> 
   const user = userOfToken(request.headers.get('authorization'))
   if (!user && !found.endpoint.open)
     return envelope(401, '登录状态已失效')
+  const body = await readBody(request)
+  if (!body)
+    return envelope(400, '请求格式有误')
   try {
     const result = await found.endpoint.run({
-      body: request.method === 'GET' ? {} : await readBody(request),
+      body,
       query: Object.fromEntries(new URL(request.url).searchParams),
       path: found.path,
       request,
@@ -49,32 +81,15 @@ async function answerCall(request: Request, address: string): Promise<Response> 
   }
 }
 
-app.all('/sample/:server{test|uat|prod}/buyer_portal/*', (c) => {
-  const address = c.req.path.replace(/^.*?\/buyer_portal/, '')
-  return disturb(address, () => answerCall(c.req.raw, address))
-})
-
-app.post('/sample/payments', async (c) => {
-  const { prepayid } = await c.req.json()
-  return settle(prepayid) ? c.json({ ok: true }) : c.json({ ok: false, msg: '没有这笔支付' }, 404)
-})
-
-app.route('/control', controlPages)
-
-// An area that can't be read just now must not silence the others.
-for (const [file, load] of Object.entries(import.meta.glob<{ default?: Site }>('./areas/*.ts'))) {
-  if (file.endsWith('.test.ts'))
-    continue
+/** The JSON body, an empty record when there is none, nothing when it can't be read. */
+async function readBody(request: Request): Promise<object | undefined> {
+  const text = request.method === 'GET' ? '' : await request.text()
   try {
-    const { default: site } = await load()
-    if (site)
-      app.route('/sample', site)
+    return text ? JSON.parse(text) ?? {} : {}
   }
-  catch (problem) {
-    console.error(`[sample portal] ${file} can't be loaded`, problem)
-  }
+  catch {}
 }
 
-app.notFound(c => envelope(501, `No answer yet: ${c.req.method} ${c.req.path}`))
-
-export const fetch = (request: Request) => app.fetch(request)
+function envelope(status: number, msg: string) {
+  return Response.json(refuse(msg), { status })
+}

@@ -1,30 +1,21 @@
+import type { BuyerCompany, SelfSupport } from '@/api/records/user'
 import { moment } from '../clock'
+import { companyName, houses } from '../names'
+import { Random } from '../random'
 import { collection } from '../records'
+import { identityOf } from './identities'
+import { users } from './users'
 import type { User } from './users'
 
 /** A buyer's company, which the app also calls a store or a coal yard. */
-export interface Company {
+export interface Company extends BuyerCompany {
   id: number
-  company_name: string
-  /** The kind of store. */
-  self_support: '个人' | '个体工商户' | '企业'
-  main_business: '主营个人业务' | '主营企业业务'
   owner_id: number
-  head_pic: string
   phone: string
   custname: string
   create_time: string
   /** "需完善企业" until the documents are there. */
   source: string
-  enterprise_name: string
-  enterprise_unified_code: string
-  legal_person: string
-  legal_person_id_card: string
-  /** As the card says it: "2016.05.20-2036.05.20". */
-  legal_person_id_card_expiration_date: string
-  id_card_photo_a: string
-  id_card_photo_b: string
-  business_license_photo: string
   /** Province, city and district run together. */
   ship_address: string
   /** Province and city, joined by a comma. */
@@ -35,174 +26,93 @@ export interface Company {
   county: string
   latitude?: number
   longitude?: number
+  /** As the card says it: "2016.05.20-2036.05.20". */
+  legal_person_id_card_expiration_date?: string
+  id_card_photo_b?: string
+  business_license_photo?: string
+  /** An order was cancelled, and my page hasn't said so yet. */
+  order_cancelled?: boolean
 }
 
-const place = {
-  ship_address: '内蒙古自治区鄂尔多斯市东胜区',
-  region_address: '内蒙古自治区,鄂尔多斯市',
-  province: '内蒙古自治区',
-  city: '鄂尔多斯市',
-  county: '东胜区',
-  latitude: 39.8176,
-  longitude: 110.0293,
+const places = [
+  { province: '内蒙古自治区', city: '鄂尔多斯市', county: '东胜区', latitude: 39.8176, longitude: 110.0293 },
+  { province: '内蒙古自治区', city: '鄂尔多斯市', county: '准格尔旗', latitude: 39.8653, longitude: 111.2402 },
+  { province: '陕西省', city: '榆林市', county: '榆阳区', latitude: 38.2775, longitude: 109.721 },
+  { province: '陕西省', city: '榆林市', county: '神木市', latitude: 38.8425, longitude: 110.4989 },
+  { province: '山西省', city: '大同市', county: '云冈区', latitude: 40.0054, longitude: 113.1497 },
+]
+
+/** A company as its owner registered it, with all documents. */
+function registered(id: number, owner: number, self_support: SelfSupport, company_name: string, daysAgo: number, more: Partial<Company> = {}): Company {
+  const user = users.get(owner)!
+  const random = new Random(company_name)
+  const place = random.pick(places)
+  const { name, idNumber } = identityOf(user)
+  return {
+    id,
+    company_name,
+    self_support,
+    main_business: self_support === '企业' ? '主营企业业务' : '主营个人业务',
+    owner_id: owner,
+    phone: user.phone,
+    custname: name,
+    head_pic: `trade-store-app/sample/store-${id}.png`,
+    create_time: moment(-60 * 24 * daysAgo),
+    source: '',
+    ...place,
+    ship_address: place.province + place.city + place.county,
+    region_address: `${place.province},${place.city}`,
+    detail_address: `煤炭物流园${random.pick(['A', 'B', 'C'])}区${random.whole(1, 88)}号`,
+    legal_person: name,
+    legal_person_id_card: idNumber,
+    legal_person_id_card_expiration_date: '2016.05.20-2036.05.20',
+    id_card_photo_a: `trade-store-app/sample/id-card-front-${id}.png`,
+    id_card_photo_b: `trade-store-app/sample/id-card-back-${id}.png`,
+    ...self_support !== '个人' && {
+      enterprise_name: company_name,
+      enterprise_unified_code: `91990000MA${random.digits(7)}X`,
+      business_license_photo: `trade-store-app/sample/business-license-${id}.png`,
+    },
+    ...more,
+  }
 }
 
-const documents = {
-  id_card_photo_a: 'trade-store-app/sample/id-card-front-1.png',
-  id_card_photo_b: 'trade-store-app/sample/id-card-back-1.png',
-  legal_person_id_card_expiration_date: '2016.05.20-2036.05.20',
-}
-
-/** The fields that a company has from its first day. */
-const blank = {
-  head_pic: '',
-  source: '',
-  enterprise_name: '',
-  enterprise_unified_code: '',
+export const withoutDocuments = {
+  source: '需完善企业',
   legal_person: '',
   legal_person_id_card: '',
   legal_person_id_card_expiration_date: '',
   id_card_photo_a: '',
   id_card_photo_b: '',
+  enterprise_name: '',
+  enterprise_unified_code: '',
   business_license_photo: '',
 }
 
-/** Enough stores to page through. */
-const yards = Array.from({ length: 25 }, (_, i) => ({
-  ...blank,
-  ...place,
-  ...documents,
-  id: 2101 + i,
-  company_name: `槐岭${i + 1}号煤场`,
-  self_support: '个体工商户' as const,
-  main_business: i % 3 ? '主营个人业务' as const : '主营企业业务' as const,
-  owner_id: 1007,
-  phone: '13800000007',
-  custname: '石敬岳',
-  create_time: moment(-60 * 24 * (400 - i * 10)),
-  enterprise_name: `槐岭${i + 1}号煤场`,
-  enterprise_unified_code: `92990000MA0SAMP${String(i).padStart(2, '0')}X`,
-  legal_person: '石敬岳',
-  legal_person_id_card: '999901197810080036',
-  business_license_photo: 'trade-store-app/sample/business-license-7.png',
-  detail_address: `煤炭物流园${i + 1}号`,
-}))
-
-// No district has the code 9999, so the identity numbers are nobody's.
-export const companies = collection<Company>('companies', () => [
-  {
-    ...blank,
-    ...place,
-    ...documents,
-    id: 2002,
-    company_name: '罕台温暖煤炭店',
-    self_support: '个人',
-    main_business: '主营个人业务',
-    owner_id: 1002,
-    phone: '13800000002',
-    custname: '郝春生',
-    create_time: moment(-60 * 24 * 210),
-    legal_person: '郝春生',
-    legal_person_id_card: '999901198204160019',
-    detail_address: '罕台镇运煤路18号',
-  },
-  {
-    ...blank,
-    ...place,
-    ...documents,
-    id: 2003,
-    company_name: '鄂尔多斯市禾岭能源有限公司',
-    self_support: '企业',
-    main_business: '主营企业业务',
-    owner_id: 1003,
-    head_pic: 'trade-store-app/sample/store-3.png',
-    phone: '13800000003',
-    custname: '周启明',
-    create_time: moment(-60 * 24 * 480),
-    enterprise_name: '鄂尔多斯市禾岭能源有限公司',
-    enterprise_unified_code: '91990000MA0SAMPL3X',
-    legal_person: '周启明',
-    legal_person_id_card: '999901198503120017',
-    business_license_photo: 'trade-store-app/sample/business-license-3.png',
-    detail_address: '天骄路66号禾岭大厦9层',
-  },
-  {
-    ...blank,
-    ...place,
-    ...documents,
-    id: 2013,
-    company_name: '禾岭煤炭经营部',
-    self_support: '个体工商户',
-    main_business: '主营个人业务',
-    owner_id: 1003,
-    phone: '13800000003',
-    custname: '周启明',
-    create_time: moment(-60 * 24 * 300),
-    enterprise_name: '禾岭煤炭经营部',
-    enterprise_unified_code: '92990000MA0SAMPL3Y',
-    legal_person: '周启明',
-    legal_person_id_card: '999901198503120017',
-    business_license_photo: 'trade-store-app/sample/business-license-13.png',
-    detail_address: '煤炭物流园B区7号',
-  },
-  {
-    ...blank,
-    ...place,
-    ...documents,
-    id: 2004,
-    company_name: '榆林市朔原煤业有限公司',
-    self_support: '企业',
-    main_business: '主营企业业务',
-    owner_id: 1004,
-    head_pic: 'trade-store-app/sample/store-4.png',
-    phone: '13800000004',
-    custname: '马德海',
-    create_time: moment(-60 * 24 * 900),
-    enterprise_name: '榆林市朔原煤业有限公司',
-    enterprise_unified_code: '91990000MA0SAMPL4X',
-    legal_person: '马德海',
-    legal_person_id_card: '999901197511230015',
-    business_license_photo: 'trade-store-app/sample/business-license-4.png',
-    ship_address: '陕西省榆林市榆阳区',
-    region_address: '陕西省,榆林市',
-    province: '陕西省',
-    city: '榆林市',
-    county: '榆阳区',
-    latitude: 38.2775,
-    longitude: 109.7210,
-    detail_address: '金鸡滩镇矿区路1号',
-  },
-  {
-    ...blank,
-    ...place,
-    ...documents,
-    id: 2005,
-    company_name: '乌兰木伦昌顺煤炭店',
-    self_support: '个人',
-    main_business: '主营个人业务',
-    owner_id: 1005,
-    phone: '13800000005',
-    custname: '贾有财',
-    create_time: moment(-60 * 24 * 350),
-    legal_person: '贾有财',
-    legal_person_id_card: '999901196909090013',
-    detail_address: '乌兰木伦镇南街3号',
-  },
-  {
-    ...blank,
-    ...place,
-    id: 2006,
-    company_name: '准格尔旗沙圪煤炭有限公司',
-    self_support: '企业',
-    main_business: '主营企业业务',
-    owner_id: 1006,
-    phone: '13800000006',
-    custname: '吕晓芸',
-    create_time: moment(-60 * 24 * 12),
-    source: '需完善企业',
-    detail_address: '薛家湾镇工业路29号',
-  },
-  ...yards,
+export const companies = collection<Company>('companies', random => [
+  registered(2002, 1002, '个人', '罕台温暖煤炭店', 210),
+  registered(2003, 1003, '企业', '鄂尔多斯市禾嶂能源有限公司', 480),
+  registered(2004, 1004, '企业', '榆林市朔峤煤业有限公司', 900),
+  registered(2005, 1005, '个人', '昌顺煤炭店', 350),
+  registered(2006, 1006, '企业', '准格尔旗沙圪澜煤炭有限公司', 12, withoutDocuments),
+  ...users.where(user => user.id > 1010).map(({ id }) => {
+    const kind = random.pick(['企业', '企业', '个体工商户', '个人'] as const)
+    return registered(id + 1000, id, kind, kind === '企业' ? companyName(random) : `${random.pick(houses)}煤炭${kind === '个人' ? '店' : '经营部'}`, random.whole(10, 800))
+  }),
+  registered(2053, 1003, '个体工商户', '禾嶂煤炭经营部', 300),
+  ...Array.from({ length: 25 }, (_, i) =>
+    registered(2101 + i, 1007, '个体工商户', `槐嶂${i + 1}号煤场`, 400 - i * 10, { main_business: i % 3 ? '主营个人业务' : '主营企业业务' })),
 ])
 
 export const currentCompany = (user: User) => companies.get(user.company_id)
+
+/** Who may act for a company; the owner is one of them. */
+export const members = collection<{ id: number; company_id: number; user_id: number; create_time: string }>('company members', () => [
+  ...companies.all().map(({ id, owner_id, create_time }) => ({ id, company_id: id, user_id: owner_id, create_time })),
+  ...[1011, 1012, 1013].map(id => ({ id, company_id: 2003, user_id: id, create_time: moment(-60 * 24 * 30) })),
+])
+
+export const isMember = (user: User | undefined, company: Company) =>
+  members.find(one => one.company_id === company.id && one.user_id === user?.id) !== undefined
+
+export const companiesOf = (user: User) => companies.where(company => isMember(user, company))
