@@ -1,4 +1,93 @@
+import { PlatformError } from './host'
+
+/** Degrees in GCJ-02, the system of all maps in China, unless said otherwise. */
 export interface Point { latitude: number; longitude: number }
-export declare function locate(system?: 'gcj02' | 'wgs84'): Promise<Point>
-export declare function locationAccess(): Promise<'authorized' | 'denied' | 'undecided' | 'off'>
-export declare function openOutside(link: string): void    // a map app, or the system's browser
+
+type Position = Point | 'denied' | 'off'
+
+let pretended: Position | undefined
+
+/** For development and tests: a place in GCJ-02, or the reason for having none, instead of the phone's own. */
+export function setPosition(position: Position | undefined): void {
+  pretended = position
+}
+
+/** Where the phone is. Browsers measure in WGS-84, some 500 m off on a Chinese map. */
+export async function locate(system: 'gcj02' | 'wgs84' = 'gcj02'): Promise<Point> {
+  if (pretended === 'denied' || pretended === 'off')
+    throw new PlatformError(pretended === 'off' ? 'missing' : 'refused', '定位失败')
+  return pretended ? convert(pretended, 'GCJ02', system) : convert(await askPhone(), 'WGS84', system)
+}
+
+async function convert({ latitude, longitude }: Point, from: 'GCJ02' | 'WGS84', to: 'gcj02' | 'wgs84'): Promise<Point> {
+  const { default: gcoord } = await import('gcoord')
+  // Outside China both systems are one.
+  const [east, north] = gcoord.transform([longitude, latitude], gcoord[from], to === 'gcj02' ? gcoord.GCJ02 : gcoord.WGS84)
+  return { latitude: north!, longitude: east! }
+}
+
+async function askPhone(): Promise<Point> {
+  try {
+    return await askOnce(true)
+  }
+  catch (error) {
+    if ((error as PlatformError).code !== 'failed')
+      throw error
+    // Among mountains and under roofs the satellites may be silent while the network still knows the place.
+    return askOnce(false)
+  }
+}
+
+function askOnce(exact: boolean): Promise<Point> {
+  return new Promise((resolve, reject) => {
+    if (!navigator.geolocation)
+      return reject(new PlatformError('missing', '定位失败'))
+    navigator.geolocation.getCurrentPosition(
+      ({ coords }) => resolve(coords),
+      error => reject(new PlatformError(error.code === error.PERMISSION_DENIED ? 'refused' : 'failed', '定位失败', error.code)),
+      { enableHighAccuracy: exact, timeout: 8000, maximumAge: exact ? 10_000 : 300_000 },
+    )
+  })
+}
+
+/** Asks nothing of the user. 'off' is the phone's own switch for all apps. */
+export async function locationAccess(): Promise<'authorized' | 'denied' | 'undecided' | 'off'> {
+  if (pretended)
+    return typeof pretended === 'string' ? pretended : 'authorized'
+  if (!navigator.geolocation)
+    return 'off'
+  const permission = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => undefined)
+  return permission?.state === 'granted' ? 'authorized' : permission?.state === 'denied' ? 'denied' : 'undecided'
+}
+
+const mapApps = ['baidumap:', 'iosamap:', 'androidamap:', 'qqmap:']
+
+/** Hands a link to a map app, or to the system's browser; any other link does nothing. */
+export function openOutside(link: string): void {
+  const scheme = URL.canParse(link) ? new URL(link).protocol : ''
+  if (scheme === 'https:' || scheme === 'http:')
+    open(link, '_blank', 'noopener,noreferrer')
+  else if (mapApps.includes(scheme))
+    location.href = link
+  else
+    console.error(`A link with the scheme "${scheme}" isn't opened`)
+}
+
+// ---- Maps
+
+export interface MapMarker extends Point {
+  /** A picture's address; without one the app's own pin. */
+  icon?: string
+  /** In pixels. */
+  width?: number
+  height?: number
+  /** Shown above the marker. */
+  label?: string
+}
+export interface MapViewProps { center: Point; zoom?: number; markers?: readonly MapMarker[] }
+export interface MapViewEvents {
+  tap: [at: Point]
+  /** Once a movement has ended. */
+  moved: [to: { center: Point; byUser: boolean }]
+}
+export interface MapViewControl { moveTo(point: Point): void; center(): Point }

@@ -1,0 +1,59 @@
+import { PlatformError } from '../host'
+import type { LocalFile } from './local-files'
+import { dropFile, localFile } from './local-files'
+import { pictureSize, videoSize } from './measuring'
+
+type Source = 'camera' | 'album'
+
+/** The files that the user chose; none when they changed their mind. */
+export async function pickPictures({ count = 9, from }: { count?: number; from?: Source } = {}): Promise<LocalFile[]> {
+  const chosen = await chooseFiles('image', count > 1, from)
+  return Promise.all(chosen.slice(0, count).map(file => measured(file, pictureSize)))
+}
+
+/** One video; a longer one than `seconds` fails. */
+export async function pickVideo({ from, seconds }: { from?: Source; seconds?: number } = {}): Promise<LocalFile | undefined> {
+  const [chosen] = await chooseFiles('video', false, from)
+  if (!chosen)
+    return
+  const video = await measured(chosen, videoSize)
+  // A camera that stops at 20 s often writes a few frames more.
+  if (seconds && Math.round(video.seconds ?? 0) > seconds) {
+    dropFile(video.path)
+    throw new PlatformError('failed', `视频不能超过${seconds}秒`)
+  }
+  return video
+}
+
+async function measured(chosen: File, measure: (path: string) => Promise<Partial<LocalFile>>): Promise<LocalFile> {
+  const file = localFile(chosen, chosen.name)
+  return { ...file, ...await measure(file.path).catch(() => undefined) }
+}
+
+function chooseFiles(kind: 'image' | 'video', several: boolean, from?: Source): Promise<File[]> {
+  // Without a tap just before, a browser opens no chooser and never says so.
+  if (navigator.userActivation && !navigator.userActivation.isActive)
+    return Promise.reject(new PlatformError('refused', '请再点一次'))
+  return new Promise((resolve) => {
+    const input = document.createElement('input')
+    input.type = 'file'
+    input.accept = `${kind}/*`
+    input.multiple = several
+    input.hidden = true
+    if (from === 'camera')
+      input.capture = 'environment'
+    const settle = () => {
+      input.remove()
+      removeEventListener('pointerdown', settle, true)
+      // A computer's chooser also offers files of other kinds.
+      resolve([...input.files ?? []].filter(file => !file.type || file.type.startsWith(`${kind}/`)))
+    }
+    input.addEventListener('change', settle)
+    input.addEventListener('cancel', settle)
+    document.body.append(input)
+    input.click()
+    // Browsers older than popovers don't report a cancel: there the next touch of the page shows that the chooser has gone.
+    if (!('popover' in input))
+      addEventListener('pointerdown', settle, true)
+  })
+}

@@ -1,0 +1,59 @@
+import { PlatformError } from '../host'
+
+/** A file that the app can use until it ends, or until `dropFile`. */
+export interface LocalFile {
+  /** Works as the source of a picture, a video and `fetch`, and ends in the file's extension. */
+  path: string
+  name: string
+  /** In bytes. */
+  size: number
+  width?: number
+  height?: number
+  seconds?: number
+}
+
+interface Origin { name: string; webAddress?: string }
+
+const origins = new Map<string, Origin>()
+
+/** The letters behind a name's or an address's last dot. */
+export function extensionOf(name: string): string {
+  return /\.([a-z0-9]{1,8})$/i.exec(name)?.[1] ?? ''
+}
+
+/** Uploads are named by the end of the path, so an object address gets the file's extension behind a "#". */
+export function localFile(blob: Blob, name: string, webAddress?: string): LocalFile {
+  const extension = extensionOf(name) || blob.type.replace(/^.*\/|\W.*$/g, '')
+  const path = `${URL.createObjectURL(blob)}${extension && `#.${extension}`}`
+  origins.set(path, { name, webAddress })
+  return { path, name, size: blob.size }
+}
+
+export function originOf(path: string): Origin | undefined {
+  return origins.get(path)
+}
+
+/** From a canvas, or from the text of a data address. */
+export async function makeFile(data: Blob | string, name: string): Promise<LocalFile> {
+  return localFile(typeof data === 'string' ? await readDataAddress(data) : data, name)
+}
+
+async function readDataAddress(text: string): Promise<Blob> {
+  if (!text.startsWith('data:'))
+    throw new PlatformError('failed', '图片格式不正确')
+  return readFile(text)
+}
+
+export async function readFile(path: string): Promise<Blob> {
+  const answer = await fetch(path).catch(() => undefined)
+  if (!answer?.ok)
+    throw new PlatformError('failed', '文件读取失败')
+  return answer.blob()
+}
+
+/** Frees the memory of a file; other addresses are left alone. */
+export function dropFile(path: string): void {
+  origins.delete(path)
+  if (path.startsWith('blob:'))
+    URL.revokeObjectURL(path.split('#')[0]!)
+}

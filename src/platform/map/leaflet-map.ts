@@ -1,0 +1,94 @@
+import type { LatLngTuple } from 'leaflet'
+import { map as createMap, marker as createMarker, divIcon, layerGroup, tileLayer } from 'leaflet'
+import { mapTiles } from '@/settings'
+import type { MapMarker, Point } from '../location'
+import 'leaflet/dist/leaflet.css'
+import './map.css'
+
+interface Options {
+  center: Point
+  zoom: number
+  tapped(at: Point): void
+  moved(center: Point, byUser: boolean): void
+}
+
+export type OpenMap = ReturnType<typeof openMap>
+
+const secondTapWithin = 300
+const restAfter = 80
+const place = ({ latitude, longitude }: Point): LatLngTuple => [latitude, longitude]
+
+/** Draws a map into a box and follows the box's size. */
+export function openMap(box: HTMLElement, { center, zoom, tapped, moved }: Options) {
+  const map = createMap(box, { center: place(center), zoom, minZoom: 4, maxZoom: 18, zoomControl: false, attributionControl: false })
+  tileLayer(mapTiles, { maxZoom: 18, keepBuffer: 4 }).addTo(map)
+  const markers = layerGroup().addTo(map)
+
+  const whereNow = (): Point => {
+    const { lat, lng } = map.getCenter()
+    return { latitude: lat, longitude: lng }
+  }
+
+  // ---- A tap; the second of a double tap only zooms.
+
+  let lastTap = -Infinity
+  map.on('click', ({ latlng, originalEvent }) => {
+    if (originalEvent.timeStamp - lastTap > secondTapWithin)
+      tapped({ latitude: latlng.lat, longitude: latlng.lng })
+    lastTap = originalEvent.timeStamp
+  })
+
+  // ---- The end of a movement: a finger that catches the gliding map begins a new one, so the map must have come to rest.
+
+  let byUser = false
+  let resizing = false
+  let rest: ReturnType<typeof setTimeout>
+  map.on('dragstart zoomstart', () => byUser = true)
+  map.on('movestart', () => clearTimeout(rest))
+  map.on('moveend', () => {
+    clearTimeout(rest)
+    if (!resizing)
+      rest = setTimeout(() => moved(whereNow(), byUser), restAfter)
+  })
+
+  const observer = new ResizeObserver(() => {
+    resizing = true
+    map.invalidateSize({ animate: false })
+    resizing = false
+  })
+  observer.observe(box)
+
+  return {
+    center: whereNow,
+    moveTo(point: Point) {
+      map.stop()
+      map.setView(place(point))
+      byUser = false
+    },
+    zoomTo(level: number) {
+      map.setZoom(level)
+      byUser = false
+    },
+    showMarkers(list: readonly MapMarker[]) {
+      markers.clearLayers()
+      list.forEach(marker => createMarker(place(marker), { icon: pin(marker), interactive: false, keyboard: false }).addTo(markers))
+    },
+    close() {
+      clearTimeout(rest)
+      observer.disconnect()
+      map.remove()
+    },
+  }
+}
+
+/** Its lower end stands on the place. Labels come from other people, so they are set as text. */
+function pin({ icon, width = 40, height = 40, label }: MapMarker) {
+  const element = document.createElement('div')
+  const picture = element.appendChild(document.createElement(icon ? 'img' : 'i'))
+  picture.style.cssText = `width: ${width}px; height: ${height}px`
+  if (picture instanceof HTMLImageElement)
+    picture.src = icon!
+  if (label)
+    element.appendChild(document.createElement('span')).textContent = label
+  return divIcon({ html: element, className: 'map-marker', iconSize: [width, height], iconAnchor: [width / 2, height] })
+}

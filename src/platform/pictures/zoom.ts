@@ -1,0 +1,43 @@
+/** How a picture lies on its stage. All lengths are pixels, all points are counted from the stage's centre. */
+export interface Size { width: number; height: number }
+export interface Spot { x: number; y: number }
+export interface View extends Spot { scale: number }
+
+/** From this height to width on, a picture is read from top to bottom, like a price board, and isn't shrunk to one screen. */
+const longFrom = 2.2
+
+/** The picture's size before any zooming: whole on the stage, or as wide as it. */
+export function fit(picture: Size, stage: Size): Size {
+  const toWidth = stage.width / picture.width
+  const isLong = picture.height / picture.width >= longFrom
+  const scale = isLong ? toWidth : Math.min(toWidth, stage.height / picture.height)
+  return { width: picture.width * scale, height: picture.height * scale }
+}
+
+/** How far the picture can be moved to each side until its edge meets the stage's. */
+export function reach(fitted: Size, stage: Size, scale: number): Spot {
+  return {
+    x: Math.max(0, (fitted.width * scale - stage.width) / 2),
+    y: Math.max(0, (fitted.height * scale - stage.height) / 2),
+  }
+}
+
+export function keepInside(view: View, fitted: Size, stage: Size): View {
+  const { x, y } = reach(fitted, stage, view.scale)
+  return { scale: view.scale, x: clamp(view.x, -x, x), y: clamp(view.y, -y, y) }
+}
+
+/** Unzoomed, a long picture begins at its top. */
+export function firstView(fitted: Size, stage: Size): View {
+  return { scale: 1, x: 0, y: reach(fitted, stage, 1).y }
+}
+
+/** What lies under `spot` stays there. */
+export function zoomAt(view: View, scale: number, spot: Spot): View {
+  const growth = scale / view.scale
+  return { scale, x: spot.x - (spot.x - view.x) * growth, y: spot.y - (spot.y - view.y) * growth }
+}
+
+export function clamp(value: number, least: number, most: number): number {
+  return Math.min(most, Math.max(least, value))
+}

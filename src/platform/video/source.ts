@@ -1,0 +1,34 @@
+import type { Stop } from '../lifetime'
+
+const isStream = (address: string) => /\.m3u8(?:[?#]|$)/i.test(address)
+
+/** Gives a video its source; a stream that the browser can't read by itself goes through a reader, loaded on demand. */
+export function attachSource(video: HTMLVideoElement, address: string, failed: (error: unknown) => void): Stop {
+  if (isStream(address) && !video.canPlayType('application/vnd.apple.mpegurl'))
+    return readStream(video, address, failed)
+  video.src = address
+  return () => {
+    video.removeAttribute('src')
+    video.load()
+  }
+}
+
+function readStream(video: HTMLVideoElement, address: string, failed: (error: unknown) => void): Stop {
+  let close = () => {}
+  let ended = false
+  import('hls.js').then(({ default: Hls }) => {
+    if (ended)
+      return
+    if (!Hls.isSupported())
+      return failed(new Error('This browser plays no streams'))
+    const reader = new Hls()
+    close = () => reader.destroy()
+    reader.on(Hls.Events.ERROR, (_, error) => error.fatal && failed(error))
+    reader.loadSource(address)
+    reader.attachMedia(video)
+  }).catch(failed)
+  return () => {
+    ended = true
+    close()
+  }
+}

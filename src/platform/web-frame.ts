@@ -1,0 +1,10 @@
+export interface WebFrameProps { src: string }
+export interface WebFrameEvents {
+  /** What the web page has posted; several at once when it posts a list. */
+  messages: [list: unknown[]]
+  failed: []
+}
+export interface WebFrameControl {
+  /** Hands data to the web page, which hears a message with `name` and `data`. */
+  call(name: string, data: unknown): void
+}
