@@ -1,6 +1,6 @@
 import { client } from './client'
-import { defineService, post } from './service'
+import { defineService, page } from './service'
 
 export const caseApi = defineService(client, {
-  getCaseList: post('/case/get_case_list'),
+  getCaseList: page('/case/get_case_list'),
 })

@@ -12,7 +12,7 @@ export const coalSourceApi = defineService(client, {
   createAiCoalBlendingRecord: post('/ai/coal-blending-record/create'),
   favoriteAiCoalBlendingRecord: post('/ai/coal-blending-record/favorite'),
   getAiCoalBlendingRecordPage: page('/ai/coal-blending-record/page'),
-  getAiCoalBlendingDemandHistoryPage: post('/ai/coal-blending-record/demand-history-page'),
+  getAiCoalBlendingDemandHistoryPage: page('/ai/coal-blending-record/demand-history-page'),
   getMineOrFactoryById: get('/platform_coal_mine/get_mine_or_factory_by_id'),
   getOneTradeDictionary: post('/tradeDictionary/get_one_tradeDictionary'),
   getCoalMinePage: page('/platform_coal_mine/get_coal_mine_page'),

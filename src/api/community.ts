@@ -4,14 +4,14 @@ import { defineService, get, page, post, postEmpty } from './service'
 import type { Id } from './types'
 
 export const communityApi = defineService(client, {
-  getAListOfRecommendations: post('/post/get_a_list_of_recommendations'),
-  getPostList: post('/post/get_post_list'),
+  getAListOfRecommendations: page('/post/get_a_list_of_recommendations'),
+  getPostList: page('/post/get_post_list'),
   getSearchHotWords: postEmpty('/post/get_search_hot_words'),
   addPost: post('/post/add_post'),
   addGiveALikePost: post<PostLike>('/give_a_like/add_give_a_like_post'),
   cancelGiveALikePost: post<PostLike>('/give_a_like/cancel_give_a_like_post'),
   whetherToFocusOn: get('/user_attention/whether_to_focus_on'),
-  commentDetails: post('/comments_post/comment_details'),
+  commentDetails: page('/comments_post/comment_details'),
   selectCommentsAndReplyCount: get('/comments_post/select_comments_and_reply_count'),
   addComments: post('/comments_post/add_comments'),
   allReply: post('/reply/all_reply'),
@@ -19,8 +19,8 @@ export const communityApi = defineService(client, {
   getViews: post('/post/get_views'),
   shieldInformation: post('/post/shield_information'),
   getFocusOn: post('/focus_on/get_focus_on'),
-  allPosts: post('/post/all_posts'),
-  allPostsCollect: post('/post/all_posts_collect'),
+  allPosts: page('/post/all_posts'),
+  allPostsCollect: page('/post/all_posts_collect'),
   postDetails: get('/post/post_details'),
   addFocusOn: post<FollowTarget>('/focus_on/add_focus_on'),
   cancelFocusOn: post<FollowTarget>('/focus_on/cancel_focus_on'),

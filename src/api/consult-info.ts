@@ -1,5 +1,5 @@
 import { client } from './client'
-import { defineService, get, post } from './service'
+import { defineService, get, page, post } from './service'
 
 export const consultInfoApi = defineService(client, {
   getConsultInfoList: post('/consult_info/get_consult_info_list'),
@@ -17,8 +17,8 @@ export const consultInfoApi = defineService(client, {
   getElectricityStationCoastalInlandAreasFiveYear: get('/five_data/get_electricity_station_coastal_inland_areas_five_year'),
   getQuotePortCcAndNorthernPortsInventory: get('/five_data/get_quote_port_cc_and_northern_ports_inventory'),
   getIndustryMetricCharts: post('/industry_data/get_metric_charts'),
-  getConsultInfoHome: post('/consult_info/get_consult_info_home'),
-  getConsultInfoGroupByDay: post('/consult_info/get_consult_info_group_by_day'),
+  getConsultInfoHome: page('/consult_info/get_consult_info_home'),
+  getConsultInfoGroupByDay: page('/consult_info/get_consult_info_group_by_day'),
   getStorefrontList: post('/customer_service/get_storefront_list'),
   getQuotePortPageCcTwoYearTime: get<void>('/quoted_price_trend/get_quote_port_page_cc_two_year_time'),
   getQuotePortLastDataCc: get<void>('/quoted_price_trend/get_quote_port_last_data_cc'),

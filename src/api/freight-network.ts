@@ -1,7 +1,7 @@
 import { client } from './client'
 import type { HttpClient } from './http-client'
 import { defineService, get, page, post } from './service'
-import type { ApiResponse, Id, PageQuery } from './types'
+import type { ApiResponse, Id, Json, PageQuery } from './types'
 
 export type WalletRecordKind = 'recharge-records' | 'freight-records' | 'withdrawal-records'
 
@@ -48,7 +48,7 @@ export const freightNetworkApi = defineService(client, {
   prepareStatementReapply: client => (id: Id): Promise<ApiResponse> => askStatement(client, 'prepare-reapply', { id }),
 
   // Waybills of the carriers' platform
-  getZurUnsignedWaybillPage: post('/zur-owner/waybill/v2/unsigned-page'),
+  getZurUnsignedWaybillPage: post<PageQuery, { results: Json[]; count: number }>('/zur-owner/waybill/v2/unsigned-page'),
   previewZurWaybillPay: client => ({ transportOrderId, ids }: { transportOrderId: Id; ids: Id[] }): Promise<ApiResponse> =>
     client.post('/zur-owner/waybill/v2/pay-preview', { transportOrderId, ids }),
   confirmZurWaybillPay: client => ({ transportOrderId, confirmationId, items }: PayConfirmation): Promise<ApiResponse> =>
@@ -65,7 +65,7 @@ export const freightNetworkApi = defineService(client, {
   getZurWaybillCancelResult: post('/zur-owner/waybill/cancel-result'),
 
   // Settlement
-  getSettlementOrderPage: page('/transport_order/zur/settlement/orders/page'),
+  getSettlementOrderPage: post<PageQuery, { results: Json[]; count: number }>('/transport_order/zur/settlement/orders/page'),
   getSettlementOrders: post('/transport_order/zur/settlement/orders'),
   getSettlementGroups: post('/transport_order/zur/settlement/groups'),
   getSettlementCounts: post('/transport_order/zur/settlement/counts'),

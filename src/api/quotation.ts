@@ -91,7 +91,7 @@ export const quotationApi = defineService(client, {
   getOutSourceCurrent: post('/quoted_price_trend/get_out_source_current'),
   getQuoteOutsourcePage: page('/quoted_price_trend/get_quote_outsource_page'),
   getQuoteOutsource: post('/quoted_price_trend/get_quote_outsource'),
-  getQuotePortPageCc: page('/quoted_price_trend/get_quote_port_page_cc'),
+  getQuotePortPageCc: post('/quoted_price_trend/get_quote_port_page_cc'),
   getQuotePortLastDataCcInterval: get('/quoted_price_trend/get_quote_port_last_data_cc_interval'),
   selectQuotePortCcIntervalByCycleTime: get('/quoted_price_trend/select_quote_port_cc_interval_by_cycle_time'),
   selectQuoteCountrySummarizeNewest: post<void>('/quoted_price_trend/select_quote_country_summarize_newest'),

@@ -3,7 +3,7 @@ import { defineService, get, page, post } from './service'
 
 export const transportOrderApi = defineService(client, {
   getTransportOrderPage: page('/transport_order/get_transport_order_page'),
-  getTransportOrderAndTraffic: post('/transport_order/get_transport_order_and_traffic', '加载中'),
+  getTransportOrderAndTraffic: page('/transport_order/get_transport_order_and_traffic', '加载中'),
   addTransportOrder: post('/transport_order/add_transport_order'),
   getTransportTrafficPage: page('/transport_order/get_transport_traffic_page'),
   getTransportTraffic: get('/transport_order/get_transport_traffic'),
