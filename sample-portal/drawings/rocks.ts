@@ -10,7 +10,7 @@ const unit = (a: Vec): Vec => {
   return [a[0] / length, a[1] / length, a[2] / length]
 }
 
-interface Face { normal: Vec, corners: Vec[] }
+interface Face { normal: Vec; corners: Vec[] }
 
 function box(half: Vec): Face[] {
   const faces: Face[] = []

@@ -1,0 +1,80 @@
+/**
+ * Invented names. Towns and districts are real; companies, mines and people are not.
+ * Mobile numbers begin with 154, which no carrier has given out, so that nobody's phone rings.
+ */
+import type { Random } from './random'
+
+const surnames = [...'王李张刘陈杨赵黄周吴徐孙马朱胡郭何高林罗郑梁谢宋唐许韩冯邓曹彭曾肖田董潘袁蔡蒋余于杜叶程魏苏吕丁任姚卢白贺薛雷乔折']
+const maleNames = ['建军', '志强', '海龙', '永胜', '占林', '文斌', '振国', '小兵', '学峰', '利平', '宏伟', '二虎', '守业', '三娃', '光明', '云飞', '继宏', '凯', '磊', '军', '浩然', '子豪', '鹏程', '东升', '贵生', '长河', '亚东', '保平', '根旺', '向阳']
+const femaleNames = ['秀兰', '丽娟', '晓燕', '红霞', '雪梅', '艳芳', '静怡', '慧敏', '桂花', '雅琴', '婷', '佳欣', '思雨', '玉洁', '彩霞', '春花']
+
+export const personName = (random: Random) =>
+  random.pick(surnames) + random.pick(random.chance(0.72) ? maleNames : femaleNames)
+
+export const driverName = (random: Random) => random.pick(surnames) + random.pick(maleNames)
+
+export const mobileNumber = (random: Random) => `154${random.digits(8)}`
+
+/** The distinctive part of a company's name. */
+export const houses: readonly string[] = [
+  '朔澜',
+  '恒砺',
+  '岱煊',
+  '塬禾',
+  '煜岭',
+  '澄朔',
+  '砺晟',
+  '榆泽川',
+  '岚晟',
+  '桦屹',
+  '漠澜',
+  '禾峁',
+  '昱塬',
+  '钧砺',
+  '峪晗',
+  '苍屹',
+  '泽砺',
+  '嵘晟',
+  '沁塬',
+  '川煜',
+  '晗岳',
+  '朗砺',
+  '霁塬',
+  '岩昱',
+  '沐峪',
+  '屹澄',
+  '璟岱',
+  '煦川',
+  '旻岳',
+  '凌塬',
+  '皓砺',
+  '穆岚',
+  '辰峪',
+  '翊川',
+  '衡岱',
+  '骁塬',
+  '昀砺',
+  '澈岭',
+  '尧晗',
+  '畅塬',
+]
+
+export type Trade = '煤炭运销' | '洗选煤' | '商贸' | '能源' | '物流' | '建材' | '热力' | '化工'
+
+/** "榆林市朔澜煤炭运销有限公司" */
+export const companyName = (random: Random, city = random.pick(['鄂尔多斯市', '榆林市', '大同市', '吕梁市', '包头市']), trade: Trade = '煤炭运销', house = random.pick(houses)) =>
+  `${city}${house}${trade}有限公司`
+
+/** What the mines of each region are called, without "煤矿". */
+export const mineNames = {
+  内蒙: ['敖岱勒', '苏兰布', '查砺尔', '阿淖林', '塔澄格', '呼岱苏', '那仁朔', '格尔漠', '乌岚什', '巴彦砺', '达布澄', '浩勒岱', '伊兰托', '沙日澜', '布尔屹', '纳林霁', '哈岱图', '奎苏布', '满都砺', '朝鲁岱', '宝音澜', '道劳屹', '额仁朔', '特莫林'],
+  陕西: ['禾塬湾', '槐砺沟', '桑峁塔', '柳澄梁', '杏屹畔', '朔家峁', '枣岚沟', '石澜塔', '榆霁湾', '麻塬梁', '沙岱畔', '青砺峁', '芦澄湾', '窑屹塔', '梨塬沟', '白岚峁', '大禾塔', '井澜梁', '瓦砺湾', '乔岱沟'],
+  山西: ['云砺', '雁岚', '桑澄', '平屹', '汾塬', '沁砺', '吕岚', '河澜', '晋霁', '潞塬'],
+  新疆: ['博砺塔', '天澜山', '玉岚泉', '戈澄', '奇屹沟', '伊塬河', '库朔', '雪砺峰'],
+} as const
+
+const plates = { 内蒙: ['蒙K', '蒙B', '蒙J'], 陕西: ['陕K', '陕A', '陕J'], 山西: ['晋B', '晋F', '晋J'], 河北: ['冀A', '冀B', '冀D'] }
+
+/** A lorry's plate, such as "蒙K38C92". */
+export const plateNumber = (random: Random, region: keyof typeof plates = random.pick(['内蒙', '陕西', '陕西', '山西', '河北'])) =>
+  random.pick(plates[region]) + random.digits(2) + random.pick([...'ABCDEFGHJKLMNPQRSTUVWXYZ0123456789']) + random.digits(2)
