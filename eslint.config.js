@@ -14,6 +14,7 @@ const layers = [
 
 const downwardsOnly = layers.slice(0, -1).map((folders, level) => ({
   files: folders.map(folder => folder.endsWith('.ts') ? `src/${folder}` : `src/${folder}/**`),
+  ignores: ['**/*.samples.vue'],
   rules: {
     'no-restricted-imports': ['error', {
       patterns: [{
