@@ -1,0 +1,44 @@
+import type { Stop } from '@/platform'
+import { pageStack, startMask } from '@/platform'
+
+const showAfter = 500
+/** An indicator that has just come stays this much longer, so that it doesn't flash. */
+const stayFor = 1000
+const longest = 8000
+
+/** Each opening of a page has a query record of its own. */
+const pageOnTop = () => pageStack().at(-1)?.query
+
+/** Covers the page only when the work takes a while, and never for long. */
+export function useDelayedLoading(title = '加载中', mask = true) {
+  let start = 0
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let endMask: Stop | undefined
+
+  function end(): void {
+    clearTimeout(timer)
+    endMask?.()
+    endMask = undefined
+  }
+
+  return {
+    showLoading() {
+      end()
+      start = Date.now()
+      const page = pageOnTop()
+      timer = setTimeout(() => {
+        if (page !== pageOnTop())
+          return // the user has gone on, and the work is no longer theirs to wait for
+        endMask = startMask(title, { blocks: mask })
+        timer = setTimeout(end, longest - showAfter)
+      }, showAfter)
+    },
+    hideLoading() {
+      const passed = Date.now() - start
+      if (passed < showAfter || passed >= 2 * showAfter)
+        return end()
+      clearTimeout(timer)
+      timer = setTimeout(end, stayFor)
+    },
+  }
+}

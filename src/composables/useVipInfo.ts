@@ -1,0 +1,52 @@
+import { onScopeDispose, ref, watch } from 'vue'
+import { saleOrderApi } from '@/api/sale-order'
+import { readStored, whenShown } from '@/platform'
+
+/** The membership of the signed-in user, one state for the whole app. */
+const vipMaskShow = ref(true)
+const vipPopShow = ref(false)
+const activate = ref('')
+let callbackWanted = false
+
+function closeToGuests(): void {
+  vipMaskShow.value = true
+  activate.value = ''
+}
+
+/**
+ * While `vipMaskShow`, a screen covers and cuts what only members may see; `vipPopShow` invites to the membership.
+ * `whenMember` loads the screen's list anew: once the mask is lifted, or with the next check after `setIsCb(true)`.
+ */
+export function useVipInfo(whenMember?: () => unknown, check = true) {
+  async function askMembership(): Promise<void> {
+    const answer = await saleOrderApi.isVip({}).catch(() => undefined)
+    if (!answer?.data)
+      return closeToGuests()
+    const isNews = vipMaskShow.value
+    vipMaskShow.value = false
+    vipPopShow.value = false
+    activate.value = String(answer.msg ?? '').slice(5, 15) // the end of the membership
+    if (callbackWanted && !isNews)
+      whenMember?.()
+    callbackWanted = false
+  }
+
+  whenShown(() => {
+    if (!readStored('userInfo')?.id)
+      closeToGuests()
+    else if (check)
+      void askMembership()
+  })
+  // A list that came before the answer was cut for guests.
+  watch(vipMaskShow, isMasked => isMasked || whenMember?.())
+  onScopeDispose(() => vipPopShow.value = false)
+
+  return {
+    vipMaskShow,
+    vipPopShow,
+    activate,
+    setIsCb(wanted: boolean) {
+      callbackWanted = wanted
+    },
+  }
+}

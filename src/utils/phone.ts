@@ -1,0 +1,30 @@
+import { companyManageApi } from '@/api/company-manage'
+import { dial, phone, readStored } from '@/platform'
+import { miniProgramId, serviceHotline } from '@/settings'
+import { premissionCheck } from './permission'
+
+export async function callPhone(number: string | number | null | undefined): Promise<void> {
+  if (number && await premissionCheck('CALL_PHONE') === 1)
+    await dial(String(number)).catch(error => console.warn('The call did not begin', error))
+}
+
+/** Calls who looks after the user's region, or the hotline where nobody does. */
+export async function callRegionManager(): Promise<void> {
+  const companyId = readStored('userInfo')?.buyerCompany?.id
+  if (!companyId)
+    return callPhone(serviceHotline)
+  const answer = await companyManageApi.getRegionManager({ im_buyer_company_id: companyId }).catch(() => undefined)
+  if (answer)
+    await callPhone((answer.ok && answer.data?.[0]?.phone) || serviceHotline)
+}
+
+/** The way into the maker's WeChat mini program, to one of its pages. */
+export const miniProgramPath = (page: string): string => `/pages/index/index?goto=${encodeURIComponent(page)}`
+
+/** Does nothing on a phone without WeChat. */
+export async function openMiniProgramPage(path: string): Promise<void> {
+  await phone.wechat?.openMiniProgram({ id: miniProgramId, path: miniProgramPath(path), type: 0 })
+    .catch(error => console.warn('The mini program did not open', error))
+}
+
+export const openAdvisoryGroupMiniProgram = (): Promise<void> => openMiniProgramPage('/subPackages/package-two/advisory-group/advisory-group')

@@ -1,0 +1,24 @@
+export const defaultSearchPlaceholder = '输入煤矿、煤厂、品名、煤种、热值、用途搜索'
+
+/** The hints that ask for a word and are none themselves. */
+export const searchPlaceholders: readonly string[] = Object.freeze([
+  defaultSearchPlaceholder,
+  '输入煤矿、煤厂、品名、煤种、热值搜索',
+  '输入您想要搜索的内容',
+  '搜索商品、煤矿',
+  '请输入内容',
+])
+
+/** The words that a search bar offers in turn to whoever has not searched yet. */
+export const guessKeywords: readonly string[] = Object.freeze([
+  '一三籽',
+  '二五籽',
+  '三六籽',
+  '四九块',
+  '六零块',
+  '大八零',
+  '优等精煤',
+  '优等煨煤',
+  '优等二精煤',
+  '中块',
+])

@@ -1,0 +1,59 @@
+import { expect, it } from 'vitest'
+import { formatMoney, formatYuan } from './format-money'
+import { hasAnyGroupMessages, hasCollapsedMessages, messageGroupSummary, visibleGroupMessages } from './messages'
+import { buildPageQuery, toCommentDetailQuery } from './queries'
+import { dedupeKeywords, isActivityDiscounted, isMobileNumber, maskPhoneNumber, valueOrUnknown } from './text'
+
+it.each([
+  ['13800000003', true],
+  ['16600000003', true],
+  ['12800000003', false],
+  ['1380000000', false],
+  ['13800000003000', false],
+  [undefined, false],
+])('%s is a mobile number: %s', (text, expected) => expect(isMobileNumber(text)).toBe(expected))
+
+it('masks phone numbers, and names what is missing', () => {
+  expect([maskPhoneNumber('13800000003'), maskPhoneNumber(undefined)]).toEqual(['138****0003', ''])
+  expect([valueOrUnknown(0, '元/吨'), valueOrUnknown(' ', '家'), valueOrUnknown(null, '', '-')]).toEqual(['0元/吨', '未知', '-'])
+})
+
+it.each([
+  [1234567.5, '1,234,567.50', '¥1,234,567.50'],
+  ['-1234.5', '-1,234.50', '¥-1,234.50'],
+  [1.005, '1.01', '¥1.01'],
+  [999, '999.00', '¥999.00'],
+  [null, '0.00', ''],
+  ['待核实', '待核实', '¥待核实'],
+])('writes the amount %s', (value, money, yuan) => expect([formatMoney(value), formatYuan(value)]).toEqual([money, yuan]))
+
+it.each([
+  ['春季活动', 800, 700, true],
+  ['春季活动', '800', '90', true],
+  ['春季活动', 700, 700, false],
+  ['春季活动', '', 700, false],
+  ['春季活动', '面议', 700, false],
+  [' ', 800, 700, false],
+])('%s from %s to %s is a discount: %s', (activity, before, now, expected) => expect(isActivityDiscounted(activity, before, now)).toBe(expected))
+
+it('keeps each search word once', () => {
+  expect(dedupeKeywords([' 块煤 ', '块煤', '', 5, '精煤煤'], 2)).toEqual(['块煤', '精煤'])
+})
+
+it('builds the bodies of lists', () => {
+  expect(buildPageQuery(1, 10, 'create_time', 'DESC', 'type', '=', 'a')).toEqual({
+    page: 1,
+    size: 10,
+    sort: [{ field: 'create_time', order: 'DESC' }],
+    param: [{ field: 'type', operation: '=', value: 'a' }],
+  })
+  expect(toCommentDetailQuery({ page: 1, size: 15, param: { to_id: 7 } }).param).toEqual([{ field: 'to_id', operation: '=', value: 7 }])
+})
+
+it('collapses what was read', () => {
+  const message = (id: number, unread = false) => ({ id, unread })
+  const group = { list: [message(1), message(2), message(3), message(4, true)], total: 4, unread: 1 }
+  expect(visibleGroupMessages(group, false).map(({ id }) => id)).toEqual([4, 1, 2])
+  expect([hasCollapsedMessages(group), messageGroupSummary(group)]).toEqual([true, '共 4 条 · 1 条未读'])
+  expect([hasAnyGroupMessages({ groups: [{ list: [] }, group] }), hasAnyGroupMessages({})]).toEqual([true, false])
+})

@@ -1,0 +1,28 @@
+/** The longest short text that a form takes: a name, an address, a contact. */
+export const inputMaxLength = 50
+
+const isBlank = (value: unknown) => value === undefined || value === null || String(value).trim() === ''
+
+/** "12元/吨", or "未知" for what is missing; 0 is a value. */
+export const valueOrUnknown = (value: unknown, suffix = '', fallback = '未知'): string => isBlank(value) ? fallback : `${value}${suffix}`
+
+export const removeWhitespace = (text: string): string => text.replace(/\s/g, '')
+
+export const isMobileNumber = (text: unknown): boolean => /^1[3-9]\d{9}$/.test(String(text ?? ''))
+
+/** "138****0003" */
+export function maskPhoneNumber(phone: string | number | null | undefined): string {
+  const text = String(phone ?? '')
+  return text && `${text.slice(0, 3)}****${text.slice(7)}`
+}
+
+/** Whether a price is struck out: the goods belong to an activity and were dearer before. */
+export function isActivityDiscounted(activity: string | null | undefined, listPrice: unknown, goodsPrice: unknown): boolean {
+  return !isBlank(activity) && Boolean(listPrice) && Boolean(goodsPrice) && Number(listPrice) > Number(goodsPrice)
+}
+
+/** The texts of a list without blanks and repetitions, each cut to the length unless that is 0. */
+export function dedupeKeywords(list: readonly unknown[], maxLength = 0): string[] {
+  const texts = list.filter(entry => typeof entry === 'string').map(entry => entry.trim()).filter(Boolean)
+  return [...new Set(texts.map(text => maxLength > 0 ? text.slice(0, maxLength) : text))]
+}
