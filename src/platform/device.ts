@@ -1,5 +1,6 @@
 import { version } from '../../package.json'
 import { launchAddress } from './browser-history'
+import { toast } from './feedback'
 import { phone } from './host'
 import type { Listeners, Stop } from './lifetime'
 import { endsWithComponent, listen, notify } from './lifetime'
@@ -9,7 +10,7 @@ declare module './storage' {
   interface StoredValues { deviceId: string }
 }
 
-export interface Device { os: 'android' | 'ios' | 'other', osVersion: string, brand: string, model: string, id: string, appId: string, appVersion: string, carrier: string }
+export interface Device { os: 'android' | 'ios' | 'other'; osVersion: string; brand: string; model: string; id: string; appId: string; appVersion: string; carrier: string }
 
 // ---- The device
 
@@ -46,11 +47,13 @@ function readUserAgent(agent: string): Pick<Device, 'os' | 'osVersion' | 'brand'
 
 // ---- The network
 
-interface Connection extends EventTarget { type?: string, effectiveType?: string }
+interface Connection extends EventTarget { type?: string; effectiveType?: string }
 const connection = (navigator as { connection?: Connection }).connection
 
 /** 'wifi', '4g', '2g', 'none', 'unknown' … */
 export async function networkType(): Promise<string> {
+  if (phone.instead?.networkType)
+    return phone.instead.networkType()
   if (!navigator.onLine)
     return 'none'
   if (connection?.type && !['cellular', 'other', 'unknown'].includes(connection.type))
@@ -87,17 +90,27 @@ export function whenKeyboardMoves(run: (height: number) => void): Stop {
 
 // ---- The app
 
-let launchTaken = false
+let launchArguments: string | undefined
 
 /** The address that a link from outside asks for; given once, then empty. */
 export function takeLaunchArguments(): string {
-  const address = launchTaken ? '' : launchAddress
-  launchTaken = true
+  const address = launchArguments ?? launchAddress
+  launchArguments = ''
   return address
 }
 
+/** For a native shell: the link that is about to bring the app to the front. */
+export function handOverLaunchArguments(address: string): void {
+  launchArguments = address
+}
+
+/** The app is there at once; the splash fades over it. */
 export function closeSplash(): void {
-  document.getElementById('splash')?.remove()
+  const splash = document.getElementById('splash')
+  if (!splash)
+    return
+  splash.style.pointerEvents = 'none'
+  splash.animate({ opacity: 0 }, { duration: 200, fill: 'forwards' }).onfinish = () => splash.remove()
 }
 
 /** Starts anew on the first page. */
@@ -142,8 +155,14 @@ function copyBySelection(text: string): boolean {
 }
 
 /** A browser asks by itself once the facility is used. */
-export async function askPermission(request: { names: string, title: string, text: string }): Promise<boolean> {
+export async function askPermission(request: { names: string; title: string; text: string }): Promise<boolean> {
   return phone.instead?.askPermission?.(request) ?? true
 }
 
-export function openAppSettings(): void {}
+/** No page may open a browser's settings, so there the user is told where they are. */
+export function openAppSettings(): void {
+  if (phone.instead?.openAppSettings)
+    phone.instead.openAppSettings()
+  else
+    toast('请点地址栏左侧的图标，在网站设置中允许', { ms: 3500 })
+}

@@ -1,4 +1,4 @@
-import type { askPermission, readDevice } from './device'
+import type { askPermission, networkType, openAppSettings, readDevice } from './device'
 import type { LocalFile, saveToAlbum } from './files'
 import type { Push } from './push'
 import type { scan } from './scanner'
@@ -13,10 +13,12 @@ export class PlatformError extends Error {
 
 /** What only a phone can do. A missing member means that this phone has no such facility. */
 export interface PhoneHost {
-  app?: { versionCode: number, install(path: string): Promise<void>, setIcon(name: string): Promise<void> }
+  app?: { versionCode: number; install(path: string): Promise<void>; setIcon(name: string): Promise<void> }
   /** The carrier's one-click login. */
   login?: {
+    /** Fails when this phone or network can't tell its number. */
     prepare(): Promise<void>
+    /** Stays open until closed; opened again, it takes the next attempt. Fails with 30002 when the user prefers another number. */
     open(style: object): Promise<LoginToken>
     phoneNumber(token: LoginToken): Promise<{ result: { res: { phoneNumber: string } } }>
     close(): void
@@ -25,11 +27,20 @@ export interface PhoneHost {
   push?: Push
   /** The app's own picker, Android 16 and later. */
   pickPhotos?(most: number): Promise<LocalFile[]>
-  hasApp?(app: { android: string, ios: string }): Promise<boolean>
+  /** By the package name on Android and the link scheme on iOS. */
+  hasApp?(app: { android: string; ios: string }): Promise<boolean>
   /** A native shell's own ways in place of the browser's. */
-  instead?: Partial<{ readDevice: typeof readDevice, askPermission: typeof askPermission, saveToAlbum: typeof saveToAlbum, scan: typeof scan }>
+  instead?: Partial<{
+    readDevice: typeof readDevice
+    networkType: typeof networkType
+    askPermission: typeof askPermission
+    openAppSettings: typeof openAppSettings
+    saveToAlbum: typeof saveToAlbum
+    scan: typeof scan
+  }>
 }
-export interface LoginToken { access_token: string, openid: string }
+
+export interface LoginToken { access_token: string; openid: string }
 
 let host: PhoneHost = {}
 

@@ -12,7 +12,7 @@ import { topPage } from './stack'
 /** Looks which phone this is and shows the frame with its pages; the app opens the first one itself. */
 export async function startShell(pages: PageSource, tabs: readonly TabEntry[]): Promise<void> {
   usePages(pages)
-  setPhone(isSample ? (await import('./development')).developmentHost : browserHost)
+  setPhone(isSample ? (await import('./development')).equipPhone() : browserHost)
   const app = createApp(AppShell, { tabs })
   app.config.errorHandler = error => console.error(error)
   app.mount('#app')

@@ -1,0 +1,8 @@
+import { showLayer } from '../layers'
+import type { scan as ScanCode } from '../scanner'
+import ScanSheet from './ScanSheet.vue'
+import { settings } from './settings'
+
+/** A computer has no code in front of its camera: its user types what the scanner reads. */
+export const scan: typeof ScanCode = async () =>
+  settings.scan || showLayer<string | undefined>(ScanSheet, {}, undefined)

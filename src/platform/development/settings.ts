@@ -1,0 +1,59 @@
+import { reactive, ref, watch } from 'vue'
+import { version } from '../../../package.json'
+import { defaultMapPoint } from '@/settings'
+import type { Point } from '../location'
+import { setPosition } from '../location'
+import { readStored, writeStored } from '../storage'
+
+declare module '../storage' {
+  interface StoredValues { developmentPhone: Partial<PhoneSettings> }
+}
+
+/** What this phone is like; kept over a restart. */
+export interface PhoneSettings {
+  /** In GCJ-02, or the reason for having none; "real" asks the browser. */
+  position: Point | 'denied' | 'off' | 'real'
+  /** As `networkType` names it; "real" asks the browser. */
+  network: string
+  /** Installed apps by their package names on Android. */
+  apps: string[]
+  /** What the scanner reads next; the camera reads by itself when this is empty. */
+  scan: string
+  /** The number of the SIM card, which one-click login tells; empty when there is none. */
+  loginNumber: string
+  /** Whether the user grants the camera, the album and the like. */
+  permits: boolean
+  versionCode: number
+  icon: string
+  /** Notifications that wait above, and the number on the app's icon. */
+  notifications: number
+}
+
+export const mapApps = { 百度地图: 'com.baidu.BaiduMap', 高德地图: 'com.autonavi.minimap', 腾讯地图: 'com.tencent.map' }
+
+/** "2.3.13" is 20313. */
+const codeOf = (text: string) => text.split('.').reduce((code, part) => code * 100 + Number(part), 0)
+
+const fresh = (): PhoneSettings => ({
+  position: { ...defaultMapPoint },
+  network: 'real',
+  apps: [mapApps.百度地图, mapApps.高德地图],
+  scan: '',
+  loginNumber: '13800000003',
+  permits: true,
+  versionCode: codeOf(version),
+  icon: '',
+  notifications: 0,
+})
+
+export const settings = reactive<PhoneSettings>({ ...fresh(), ...readStored('developmentPhone') })
+
+watch(settings, () => writeStored('developmentPhone', settings), { flush: 'sync' })
+watch(() => settings.position, position => setPosition(position === 'real' ? undefined : position), { immediate: true, flush: 'sync' })
+watch(() => settings.network, type => dispatchEvent(new Event(type === 'none' ? 'offline' : 'online')), { flush: 'sync' })
+
+export function resetSettings(): void {
+  Object.assign(settings, fresh())
+}
+
+export const panelIsOpen = ref(false)

@@ -1,0 +1,71 @@
+import { setForeground } from '../foreground'
+import { PlatformError } from '../host'
+import { showLayer } from '../layers'
+import type { Outcome, ShareRequest, Wechat } from '../wechat'
+import type { Visit } from './WechatSheet.vue'
+import WechatSheet from './WechatSheet.vue'
+
+/** The app is in the background for as long as the user is in the other one. */
+async function visitWechat(visit: Visit): Promise<Outcome> {
+  setForeground(false)
+  const outcome = await showLayer<Outcome>(WechatSheet, { visit }, 'cancelled')
+  setForeground(true)
+  return outcome
+}
+
+const kinds = { 0: '网页', 5: '小程序卡片', image: '图片' }
+
+function share(request: ShareRequest): Promise<Outcome> {
+  return visitWechat({
+    title: request.scene === 'WXSceneTimeline' ? '分享到朋友圈' : '发送给朋友',
+    picture: request.imageUrl,
+    rows: {
+      类型: kinds[request.type],
+      标题: request.title,
+      描述: request.type === 0 ? request.summary : undefined,
+      链接: request.type === 0 ? request.href : undefined,
+      小程序: request.type === 5 ? request.miniProgram.id : undefined,
+      页面: request.type === 5 ? request.miniProgram.path : undefined,
+      备用网页: request.type === 5 ? request.miniProgram.webUrl : undefined,
+    },
+  })
+}
+
+interface PaymentRecord { id: string; kind: string; yuan: number }
+
+/** The order holds no amount: on a real phone WeChat asks for it, here the sample back end knows it. */
+async function findPayment(id: unknown): Promise<PaymentRecord | undefined> {
+  const answer = await fetch('/control/records/payments').catch(() => undefined)
+  const payments = answer?.ok ? await answer.json() as PaymentRecord[] : []
+  return payments.find(payment => payment.id === id)
+}
+
+async function pay(order: unknown): Promise<Outcome> {
+  const { prepayid } = (order ?? {}) as { prepayid?: unknown }
+  const payment = await findPayment(prepayid)
+  const outcome = await visitWechat({
+    title: '微信支付',
+    amount: payment?.yuan,
+    rows: { 内容: payment?.kind, 预付单: prepayid ? String(prepayid) : '（没有预付单号）' },
+  })
+  return outcome === 'done' && !await settle(prepayid) ? 'failed' : outcome
+}
+
+/** The back end hears of the money before the app does, so the order has moved on when the app looks. */
+async function settle(prepayid: unknown): Promise<boolean> {
+  const answer = await fetch('/sample/payments', { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify({ prepayid }) })
+    .catch(() => undefined)
+  if (!answer?.ok)
+    console.error('The sample back end knows no such payment', prepayid)
+  return answer?.ok ?? false
+}
+
+export const wechat: Wechat = {
+  pays: true,
+  share,
+  pay,
+  async openMiniProgram({ id, path }) {
+    if (await visitWechat({ title: '打开小程序', rows: { 小程序: id, 页面: path } }) === 'failed')
+      throw new PlatformError('failed', 'The mini program did not open')
+  },
+}
