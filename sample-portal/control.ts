@@ -17,10 +17,12 @@
  *   POST /control/do       { group: '卖货订单', id: 1001, action: '确认订单', text?: '…' }
  *   POST /control/sign-in  { phone: '13800000003' }      answers the user with the token
  *   POST /control/next     { path: '/sale_order/add_sale_order', slow?: 3000, refuse?: '库存不足', status?: 503, lose?: true }
- *                          `lose` lets the call take effect and breaks its answer off; `times` (1) says for how many calls
+ *                          `lose` lets the call take effect and breaks its answer off; `times` (1) says for how many calls;
+ *                          answers its `id`, and { forget: id } takes it back
  *   POST /control/clock    { now: '2027-01-03 08:00:00' } or { forward: 90 } in minutes, or {} for the real time
  *   POST /control/reset    begins anew
- *   GET  /control/records/:name   all records of a collection
+ *   GET  /control/records         the names of all collections
+ *   GET  /control/records/:name   the records of one
  */
 import type { Id } from './records'
 

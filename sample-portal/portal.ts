@@ -110,5 +110,7 @@ export function findEndpoint(verb: string, address: string) {
   }
 }
 
+export const addresses = () => [...new Set([...endpoints.values()].map(({ path }) => path))].sort()
+
 /** Verbs at which this address answers, for a call with the wrong one. */
 export const verbsOf = (address: string) => ['GET', 'POST', 'PUT'].filter(verb => findEndpoint(verb, address))

@@ -42,6 +42,13 @@ export function setClock(time: Date) {
 
 export type Id = number | string
 
+const readers = new Map<string, () => unknown[]>()
+
+export const collectionNames = () => [...readers.keys()].sort()
+
+/** All records of a collection, for tests and curious people. */
+export const recordsOf = (name: string) => readers.get(name)?.()
+
 /**
  * Records of one kind. The first ones are made when somebody asks for them, always the same for a name;
  * `first` may read other collections. Rows are live: changing a field changes the record.
@@ -56,6 +63,7 @@ export function collection<Row extends { id: Id }>(name: string, first: (random:
     }
     return rows
   }
+  readers.set(name, () => [...table().values()])
   return {
     all: () => [...table().values()],
     get: (id: unknown) => table().get(String(id)),

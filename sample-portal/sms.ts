@@ -1,0 +1,46 @@
+import { randomInt } from 'node:crypto'
+import { collection, now } from './records'
+
+interface SmsCode {
+  /** The phone number and what the code is for: one code is good for one thing. */
+  id: string
+  phone: string
+  purpose: string
+  code: string
+  sent: number
+  wrong: number
+}
+
+const minutesValid = 5
+const secondsBetween = 60
+
+/** Read on the controls page; a code never stands in a log. */
+export const smsCodes = collection<SmsCode>('sms codes')
+
+const keyOf = (phone: string, purpose: string) => `${purpose} ${phone}`
+
+/** Sends a code, unless the last one is still fresh. Gives the seconds after which another may be asked. */
+export function sendCode(phone: string, purpose: string): number {
+  const id = keyOf(phone, purpose)
+  const last = smsCodes.get(id)
+  const age = last ? (now().getTime() - last.sent) / 1000 : Infinity
+  if (age >= 0 && age < secondsBetween)
+    return Math.ceil(secondsBetween - age)
+  smsCodes.remove(id)
+  smsCodes.add({ id, phone, purpose, code: String(randomInt(10_000)).padStart(4, '0'), sent: now().getTime(), wrong: 0 })
+  return secondsBetween
+}
+
+/** What is wrong with a code that a user typed; nothing when it is right, and then it is used up. */
+export function findCodeProblem(phone: string, purpose: string, typed: unknown): string | undefined {
+  const sent = smsCodes.get(keyOf(phone, purpose))
+  if (!sent || now().getTime() - sent.sent > minutesValid * 60_000)
+    return '验证码已过期，请重新获取'
+  if (sent.wrong >= 5)
+    return '错误次数过多，请重新获取验证码'
+  if (sent.code !== String(typed)) {
+    sent.wrong++
+    return '验证码错误'
+  }
+  smsCodes.remove(sent.id)
+}
