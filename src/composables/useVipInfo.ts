@@ -19,7 +19,7 @@ function closeToGuests(): void {
  */
 export function useVipInfo(whenMember?: () => unknown, check = true) {
   async function askMembership(): Promise<void> {
-    const answer = await saleOrderApi.isVip({}).catch(() => undefined)
+    const answer = await saleOrderApi.isVip().catch(() => undefined)
     if (!answer?.data)
       return closeToGuests()
     const isNews = vipMaskShow.value
