@@ -1,0 +1,143 @@
+import { describe, expect, it, vi } from 'vitest'
+import type { LoadPage, PageAnswer } from './paging'
+import { createPagingList } from './paging'
+
+interface Row { id: number }
+
+/** A load whose answers the test gives, in the order it likes. */
+function byHand() {
+  const asked: { page: number; signal: AbortSignal; answer(answer: PageAnswer<Row>): void; fail(text: string): void }[] = []
+  const load: LoadPage<Row> = (page, _size, signal) => new Promise((resolve, reject) =>
+    asked.push({ page, signal, answer: resolve, fail: text => reject(new Error(text)) }))
+  return { asked, load }
+}
+
+const rows = (...ids: number[]) => ids.map(id => ({ id }))
+const ids = (list: { rows: Row[] }) => list.rows.map(row => row.id)
+const settle = () => new Promise(resolve => setTimeout(resolve))
+
+async function twoPages() {
+  const { asked, load } = byHand()
+  const list = createPagingList(load, 2)
+  void list.reload()
+  await settle()
+  asked.shift()!.answer(rows(1, 2))
+  await settle()
+  list.loadNext()
+  list.loadNext()
+  await settle()
+  asked.shift()!.answer(rows(3, 4))
+  await settle()
+  expect(ids(list)).toEqual([1, 2, 3, 4])
+  expect(asked).toEqual([])
+  return { asked, list }
+}
+
+describe('the newest load wins', () => {
+  it('makes one load of several calls in one tick, with the state of the view after it', async () => {
+    let filter = 'old'
+    const load = vi.fn(async () => [{ id: filter.length }])
+    const list = createPagingList(load, 2)
+    const calls = [list.refresh(), list.reload(), list.reload()]
+    filter = 'newer'
+    await Promise.all(calls)
+    expect(load).toHaveBeenCalledOnce()
+    expect(ids(list)).toEqual([5])
+  })
+
+  it('drops the rows and the failure of an older one', async () => {
+    const { asked, load } = byHand()
+    const list = createPagingList(load, 2)
+    const first = list.reload()
+    await settle()
+    void list.reload()
+    await settle()
+    const [old, older] = [asked[0]!, asked[1]!]
+    expect(old.signal.aborted).toBe(true)
+    void list.reload()
+    await settle()
+    old.answer(rows(1))
+    older.fail('太晚了')
+    await settle()
+    expect(list).toMatchObject({ rows: [], state: 'loading' })
+    asked[2]!.answer(rows(3))
+    await first
+    expect(ids(list)).toEqual([3])
+  })
+
+  it('gives up the load on clear', async () => {
+    const { asked, list } = await twoPages()
+    const reload = list.reload()
+    await settle()
+    list.clear()
+    await reload
+    asked[0]!.answer(rows(9))
+    await settle()
+    expect(list).toMatchObject({ rows: [], state: 'idle' })
+    expect(asked[0]!.signal.aborted).toBe(true)
+  })
+})
+
+describe('what is on the screen stays', () => {
+  it('fetches the loaded pages again, in place', async () => {
+    const { asked, list } = await twoPages()
+    void list.refresh()
+    await settle()
+    expect(asked.map(({ page }) => page)).toEqual([1, 2])
+    asked[1]!.answer(rows(30, 40))
+    await settle()
+    expect(ids(list)).toEqual([1, 2, 3, 4])
+    asked[0]!.answer(rows(10, 20))
+    await settle()
+    expect(ids(list)).toEqual([10, 20, 30, 40])
+    list.loadNext()
+    await settle()
+    expect(asked[2]!.page).toBe(3)
+  })
+
+  it('ends where the refreshed pages end', async () => {
+    const { asked, list } = await twoPages()
+    void list.refresh()
+    await settle()
+    asked[0]!.answer(rows(1))
+    asked[1]!.answer([])
+    await settle()
+    expect(list).toMatchObject({ rows: [{ id: 1 }], state: 'ended' })
+  })
+
+  it('keeps the rows on a failure, and tries the same page again', async () => {
+    const { asked, list } = await twoPages()
+    list.loadNext()
+    await settle()
+    asked[0]!.fail('抱歉，网络暂时不给力')
+    await settle()
+    expect(list).toMatchObject({ state: 'failed', failure: '抱歉，网络暂时不给力' })
+    expect(ids(list)).toEqual([1, 2, 3, 4])
+    list.loadNext()
+    list.retry()
+    await settle()
+    expect(asked.slice(1).map(({ page }) => page)).toEqual([3])
+    asked[1]!.answer(rows(5))
+    await settle()
+    expect(list).toMatchObject({ state: 'ended', failure: '' })
+    expect(ids(list)).toEqual([1, 2, 3, 4, 5])
+  })
+})
+
+it.each<[string, PageAnswer<Row>, string, number]>([
+  ['a full page', rows(1, 2), 'more', 2],
+  ['a short page', rows(1), 'ended', 1],
+  ['a page of the back end', { ok: true, msg: '', results: rows(1, 2), count: 9 }, 'more', 2],
+  ['a page without results', { ok: true, msg: '' } as PageAnswer<Row>, 'ended', 0],
+  ['a refusal', { ok: false, msg: '没有权限', results: [], count: 0 }, 'failed', 0],
+  ['the last rows of the total', { rows: rows(1, 2), total: 2 }, 'ended', 2],
+  ['rows with more to come', { rows: rows(1, 2), total: 3 }, 'more', 2],
+  ['a total without rows', { rows: [], total: 3 }, 'ended', 0],
+  ['hits filtered out, more to come', { rows: [], more: true }, 'more', 0],
+  ['the whole list at once', { rows: rows(1, 2, 3), more: false }, 'ended', 3],
+])('reads %s', async (_, answer, state, count) => {
+  const list = createPagingList(async () => answer, 2)
+  await list.reload()
+  expect(list.state).toBe(state)
+  expect(list.rows).toHaveLength(count)
+})
