@@ -14,7 +14,8 @@ const files = import.meta.glob([
   '!./{pages,subPackages}/**/components/**',
 ]) as Record<string, LoadComponent>
 
-const parts = isSample ? await import('./app/parts') : undefined
+// Written out, so that the build for users leaves the samples away.
+const parts = import.meta.env.MODE !== 'production' ? await import('./app/parts') : undefined
 
 await startShell({
   table: { ...pageTable, ...parts?.partPages },

@@ -1,5 +1,4 @@
 import { createApp, watch } from 'vue'
-import { isSample } from '@/settings'
 import { browserHost } from './browser-host'
 import { followBrowserHistory } from './browser-history'
 import { closeSplash } from './device'
@@ -12,7 +11,8 @@ import { topPage } from './stack'
 /** Looks which phone this is and shows the frame with its pages; the app opens the first one itself. */
 export async function startShell(pages: PageSource, tabs: readonly TabEntry[]): Promise<void> {
   usePages(pages)
-  setPhone(isSample ? (await import('./development')).equipPhone() : browserHost)
+  // Written out, so that the build for users leaves the development phone away.
+  setPhone(import.meta.env.MODE !== 'production' ? (await import('./development')).equipPhone() : browserHost)
   const app = createApp(AppShell, { tabs })
   app.config.errorHandler = error => console.error(error)
   app.mount('#app')
