@@ -1,0 +1,116 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { client, refreshAuthorizationHeader, switchApiServer } from './client'
+import { createHttpClient } from './http-client'
+
+/** What the user sees, in order, and what the phone holds. */
+const phone = vi.hoisted(() => ({ seen: [] as string[], stored: {} as Record<string, string>, route: 'pages/index/index' }))
+
+vi.mock('@/settings', () => ({
+  isSample: false,
+  appEnvironment: 'prod',
+  apiServerBases: { prod: 'https://prod/buyer_portal', test: 'https://test/buyer_portal', uat: 'http://uat/buyer_portal' },
+}))
+vi.mock('@/platform', () => ({
+  readStored: (key: string) => phone.stored[key],
+  toast: (text: string) => phone.seen.push(text),
+  withMask: async (text: string, work: () => Promise<unknown>) => {
+    phone.seen.push(`[${text}`)
+    return work().finally(() => phone.seen.push(`${text}]`))
+  },
+  pageStack: () => [{ route: phone.route }],
+  openPage: async (address: string) => phone.seen.push(address),
+}))
+
+const fetched = vi.fn<(url: string, request: RequestInit & { headers: Headers }) => Promise<Response>>()
+vi.stubGlobal('fetch', fetched)
+const answer = (status: number, body: unknown = '') => fetched.mockImplementation(async () => new Response(JSON.stringify(body), { status }))
+const lastRequest = () => ({ url: fetched.mock.lastCall![0], ...fetched.mock.lastCall![1] })
+
+beforeEach(() => {
+  phone.seen = []
+  phone.stored = {}
+  phone.route = 'pages/index/index'
+  switchApiServer('prod')
+  refreshAuthorizationHeader()
+})
+
+const login = '/subPackages/mine-package/login/mobileLogin'
+const network = '抱歉，网络暂时不给力'
+const broken = '出了点小问题，我正在恢复中，请稍后再试~'
+
+describe('an answer that is no success', () => {
+  it.each([
+    ['get', 401, '登录状态已失效', [login]],
+    ['get', 503, '请求失败：503', [broken]],
+    ['get', 404, '请求失败：404', []],
+    ['get', 0, network, [network]],
+    ['silent get', 401, '请求失败：401', []],
+    ['silent get', 503, '请求失败：503', []],
+    ['silent get', 0, network, []],
+    ['post', 401, '登录状态已失效', [login]],
+    ['post', 500, '请求失败：500', [broken]],
+    ['post', 400, '请求失败：400', []],
+    ['put', 401, '登录状态已失效', [login]],
+    ['put', 500, '请求失败（500）', []],
+    ['put', 0, network, [network]],
+  ])('%s with status %d fails with %s', async (verb, status, message, seen) => {
+    if (status)
+      answer(status)
+    else
+      fetched.mockRejectedValue(new TypeError('no connection'))
+    const request = { 'get': () => client.get('/a'), 'silent get': () => client.get('/a', {}, { silentError: true }), 'post': () => client.post('/a', {}), 'put': () => client.put('/a', {}) }[verb]!
+    await expect(request()).rejects.toThrow(message)
+    expect(phone.seen).toEqual(seen)
+  })
+})
+
+it('gives the body of a refusal like any other, and uncovers the page before it tells of a failure', async () => {
+  answer(200, { ok: false, msg: '余额不足' })
+  expect(await client.post('/a', {}, '提交中')).toEqual({ ok: false, msg: '余额不足' })
+  answer(500)
+  await expect(client.get('/a', {}, '加载中')).rejects.toThrow()
+  expect(phone.seen).toEqual(['[提交中', '提交中]', '[加载中', '加载中]', broken])
+})
+
+it('opens the login page once for many requests, and never over another login page', async () => {
+  answer(401)
+  const messages = (await Promise.allSettled([client.get('/a'), client.post('/b'), client.put('/c')])).map(one => one.status === 'rejected' && one.reason.message)
+  expect(messages).toEqual(Array.from({ length: 3 }, () => '登录状态已失效'))
+  expect(phone.seen).toEqual([login])
+  phone.route = 'subPackages/mine-package/login/verificationCode'
+  await expect(client.get('/a')).rejects.toThrow('登录状态已失效')
+  expect(phone.seen).toEqual([login])
+})
+
+it('sends the fields that have a value, and headers of which the latest counts', async () => {
+  answer(200)
+  phone.stored.token = 'secret'
+  refreshAuthorizationHeader()
+  await client.get('/a?x=1', { name: '大块 & 中块', empty: '', none: undefined, place: { lat: 1 } }, { 'end-side': 'H5' })
+  const first = lastRequest()
+  expect(first.url).toBe(`https://prod/buyer_portal/a?x=1&name=${encodeURIComponent('大块 & 中块')}&empty=&place=${encodeURIComponent('{"lat":1}')}`)
+  expect(Object.fromEntries(first.headers)).toMatchObject({ 'authorization': 'secret', 'end-side': 'H5', 'content-type': 'application/json', 'login-device-id': '' })
+  expect(first.headers.get('x-zorvex-trace-id')).toMatch(/^[0-9a-f]{32}$/)
+
+  phone.stored = {}
+  refreshAuthorizationHeader()
+  await client.post('/a', { id: 1 }, { headers: { 'content-type': 'text/plain' } })
+  const second = lastRequest()
+  expect(second.body).toBe('{"id":1}')
+  expect(Object.fromEntries(second.headers)).toMatchObject({ 'authorization': '', 'end-side': 'APP', 'content-type': 'text/plain' })
+  expect(second.headers.get('x-zorvex-trace-id')).not.toBe(first.headers.get('x-zorvex-trace-id'))
+})
+
+it('keeps the token from everybody who could read along', async () => {
+  answer(200)
+  phone.stored.token = 'secret'
+  refreshAuthorizationHeader()
+  switchApiServer('uat')
+  switchApiServer('toString')
+  await client.get('/a')
+  expect([lastRequest().url, lastRequest().headers.get('authorization')]).toEqual(['http://uat/buyer_portal/a', ''])
+  for (const [server, token] of [['http://127.0.0.1:8080', 'secret'], ['http://localhost', 'secret'], ['http://127.0.0.1.example', ''], ['https://prod', 'secret']] as const) {
+    await createHttpClient({ server, customHeaders: { Authorization: 'secret' } }).get('/a')
+    expect(lastRequest().headers.get('authorization'), server).toBe(token)
+  }
+})
