@@ -1,0 +1,87 @@
+import { createHmac, randomUUID } from 'node:crypto'
+import { Hono } from 'hono'
+import type { StsToken } from '@/api/records/login'
+import { drawPicture } from '../drawings'
+import { answer, get } from '../portal'
+import { collection, now } from '../records'
+
+/** What an upload is signed with. The id is the access key. */
+const credentials = collection<{ id: string; secret: string; token: string; ends: number }>('upload credentials')
+
+const uploads = collection<{ id: string; type: string; file: Blob }>('uploads')
+
+const hour = 3_600_000
+
+get('/storage/get_sts_token', () => {
+  const { id, secret, token, ends } = credentials.add({ id: `STS.${randomUUID()}`, secret: randomUUID(), token: randomUUID(), ends: now().getTime() + hour })
+  return answer({ accessKeyId: String(id), accessKeySecret: secret, securityToken: token, expiration: ends, endTime: ends } satisfies StsToken)
+})
+
+const site = new Hono()
+
+/** The object store: a form upload with a signed policy. */
+site.post('/media', async (c) => {
+  const form = await c.req.parseBody()
+  const file = form.file
+  const key = String(form.key ?? '')
+  if (!(file instanceof Blob) || !key)
+    return c.text('InvalidArgument', 400)
+  const problem = findUploadProblem(form, file.size)
+  if (problem)
+    return c.text(problem, 403)
+  uploads.add({ id: key, type: safeType(file.type), file })
+  return c.body(null, form.success_action_status === '200' ? 200 : 204)
+})
+
+function findUploadProblem(form: Record<string, unknown>, size: number): string | undefined {
+  const key = credentials.get(form.OSSAccessKeyId)
+  if (!key || key.token !== form['x-oss-security-token'])
+    return 'InvalidAccessKeyId'
+  if (createHmac('sha1', key.secret).update(String(form.policy)).digest('base64') !== form.signature)
+    return 'SignatureDoesNotMatch'
+  const { expiration, conditions } = readPolicy(form.policy)
+  if (key.ends < now().getTime() || !(Date.parse(expiration) > now().getTime()))
+    return 'AccessDenied'
+  const [, least, most] = conditions.find(([name]) => name === 'content-length-range') ?? []
+  return size < Number(least ?? 0) || size > Number(most ?? Infinity) ? 'EntityTooLarge' : undefined
+}
+
+function readPolicy(text: unknown): { expiration: string; conditions: unknown[][] } {
+  try {
+    return { expiration: '', conditions: [], ...JSON.parse(atob(String(text))) }
+  }
+  catch {
+    return { expiration: '', conditions: [] }
+  }
+}
+
+/** Only pictures and videos are shown as what they say they are: a web page among the uploads would run as this site's own. */
+const safeType = (type: string) =>
+  /^(?:image\/(?:png|jpeg|gif|webp|bmp|heic|heif)|video\/[\w.-]+)$/.test(type) ? type : 'application/octet-stream'
+
+/** What was uploaded, else a picture that fits the name. */
+site.get('/media/:key{.+}', (c) => {
+  const { key } = c.req.param()
+  const upload = uploads.get(key)
+  const isStill = c.req.query('x-oss-process')?.startsWith('video/snapshot')
+  c.header('x-content-type-options', 'nosniff')
+  if (upload && !isStill)
+    return sendFile(upload.file, upload.type, c.req.header('range'))
+  const { type, body } = drawPicture(key)
+  return c.body(body, 200, { 'content-type': type, 'cache-control': 'max-age=300' })
+})
+
+/** Videos are asked for in pieces: some phones play nothing else. */
+function sendFile(file: Blob, type: string, range = ''): Response {
+  const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(range) ?? []
+  const headers = { 'content-type': type, 'accept-ranges': 'bytes' }
+  if (!from && !to)
+    return new Response(file, { headers })
+  const start = from ? Number(from) : Math.max(0, file.size - Number(to))
+  const end = from && to ? Math.min(Number(to), file.size - 1) : file.size - 1
+  if (start > end)
+    return new Response(null, { status: 416, headers: { 'content-range': `bytes */${file.size}` } })
+  return new Response(file.slice(start, end + 1), { status: 206, headers: { ...headers, 'content-range': `bytes ${start}-${end}/${file.size}` } })
+}
+
+export default site
