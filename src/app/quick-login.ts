@@ -1,9 +1,9 @@
 import { accountApi } from '@/api/account'
-import { redirectToLogin, refreshAuthorizationHeader } from '@/api/client'
-import type { UserInfo } from '@/api/records/user'
+import { redirectToLogin } from '@/api/client'
+import { keepSignedInUser } from '@/composables/useUser'
 import { sensorsTrack } from '@/hooks/useSensors'
 import type { LoginToken } from '@/platform'
-import { emit, phone, PlatformError, readStored, startMask, writeStored } from '@/platform'
+import { emit, phone, PlatformError, readStored, startMask } from '@/platform'
 import { agreementSiteBase } from '@/settings'
 
 declare module '@/platform/events' {
@@ -34,13 +34,6 @@ const oneClickLoginStyle = {
     privacyItems: [{ title: '服务协议', url: `${agreementSiteBase}/index3.html` }],
   },
   buttons: { iconWidth: '45px', list: [{ provider: 'apple', iconPath: '/static/apple.png' }, { provider: 'weixin', iconPath: '/static/wechat.png' }] },
-}
-
-/** What every successful login does: the user and the token are kept, and later requests carry the token. */
-export function keepSignedInUser(user: UserInfo): void {
-  writeStored('userInfo', user)
-  writeStored('token', user.token ?? '')
-  refreshAuthorizationHeader()
 }
 
 /** Opens the page for a login by phone number, never on top of another login page. */

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import type { ShallowRef } from 'vue'
 import { refreshAuthorizationHeader } from '@/api/client'
 import type { UserInfo } from '@/api/records/user'
-import { emit, readStored, removeStored, whenEvent, whenShown } from '@/platform'
+import { emit, readStored, removeStored, whenEvent, whenShown, writeStored } from '@/platform'
 
 declare module '@/platform/events' {
   interface AppEvents {
@@ -20,6 +20,13 @@ export function useUser(): Readonly<ShallowRef<UserInfo | undefined>> {
   whenEvent('oauth', read)
   whenEvent('logout-refresh', read)
   return user
+}
+
+/** What every successful login does. The event `oauth` is the caller's, once its screens are in place. */
+export function keepSignedInUser(user: UserInfo): void {
+  writeStored('userInfo', user)
+  writeStored('token', user.token ?? '')
+  refreshAuthorizationHeader()
 }
 
 /** Everything else that is stored stays. */
