@@ -21,3 +21,5 @@ export function decodeQueryValues(query: Readonly<Record<string, unknown>> = {})
   return Object.fromEntries(Object.entries(query)
     .map(([name, value]) => [name, value === undefined || value === null ? value : decodeText(String(value))]))
 }
+
+export const isWebAddress = (text: unknown): text is string => typeof text === 'string' && /^https?:\/\//i.test(text)

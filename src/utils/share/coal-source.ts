@@ -1,0 +1,148 @@
+import { imageCdnBase, shareWebBase } from '@/settings'
+import { isWebAddress } from '../address'
+import { valueOrUnknown } from '../text'
+
+/** The pages of the coal-source search: its home, and one page for each kind of source. */
+export type CoalSourceKind = 'index' | 'station' | 'park' | 'mine' | 'plant'
+
+/** What a share tells of a coal source. */
+export interface SharedCoalSource {
+  id?: string | number
+  name?: string | null
+  short_name?: string | null
+  station_name?: string | null
+  imagelist?: readonly unknown[] | null
+  /** Paths separated by ",". */
+  picture_product_urls?: string | null
+  picture_urls?: string | null
+  affiliation_company?: string | null
+  load_mode?: string | null
+  loading_price?: string | number | null
+  park_area?: string | number | null
+  coal_plant_number?: string | number | null
+  throughput?: string | number | null
+  produce_status?: string | null
+  exploit_method?: string | null
+  calorific_range?: string | null
+}
+
+const defaultCoalPicture = `${imageCdnBase}img/defaul-coal.png`
+const coalSearchShareImage = `${imageCdnBase}img-2/ios/searchCoal.png`
+const coalSearchShareWebPath = `${shareWebBase}/#subPackages/mine-package/SearchCoal`
+const coalSearchMiniBase = '/subPackages/package-two/SearchCoal'
+/** As much as WeChat shows. */
+export const longestShareSummary = 44
+
+type Fact = [label: string, field: keyof SharedCoalSource, unit?: string]
+
+const kinds: Record<Exclude<CoalSourceKind, 'index'>, { text: string; page: string; names: (keyof SharedCoalSource)[]; facts: Fact[] }> = {
+  station: {
+    text: '集运站',
+    page: 'station-detail',
+    names: ['station_name', 'name'],
+    facts: [['隶属公司', 'affiliation_company'], ['装车方式', 'load_mode'], ['装车费', 'loading_price', '元/吨']],
+  },
+  park: {
+    text: '园区',
+    page: 'park-detail',
+    names: ['name'],
+    facts: [['面 积', 'park_area', '平方公里'], ['入驻户数', 'coal_plant_number', '家'], ['年吞吐量', 'throughput', '万吨']],
+  },
+  mine: {
+    text: '煤矿',
+    page: 'details',
+    names: ['name', 'short_name'],
+    facts: [['生产状态', 'produce_status'], ['开采方式', 'exploit_method'], ['热值范围', 'calorific_range']],
+  },
+  plant: {
+    text: '煤厂',
+    page: 'details',
+    names: ['name', 'short_name'],
+    facts: [['生产状态', 'produce_status'], ['热值范围', 'calorific_range']],
+  },
+}
+
+export function normalizeCoalSourceKind(value: unknown): CoalSourceKind {
+  const text = String(value ?? '').trim()
+  const known = Object.entries(kinds).find(([kind, { text: name }]) => text === kind || text === name)
+  return known ? known[0] as CoalSourceKind : 'index'
+}
+
+export function coalSourceShareTitle(kind: CoalSourceKind, source?: SharedCoalSource | null): string {
+  if (kind === 'index')
+    return '【Kalvora】查煤矿'
+  if (!source)
+    return '煤炭信息查询'
+  const { names, text } = kinds[kind]
+  return String(names.map(name => source[name]).find(Boolean) ?? text)
+}
+
+function coalSourceShareSummary(kind: CoalSourceKind, source?: SharedCoalSource | null): string {
+  if (kind === 'index')
+    return 'Kalvora收集了近千家的煤矿、煤厂、园区、集运站的信息，可实时查看位置等重要信息'
+  if (!source)
+    return 'Kalvora查煤矿，提供准确煤炭产地、集运站与园区信息'
+  return kinds[kind].facts.map(([label, field, unit]) => `${label}:${valueOrUnknown(source[field], unit)}`).join('\n')
+}
+
+/** The first of the pictures, at a size that fits a share. */
+export function pickShareImageUrl(pictures: unknown, base = ''): string {
+  const picture = firstPicture(pictures)
+  const address = picture && (isWebAddress(picture) ? picture : base + picture)
+  if (!isWebAddress(address))
+    return defaultCoalPicture
+  return /[?&]x-oss-process=/.test(address) ? address : `${address}${address.includes('?') ? '&' : '?'}x-oss-process=image/resize,l_840`
+}
+
+function firstPicture(pictures: unknown): string | undefined {
+  if (Array.isArray(pictures))
+    return pictures.find(entry => typeof entry === 'string' && entry.trim())?.trim()
+  if (typeof pictures !== 'string')
+    return undefined
+  // The store's parameters hold commas of their own.
+  const list = pictures.includes('x-oss-process=') ? [pictures] : pictures.split(',')
+  return list.map(text => text.trim()).find(Boolean)
+}
+
+export interface CoalSourceLinkOptions { userId?: string | number; search?: string }
+
+/** The page with who shared it, under the name that the mini program or the web site has for that. */
+function pagePart(kind: CoalSourceKind, source: SharedCoalSource | null | undefined, { userId, search = 'false' }: CoalSourceLinkOptions, sharerKey: string): string {
+  const sharer = userId ? `${sharerKey}=${userId}` : ''
+  if (kind === 'index')
+    return `/index${sharer && `?${sharer}`}`
+  const { text, page } = kinds[kind]
+  return `/${page}?coaltype=${text}${page === 'details' ? `&search=${search}` : ''}&id=${source?.id ?? ''}${sharer && `&${sharer}`}`
+}
+
+export const buildCoalSourceMiniPath = (kind: CoalSourceKind, source?: SharedCoalSource | null, options: CoalSourceLinkOptions = {}): string =>
+  coalSearchMiniBase + pagePart(kind, source, options, 'share_id')
+
+export interface CoalSourceSharePayload {
+  title: string
+  summary: string
+  imageUrl: string
+  href: string
+  miniUrl: string
+  /** Names the share in the analytics. */
+  type: string
+  entityId?: string | number
+  entityType: CoalSourceKind
+}
+
+/** `ossHost` stands before the paths of the source's own pictures. */
+export function buildCoalSourceSharePayload(value: unknown, source?: SharedCoalSource | null, options: CoalSourceLinkOptions & { ossHost?: string } = {}): CoalSourceSharePayload {
+  const kind = normalizeCoalSourceKind(value)
+  return {
+    title: coalSourceShareTitle(kind, source),
+    summary: coalSourceShareSummary(kind, source).slice(0, longestShareSummary),
+    imageUrl: kind === 'index'
+      ? coalSearchShareImage
+      : pickShareImageUrl(source?.imagelist?.[0] || source?.picture_product_urls || source?.picture_urls, options.ossHost),
+    href: coalSearchShareWebPath + pagePart(kind, source, options, 'sharer_id'),
+    miniUrl: buildCoalSourceMiniPath(kind, source, options),
+    type: `search_coal_${kind}`,
+    entityId: source?.id,
+    entityType: kind,
+  }
+}

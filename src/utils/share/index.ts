@@ -1,0 +1,92 @@
+import { sensorsTrack } from '@/hooks/useSensors'
+import type { ShareRequest } from '@/platform'
+import { dropFile, phone, readStored, showLayer, startMask, toast } from '@/platform'
+import { miniProgramId, shareCardFallbackUrl } from '@/settings'
+import { addQuery } from '../address'
+import { miniProgramPath } from '../phone'
+import { longestShareSummary } from './coal-source'
+import { isShareImageOverLimit, resolveWechatShareImage, shareImageOverLimitText, toShareImageUrl } from './share-image'
+import ShareSheet from './ShareSheet.vue'
+
+export * from './coal-source'
+export * from './share-image'
+
+/** What a screen offers for sharing. */
+export interface SharePayload {
+  title?: string
+  summary?: string
+  imageUrl?: string
+  /** Takes the place of `imageUrl` on a mini-program card. */
+  imageMiniUrl?: string
+  /** The web page. */
+  href: string
+  /** The page of the mini program; a friend then gets a card. */
+  miniUrl?: string
+}
+
+type Scene = ShareRequest['scene']
+/** With the way that the user chose, and the word that names the share in the analytics. */
+export type ChosenShare = SharePayload & { scene: Scene; type: string }
+
+const longestMask = 3000
+
+const quotationTexts = {
+  title: '【Kalvora】每天早8:30更新报价，Kalvora团队采集了近200家煤矿报价信息以及近200条线路的运价信息',
+  summary: 'Kalvora团队采集了近200家煤矿报价信息以及近200条线路的运价信息',
+}
+
+/** Lets the user choose between a friend and the moments. `whenChosen` doesn't wait for the end of the share. */
+export async function showShareSheet(payload: SharePayload, type: string, whenChosen?: () => void): Promise<void> {
+  const scene = await showLayer<Scene | undefined>(ShareSheet, {}, undefined)
+  if (!scene)
+    return
+  const share = { ...payload, ...(type === 'quotation' && quotationTexts), scene, type }
+  void (scene === 'WXSceneSession' && share.miniUrl ? sharePathToChat(share) : shareFun(share))
+  whenChosen?.()
+}
+
+/** Shares the web page. */
+export function shareFun(share: ChosenShare): Promise<void> {
+  return send(share, share.imageUrl, {
+    provider: 'weixin',
+    scene: share.scene,
+    type: 0,
+    href: addQuery(share.href, { sharer_id: readStored('userInfo')?.id ?? '' }),
+    title: share.title,
+    summary: share.summary?.slice(0, longestShareSummary),
+  })
+}
+
+/** Shares a card that opens the mini program. */
+export function sharePathToChat(share: ChosenShare): Promise<void> {
+  return send(share, share.imageMiniUrl ?? share.imageUrl, {
+    provider: 'weixin',
+    scene: 'WXSceneSession',
+    type: 5,
+    title: share.title,
+    miniProgram: { id: miniProgramId, path: miniProgramPath(share.miniUrl ?? ''), type: 0, webUrl: shareCardFallbackUrl },
+  })
+}
+
+async function send(share: ChosenShare, picture: string | undefined, request: ShareRequest): Promise<void> {
+  const endMask = startMask('分享中...')
+  // Who stays in WeChat never comes back with an outcome.
+  setTimeout(endMask, longestMask)
+  try {
+    const imageUrl = toShareImageUrl(await resolveWechatShareImage(picture, request))
+    const outcome = await phone.wechat?.share({ ...request, imageUrl })
+    dropFile(imageUrl)
+    endMask()
+    if (outcome === 'cancelled')
+      return
+    toast(outcome === 'done' ? '分享成功' : '分享失败')
+    if (outcome === 'done') {
+      const to = request.scene === 'WXSceneSession' ? 'friend' : 'timeline'
+      void sensorsTrack(`${share.type}_share_${to}`, { storage: JSON.stringify(share) }, { category: 'click' })
+    }
+  }
+  catch (error) {
+    endMask()
+    toast(isShareImageOverLimit(error) ? shareImageOverLimitText : '分享失败')
+  }
+}
