@@ -5,8 +5,8 @@ import { layersTakeBackPress } from './layers'
 import { goBack } from './pages'
 import { pagesMove, stack, topPage } from './stack'
 
-/** The phone's back key or gesture, the browser's back, the arrow of the system bar. */
-export function pressBack(): void {
+/** The phone's back key or gesture, the browser's back, the arrow of the system bar. With nothing below, `leave` runs. */
+export function pressBack(leave = quitApp): void {
   if (layersTakeBackPress() || pagesMove.value)
     return
   const page = topPage.value
@@ -15,7 +15,7 @@ export function pressBack(): void {
       return
   }
   if (page?.settings.tab !== undefined || page?.settings.quits || stack.value.length < 2)
-    quitApp()
+    leave()
   else
     void goBack()
 }

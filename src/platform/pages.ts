@@ -159,8 +159,7 @@ async function mount(page: OpenPage): Promise<boolean> {
 /** Loads a page's code and shows it in place of `replaced` pages, which go once it stands. */
 async function openNew(address: string, replaced: () => OpenPage[], kind?: Step['kind']): Promise<boolean> {
   const { route, query } = readAddress(address)
-  const settings = source.table[route]
-  if (!settings) {
+  if (!isPage(route)) {
     console.error(`There is no page ${route}`)
     return false
   }
@@ -173,7 +172,7 @@ async function openNew(address: string, replaced: () => OpenPage[], kind?: Step[
   const below = topPage.value
   if (below && !going.includes(below))
     hide(below)
-  const page = createPage(address, route, query, settings, component)
+  const page = createPage(address, route, query, source.table[route]!, component)
   going.forEach(old => old.leaving = true)
   if (!await mount(page)) {
     going.forEach(old => old.leaving = false)
@@ -282,6 +281,11 @@ function listenForTurn(page: OpenPage, run: () => void): Stop {
     page.shown.delete(listener)
     page.gone.delete(listener)
   }
+}
+
+/** The first tab, where a page with nothing below it leads back to. */
+export function goHome(): Promise<boolean> {
+  return openPage(Object.keys(source.table).find(route => source.table[route]!.tab === 0)!)
 }
 
 /** Loads a page's code ahead of its opening. */

@@ -1,0 +1,25 @@
+import process from 'node:process'
+import { defineConfig } from '@playwright/test'
+import { findBrowser } from './scripts/browser.mjs'
+
+const isUnattended = Boolean(process.env.CI)
+
+export default defineConfig({
+  testDir: 'tests',
+  globalSetup: './tests/serve.ts',
+  fullyParallel: true,
+  forbidOnly: isUnattended,
+  reporter: 'list',
+  timeout: 30_000,
+  expect: { timeout: 10_000 },
+  use: {
+    launchOptions: { executablePath: findBrowser() },
+    viewport: { width: 390, height: 844 },
+    isMobile: true,
+    hasTouch: true,
+    locale: 'zh-CN',
+    timezoneId: 'Asia/Shanghai',
+    screenshot: 'only-on-failure',
+    trace: isUnattended ? 'off' : 'retain-on-failure',
+  },
+})

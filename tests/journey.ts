@@ -1,0 +1,117 @@
+import { randomUUID } from 'node:crypto'
+import process from 'node:process'
+import { test as base, expect } from '@playwright/test'
+import type { APIRequestContext, Locator, Page } from '@playwright/test'
+
+export { expect }
+
+/** What the next answers to a path suffer: see sample-portal/control.ts. */
+interface Disturbance { path: string; slow?: number; refuse?: string; status?: number; lose?: boolean; times?: number }
+
+/**
+ * A road that a user walks through the running app, with sample data of its own:
+ *
+ *   test('a goods buyer …', async ({ app }) => {
+ *     await app.signIn()                                          // 周启明; other people stand in sample-portal/areas/users.ts
+ *     await app.open('subPackages/mine-package/order/order?id=1001')
+ *     await app.top.getByText('确认收货').click()                  // `top` is the page that the user sees
+ *     await app.act('卖货订单', 1001, '确认订单')                   // what the other side does
+ *     expect(await app.records('orders')).toContainEqual(…)
+ *   })
+ *
+ * An error in the browser, or a path that the sample back end doesn't know, fails the journey; `app.allow(/…/)` names
+ * those that belong to it.
+ */
+export class App {
+  /** What went wrong in the browser. */
+  readonly problems: string[] = []
+  private readonly allowed: RegExp[] = []
+
+  constructor(readonly page: Page, private readonly request: APIRequestContext) {
+    page.on('pageerror', error => this.problems.push(error.stack ?? String(error)))
+    page.on('console', (message) => {
+      // What failed on the network is told by its response.
+      if (message.type() === 'error' && !message.text().startsWith('Failed to load resource'))
+        this.problems.push(message.text())
+    })
+    page.on('response', (response) => {
+      if (response.status() === 501)
+        this.problems.push(`No answer: ${response.request().method()} ${new URL(response.url()).pathname}`)
+    })
+  }
+
+  /** The page on top of the stack. */
+  get top(): Locator {
+    return this.page.locator('[data-route]:not([inert])')
+  }
+
+  allow(...problems: RegExp[]): void {
+    this.allowed.push(...problems)
+  }
+
+  unexpectedProblems(): string[] {
+    return this.problems.filter(problem => !this.allowed.some(pattern => pattern.test(problem)))
+  }
+
+  /** Starts the app on this page, without poster and start-up page. */
+  async open(address: string): Promise<void> {
+    await this.page.goto('/closed.html')
+    await this.page.goto(`/#/${address}`)
+    await expect(this.top).toBeVisible()
+  }
+
+  /** Scrolls the page on top to its end, as far as it reaches now. */
+  async scrollToEnd(): Promise<void> {
+    await this.top.locator('.page-scroller').evaluate(page => page.scrollTo(0, page.scrollHeight))
+  }
+
+  /** The phone's back key. */
+  async pressBack(): Promise<void> {
+    await this.page.evaluate(() => history.back())
+  }
+
+  /** From the next `open` on, the app is this person's. */
+  async signIn(phone = '13800000003'): Promise<void> {
+    const user = await this.control('sign-in', { phone })
+    await this.store({ userInfo: user, token: user.token })
+  }
+
+  /** Puts values into the phone's storage and leaves the app closed. */
+  async store(values: Record<string, unknown>): Promise<void> {
+    await this.page.goto('/closed.html')
+    await this.page.evaluate((values) => {
+      for (const [key, value] of Object.entries(values))
+        localStorage.setItem(key, JSON.stringify(value))
+    }, values)
+  }
+
+  disturb(disturbance: Disturbance): Promise<unknown> {
+    return this.control('next', disturbance)
+  }
+
+  act(group: string, id: number | string, action: string, text?: string): Promise<unknown> {
+    return this.control('do', { group, id, action, text })
+  }
+
+  async records(name: string): Promise<any[]> {
+    return (await this.request.get(`/control/records/${name}`)).json()
+  }
+
+  async control(name: string, data: object): Promise<any> {
+    const answer = await this.request.post(`/control/${name}`, { data })
+    expect(answer.ok(), `/control/${name} answers ${answer.status()}`).toBe(true)
+    return answer.json().catch(() => undefined)
+  }
+}
+
+export const test = base.extend<{ app: App }>({
+  // eslint-disable-next-line no-empty-pattern -- the runner reads the names in it
+  baseURL: async ({}, use) => use(process.env.APP_ADDRESS),
+  app: async ({ page, context, baseURL }, use) => {
+    await context.addCookies([{ name: 'sample-world', value: randomUUID(), url: baseURL! }])
+    const app = new App(page, context.request)
+    await use(app)
+    expect(app.unexpectedProblems()).toEqual([])
+    await app.control('reset', {})
+  },
+})

@@ -1,0 +1,112 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const sample = 'parts/app/parts/PageStack'
+const at = (name: string) => `/${sample}?name=${encodeURIComponent(name)}`
+
+/** Opens a page through the sample's own address field. */
+async function go(app: App, way: string, address: string) {
+  await app.top.getByLabel('地址').fill(address)
+  await app.top.getByRole('article').getByRole('button', { name: way, exact: true }).click()
+}
+
+const title = (app: App) => app.top.getByRole('heading', { level: 2 })
+const arrow = (app: App) => app.top.locator('header').getByRole('button')
+const heard = (app: App) => app.top.getByLabel('经过').getByRole('listitem')
+
+test('a page opened twice is two pages, each with its own query, state and place', async ({ app }) => {
+  await app.open(at('甲').slice(1))
+  await app.top.getByText('计数 0').click()
+  await app.top.getByText('第 30 行').scrollIntoViewIfNeeded()
+  const place = () => app.top.locator('.page-scroller').evaluate(element => element.scrollTop)
+  const before = await place()
+  expect(before).toBeGreaterThan(300)
+
+  // As a tap would do, without scrolling back up to the button.
+  await app.top.getByRole('button', { name: '打开', exact: true }).dispatchEvent('click')
+  await expect(title(app)).toHaveText('乙 第 2 层')
+  await expect(app.top.getByText('计数 0')).toBeVisible()
+  expect(await place()).toBe(0)
+
+  await app.pressBack()
+  await expect(title(app)).toHaveText('甲 第 1 层')
+  expect(await place()).toBe(before)
+  await expect(app.top.getByText('计数 1')).toBeAttached()
+  await expect(heard(app)).toHaveText(['甲 显示', '甲 隐藏', '乙 显示', '乙 关闭', '甲 显示'])
+})
+
+test('each way through the stack ends where it should', async ({ app }) => {
+  await app.open(at('甲').slice(1))
+  await go(app, '连点两次打开', at('乙'))
+  await expect(title(app)).toHaveText('乙 第 2 层')
+  await go(app, '替换', at('丙'))
+  await expect(title(app)).toHaveText('丙 第 2 层')
+  await go(app, '打开', at('丁'))
+  await expect(title(app)).toHaveText('丁 第 3 层')
+  await go(app, '返回两页', '')
+  await expect(title(app)).toHaveText('甲 第 1 层')
+  await go(app, '返回', '')
+  await expect(heard(app).last()).toHaveText('甲 未成功')
+
+  await go(app, '打开', at('戊'))
+  await app.top.getByRole('button', { name: '一秒后离开' }).click()
+  await go(app, '打开', at('己'))
+  await app.page.waitForTimeout(1200)
+  await expect(title(app)).toHaveText('己 第 3 层') // the page below waits for its turn
+  await app.pressBack()
+  await expect(title(app)).toHaveText('甲 第 1 层')
+
+  await go(app, '打开', '/pages/mine/mine')
+  await expect(app.top).toHaveAttribute('data-route', 'pages/mine/mine')
+  await expect(app.page.getByRole('navigation').getByText('我的')).toBeVisible()
+  await expect(app.page.locator(`[data-route="${sample}"]`)).toHaveCount(0)
+})
+
+test('a back press asks the page first; the arrow with nothing below leads home', async ({ app }) => {
+  await app.open(at('甲').slice(1))
+  await go(app, '打开', at('乙'))
+  await app.top.getByLabel('拦下返回键').check()
+  await app.pressBack()
+  await arrow(app).click()
+  await expect(heard(app).filter({ hasText: '乙 拦下返回' })).toHaveCount(2)
+  await app.top.getByLabel('拦下返回键').uncheck()
+  await arrow(app).click()
+  await expect(title(app)).toHaveText('甲 第 1 层')
+  await arrow(app).click()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+})
+
+test('query values arrive as they were sent', async ({ app }) => {
+  const values = { a: '蒙煤 & 陕煤', b: '100%', c: '#3+4=7?', d: '{"name":"5%灰分"}' }
+  await app.open(at('甲').slice(1))
+  const query = Object.entries(values).map(([name, value]) => `${name}=${encodeURIComponent(value)}`).join('&')
+  await go(app, '打开', `/${sample}?${query}&e=%E4%B8&f=1+1`)
+  for (const [name, value] of Object.entries({ ...values, e: '%E4%B8', f: '1+1' }))
+    await expect(app.top.locator(`[data-value=${name}]`)).toHaveText(value)
+})
+
+test('ending one watcher of the stack leaves the others', async ({ app }) => {
+  await app.open(at('甲').slice(1))
+  await app.top.getByLabel('旁观一').check()
+  await app.top.getByLabel('旁观二').check()
+  await go(app, '打开', at('乙'))
+  await expect(heard(app)).toContainText(['旁观一 open', '旁观二 open'])
+  await app.top.getByLabel('旁观一').uncheck()
+  await app.pressBack()
+  await expect(heard(app).last()).toHaveText('旁观二 back')
+  await expect(heard(app).filter({ hasText: '旁观一' })).toHaveCount(1)
+})
+
+test('what cannot be opened or read never leaves a blank screen', async ({ app }) => {
+  app.allow(/There is no page/, /could not be shown/)
+  await app.open(at('甲').slice(1))
+  for (const address of ['/pages/nowhere/nowhere', '/constructor', '']) {
+    await go(app, '打开', address)
+    await expect(heard(app).last()).toHaveText('甲 未成功')
+    await expect(title(app)).toBeVisible()
+  }
+
+  await app.page.evaluate(() => Object.keys(localStorage).forEach(key => localStorage.setItem(key, '{broken')))
+  for (const address of ['pages/nowhere/nowhere', `${sample}?name=%E4%B8&&=&data`, ''])
+    await app.open(address)
+})

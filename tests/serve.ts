@@ -1,0 +1,14 @@
+import process from 'node:process'
+import { preview } from 'vite'
+
+/**
+ * One server for the whole run, with the built app and its sample back end, on a free port.
+ * APP_ADDRESS names a running one instead, such as that of `npm start`: no build needed after each change.
+ */
+export default async function serve() {
+  if (process.env.APP_ADDRESS)
+    return
+  const server = await preview({ mode: 'sample', logLevel: 'error', preview: { port: 0, host: '127.0.0.1', open: false } })
+  process.env.APP_ADDRESS = server.resolvedUrls!.local[0]
+  return () => server.close()
+}
