@@ -1,45 +1,57 @@
 import { copyText } from './device'
 import { toast } from './feedback'
+import { saveToAlbum } from './files'
 import type { PhoneHost } from './host'
 import { isPage } from './pages'
 import type { Outcome, ShareRequest, Wechat } from './wechat'
 
-/** Long enough to be read before the page says how it went. */
+/** Stays long enough to be read before the page says how it went. */
 async function tell(text: string): Promise<void> {
   toast(text)
   await new Promise(resolve => setTimeout(resolve, 1600))
 }
 
-/** A card opens a page of the mini program; the browser leads to the same page of this app. */
-function linkOf(request: ShareRequest): string | undefined {
+/** A card opens a page of the mini program; the browser leads to the same page of this app, where there is one. */
+function linkOf(request: Exclude<ShareRequest, { type: 'image' }>): string {
   if (request.type === 0)
     return request.href
-  if (request.type === 'image')
-    return request.imageUrl
   const { path, webUrl } = request.miniProgram
-  const target = decodeURIComponent(/[?&]goto=([^&]*)/.exec(path)?.[1] ?? path).replace(/^\//, '')
+  const goto = new URL(path, location.href).searchParams.get('goto') ?? path
+  const target = goto.replace(/^\//, '')
   return isPage(target.split('?')[0]!) ? `${location.origin}${location.pathname}#/${target}` : webUrl
 }
 
+async function offerOf(request: ShareRequest): Promise<ShareData> {
+  if (request.type !== 'image')
+    return { title: request.title, text: request.type === 0 ? request.summary : undefined, url: linkOf(request) }
+  const picture = await (await fetch(request.imageUrl ?? '')).blob()
+  return { files: [new File([picture], `分享图.${picture.type.replace(/^.*\//, '')}`, { type: picture.type })] }
+}
+
 async function share(request: ShareRequest): Promise<Outcome> {
-  const url = linkOf(request)
-  if (!url)
-    return 'failed'
-  const offer: ShareData = { title: request.title, text: request.type === 0 ? request.summary : undefined, url }
-  if (navigator.canShare?.(offer)) {
-    try {
-      await navigator.share(offer)
-      return 'done'
+  try {
+    const offer = await offerOf(request)
+    if (navigator.canShare?.(offer)) {
+      const outcome = await shareBySystem(offer)
+      if (outcome)
+        return outcome
     }
-    catch (error) {
-      if ((error as DOMException).name === 'AbortError')
-        return 'cancelled'
-    }
+    if (offer.files)
+      await saveToAlbum(request.imageUrl!)
+    else if (!await copyText(offer.url!))
+      return 'failed'
+    await tell(offer.files ? '图片已保存，请到微信中发送' : '链接已复制，请到微信中粘贴发送')
+    return 'done'
   }
-  if (!await copyText(url))
+  catch (error) {
+    console.error('The share failed', error)
     return 'failed'
-  await tell('链接已复制，请到微信中粘贴发送')
-  return 'done'
+  }
+}
+
+/** Nothing when the system's share sheet did not open, as when the tap is too long ago. */
+function shareBySystem(offer: ShareData): Promise<Outcome | undefined> {
+  return navigator.share(offer).then(() => 'done', error => error.name === 'AbortError' ? 'cancelled' : undefined)
 }
 
 const wechat: Wechat = {
