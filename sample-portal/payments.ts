@@ -28,15 +28,16 @@ export function payable(kind: string, paid: (order: Id, yuan: number) => void) {
 
 /** What a payment sheet needs to know, in the names of WeChat's app payment. */
 export function paymentData(kind: string, order: Id, yuan: number) {
-  const { id } = payments.add({ id: `wx${randomUUID().replaceAll('-', '')}`, kind, order, yuan, paid: false })
+  const hex = () => randomUUID().replaceAll('-', '')
+  const { id } = payments.add({ id: `wx${hex()}`, kind, order, yuan, paid: false })
   return {
     appid: 'wx0000sample',
     partnerid: '1900000001',
     prepayid: id,
     package: 'Sign=WXPay',
-    noncestr: randomUUID().replaceAll('-', ''),
+    noncestr: hex(),
     timestamp: String(Math.floor(now().getTime() / 1000)),
-    sign: 'SAMPLE',
+    sign: hex(),
   }
 }
 

@@ -4,6 +4,7 @@ import { companyName, houses } from '../names'
 import { Random } from '../random'
 import { collection } from '../records'
 import { identityOf } from './identities'
+import { suppliers } from './suppliers'
 import { users } from './users'
 import type { User } from './users'
 
@@ -92,7 +93,7 @@ export const withoutDocuments = {
 export const companies = collection<Company>('companies', random => [
   registered(2002, 1002, '个人', '罕台温暖煤炭店', 210),
   registered(2003, 1003, '企业', '鄂尔多斯市禾嶂能源有限公司', 480),
-  registered(2004, 1004, '企业', '榆林市朔峤煤业有限公司', 900),
+  registered(2004, 1004, '企业', suppliers.get(users.get(1004)!.supplier_id)!.supplier_name, 900),
   registered(2005, 1005, '个人', '昌顺煤炭店', 350),
   registered(2006, 1006, '企业', '准格尔旗沙圪澜煤炭有限公司', 12, withoutDocuments),
   ...users.where(user => user.id > 1010).map(({ id }) => {
@@ -112,7 +113,7 @@ export const members = collection<{ id: number; company_id: number; user_id: num
   ...[1011, 1012, 1013].map(id => ({ id, company_id: 2003, user_id: id, create_time: moment(-60 * 24 * 30) })),
 ])
 
-export const isMember = (user: User | undefined, company: Company) =>
+export const belongsTo = (user: User | undefined, company: Company) =>
   members.find(one => one.company_id === company.id && one.user_id === user?.id) !== undefined
 
-export const companiesOf = (user: User) => companies.where(company => isMember(user, company))
+export const companiesOf = (user: User) => companies.where(company => belongsTo(user, company))

@@ -2,7 +2,7 @@ import type { MainBusiness } from '@/api/records/user'
 import { moment } from '../clock'
 import { answer, get, pageOf, post, refuse, visitor } from '../portal'
 import { collection } from '../records'
-import { companies, companiesOf, isMember, members, withoutDocuments } from './companies'
+import { belongsTo, companies, companiesOf, members, withoutDocuments } from './companies'
 import type { Company } from './companies'
 import { showUser, users } from './users'
 import type { User } from './users'
@@ -72,7 +72,7 @@ post('/buyer_company/add_buyer_company_register', ({ user, body }) => {
 /** Completes or changes a company. */
 post('/buyer_company/insert_buyer_company', ({ user, body }) => {
   const company = companies.get(body.id)
-  if (!company || !isMember(user, company))
+  if (!company || !belongsTo(user, company))
     return refuse('企业（煤厂）不存在')
   Object.assign(company, readForm(body))
   company.source = company.id_card_photo_a ? '' : '需完善企业'
@@ -92,7 +92,7 @@ get('/buyer_company/get_all_buyer_company_by_user_id', ({ user }) => answer(comp
 
 post('/buyer_company/switch_buyer_company', ({ user, body }) => {
   const company = companies.get(body.company_id)
-  if (!company || !isMember(user, company))
+  if (!company || !belongsTo(user, company))
     return refuse('您不是该企业（煤厂）的成员')
   users.change(user.id, { company_id: company.id })
   return answer(showUser(user), '切换成功！')
@@ -110,7 +110,7 @@ get('/buyer_company/select_by_id', visitor(({ query, user }) => {
   const open = { id, company_name, head_pic, self_support, main_business, business_license_photo, province, city, county }
   const { latitude, longitude } = company
   return answer({
-    ...isMember(user, company) ? { ...company, periodTime: company.legal_person_id_card_expiration_date } : open,
+    ...belongsTo(user, company) ? { ...company, periodTime: company.legal_person_id_card_expiration_date } : open,
     district: county,
     location: latitude && longitude ? { lat: latitude, lng: longitude } : undefined,
     buyerCompanyMaterial: materials.where(one => one.buyer_company_id === id).slice(-1),

@@ -1,7 +1,7 @@
 import { moment } from '../clock'
 import { answer, get, pageOf, post, refuse } from '../portal'
 import { Random } from '../random'
-import { companiesOf, isMember, members } from './companies'
+import { belongsTo, companiesOf, members } from './companies'
 import type { Company } from './companies'
 import { addUser, users } from './users'
 import type { User } from './users'
@@ -27,7 +27,7 @@ post('/customer_details/add_personnel', ({ user, company, body }) => {
   if (!/^1[3-9]\d{9}$/.test(phone))
     return refuse('请输入有效手机号')
   const added = users.find(one => one.phone === phone) ?? addUser(phone)
-  if (isMember(added, company))
+  if (belongsTo(added, company))
     return refuse('该用户已是店铺成员')
   members.add({ company_id: company.id, user_id: added.id, create_time: moment() })
   return answer(null, '添加成功')

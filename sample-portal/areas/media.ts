@@ -1,5 +1,6 @@
 import { createHmac, randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
+import { toString } from 'qrcode'
 import type { StsToken } from '@/api/records/login'
 import { drawPicture } from '../drawings'
 import { answer, get } from '../portal'
@@ -83,5 +84,7 @@ function sendFile(file: Blob, type: string, range = ''): Response {
     return new Response(null, { status: 416, headers: { 'content-range': `bytes */${file.size}` } })
   return new Response(file.slice(start, end + 1), { status: 206, headers: { ...headers, 'content-range': `bytes ${start}-${end}/${file.size}` } })
 }
+
+site.get('/qr', async c => c.body(await toString(c.req.query('text') || ' ', { type: 'svg', margin: 2 }), 200, { 'content-type': 'image/svg+xml' }))
 
 export default site

@@ -27,6 +27,8 @@ export interface User {
   create_time: string
   /** The current company. */
   company_id?: number
+  /** The user's own shop on the mall. */
+  supplier_id?: number
   /** On the blacklist. */
   restrictd?: boolean
   /** End of the membership. */
@@ -37,7 +39,8 @@ export interface User {
   traffic_vip_remarks?: string
 }
 
-const lastMoment = (days: number) => `${day(days)} 23:59:59`
+/** Memberships end with a day. */
+export const lastMoment = (days: number) => `${day(days)} 23:59:59`
 
 const person = (id: number, phone: string, name: string, daysHere: number, more: Partial<User> = {}): User => ({
   id,
@@ -52,7 +55,7 @@ export const users = collection<User>('users', random => [
   person(1001, '13800000001', '用户0001', 0, { head_pic: '' }),
   person(1002, '13800000002', '郝春生', 210, { company_id: 2002 }),
   person(1003, '13800000003', '周启明', 480, { company_id: 2003, vip_finish_time: lastMoment(200), traffic_vip_finish_time: lastMoment(90) }),
-  person(1004, '13800000004', '马德海', 900, { company_id: 2004 }),
+  person(1004, '13800000004', '马德海', 900, { company_id: 2004, supplier_id: 5001 }),
   person(1005, '13800000005', '贾有财', 350, { company_id: 2005, restrictd: true }),
   person(1006, '13800000006', '吕晓芸', 12, { company_id: 2006 }),
   person(1007, '13800000007', '石敬岳', 400, { company_id: 2101, vip_finish_time: lastMoment(3) }),
@@ -77,7 +80,7 @@ export const addUser = (phone: string) =>
 
 /** The record that the app keeps of its user, without the token. */
 export function showUser(user: User): UserInfo {
-  const { company_id, ...shown } = user
+  const { company_id, supplier_id, ...shown } = user
   const company = currentCompany(user)
   const certification = company && certificationOf(company)
   return {
@@ -124,15 +127,8 @@ post('/buyer_user/buyer_user_loginout', ({ user }) => {
 control('用户', {
   rows: () => users.all(),
   title: user => `${user.name} ${user.phone}`,
-  state: user => [
-    companies.get(user.company_id)?.company_name,
-    user.vip_finish_time && `会员至${user.vip_finish_time.slice(0, 10)}`,
-    user.restrictd && '黑名单',
-  ].filter(Boolean).join('，'),
+  state: user => [companies.get(user.company_id)?.company_name ?? '没有企业', user.restrictd && '黑名单'].filter(Boolean).join('，'),
   actions: {
-    开通会员: { run: user => users.change(user.id, { vip_finish_time: lastMoment(365), traffic_vip_finish_time: lastMoment(365) }) },
-    会员将到期: { run: user => users.change(user.id, { vip_finish_time: lastMoment(3) }) },
-    取消会员: { when: user => Boolean(user.vip_finish_time), run: user => users.change(user.id, { vip_finish_time: '', traffic_vip_finish_time: '' }) },
     拉黑: { when: user => !user.restrictd, run: user => users.change(user.id, { restrictd: true }) },
     解除拉黑: { when: user => Boolean(user.restrictd), run: user => users.change(user.id, { restrictd: undefined }) },
   },
