@@ -1,0 +1,21 @@
+import { expect, it } from 'vitest'
+import { plateKeys } from './plate-keys'
+
+const texts = (position: number, refused: boolean) => plateKeys(position).filter(key => key.refused === refused).map(key => key.text).join('')
+
+it.each([
+  [0, 31, ''],
+  [1, 39, '1234567890军警港澳'],
+  [2, 39, 'O军警港澳'],
+  [5, 39, 'O军警港澳'],
+  [6, 39, ''],
+  [7, 39, 'O军警港澳'],
+])('at place %i shows %i keys and refuses "%s"', (position, count, refused) => {
+  expect(plateKeys(position)).toHaveLength(count)
+  expect(texts(position, true)).toBe(refused)
+})
+
+it('offers 学 on the second-to-last place alone, and nothing behind a full plate', () => {
+  expect([0, 1, 2, 3, 4, 5, 6, 7].filter(place => texts(place, false).includes('学'))).toEqual([6])
+  expect(texts(8, false)).toBe('')
+})

@@ -1,0 +1,20 @@
+const provinces = [...'京津沪渝苏浙豫粤川陕冀辽吉皖闽鄂湘鲁晋黑赣贵甘桂琼云青蒙藏宁新']
+const letters = [...'1234567890QWERTYUOP军ASDFGHJKL警ZXCVBNM港澳']
+const lettersForSchools = [...'1234567890QWERTYUP学军ASDFGHJKL警ZXCVBNM港澳']
+
+const special = '港澳军警'
+
+/** What may not stand there although the keyboard shows it. */
+const refused: Record<number, string> = { 0: '', 1: `0123456789${special}`, 6: 'O' }
+
+/** A plate has seven characters, that of a new-energy truck eight. */
+export const plateLength = 8
+
+export interface PlateKey { text: string; refused: boolean }
+
+/** The keys for the character at `position`, from 0. A full plate refuses all. */
+export function plateKeys(position: number): PlateKey[] {
+  const texts = position === 0 ? provinces : position === 6 ? lettersForSchools : letters
+  const wrong = refused[position] ?? `O${special}`
+  return texts.map(text => ({ text, refused: position >= plateLength || wrong.includes(text) }))
+}
