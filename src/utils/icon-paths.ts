@@ -1,0 +1,6 @@
+/** For places that want the address of a picture; templates draw icons as components. */
+export const backIconPath = './static/icons/back.svg'
+export const closeIconPath = './static/icons/close.svg'
+export const rightArrowIconPath = './static/icons/right-arrow.svg'
+export const defaultAvatarPath = './static/icons/avatar.svg'
+export const shareIconPath = './static/quotation/icon-fenxiang.png'

@@ -1,0 +1,12 @@
+/** What most screens use. A plain rule module imports the single file instead, since this one reaches for the phone. */
+export { chartAxisRange } from './chart-data'
+export * from './feedback'
+export * from './format-money'
+export * from './messages'
+export * from './navigation'
+export * from './phone'
+export * from './queries'
+export { randomHex32 } from './random'
+export * from './search-words'
+export * from './text'
+export * from './time'
