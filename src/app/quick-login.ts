@@ -56,14 +56,16 @@ export async function startQuickLogin(): Promise<void> {
     if (!await login.prepare().then(() => true, () => false))
       return void openMobileLogin()
     record('quick_login')
-    const token = await login.open(oneClickLoginStyle).catch((error: unknown) => {
-      login.close()
-      record('quick_login_fail', { response: { code: error instanceof PlatformError ? error.nativeCode : undefined } })
-      if (error instanceof PlatformError && error.nativeCode === choseOtherNumber)
-        void openMobileLogin()
-    })
-    if (token)
-      await signIn(login, token)
+    let ended = false
+    while (!ended) {
+      const token = await login.open(oneClickLoginStyle).catch((error: unknown) => {
+        login.close()
+        record('quick_login_fail', { response: { code: error instanceof PlatformError ? error.nativeCode : undefined } })
+        if (error instanceof PlatformError && error.nativeCode === choseOtherNumber)
+          void openMobileLogin()
+      })
+      ended = !token || await signIn(login, token)
+    }
   }
   finally {
     quickLoginPending = false
@@ -71,7 +73,8 @@ export async function startQuickLogin(): Promise<void> {
   }
 }
 
-async function signIn(login: NonNullable<typeof phone.login>, token: LoginToken): Promise<void> {
+/** False when the back end refuses: the carrier's page stays open for another attempt. */
+async function signIn(login: NonNullable<typeof phone.login>, token: LoginToken): Promise<boolean> {
   try {
     const { result } = await login.phoneNumber(token)
     const answer = await accountApi.getBuyerUserLogin({ phone: result.res.phoneNumber, ...token })
@@ -81,9 +84,11 @@ async function signIn(login: NonNullable<typeof phone.login>, token: LoginToken)
       record('quick_login_success', { response: { ok: true, user_id: readStored('userInfo')?.id } })
     }
     emit('oauth')
+    return Boolean(answer.ok && answer.data)
   }
   catch (error) {
     login.close()
     record('quick_login_error', { response: { message: error instanceof Error ? error.message : '' } })
+    return true
   }
 }

@@ -1,6 +1,5 @@
 import { phone, PlatformError } from './host'
 import { showLayer } from './layers'
-import ScannerView from './shell/ScannerView.vue'
 
 export interface ScanOptions {
   /** No picture from the album. */
@@ -15,6 +14,7 @@ export async function scan(options: ScanOptions = {}): Promise<string | undefine
     return phone.instead.scan(options)
   if (!('BarcodeDetector' in window))
     throw new PlatformError('missing', 'This browser reads no codes')
+  const { default: ScannerView } = await import('./shell/ScannerView.vue')
   const result = await showLayer<string | PlatformError | undefined>(ScannerView, { album: !options.onlyCamera }, undefined)
   if (result instanceof PlatformError)
     throw result
