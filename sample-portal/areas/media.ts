@@ -3,7 +3,7 @@ import { Hono } from 'hono'
 import { toString } from 'qrcode'
 import type { StsToken } from '@/api/records/login'
 import { drawPicture } from '../drawings'
-import { answer, get } from '../portal'
+import { answer, get, visitor } from '../portal'
 import { collection, now } from '../records'
 
 /** What an upload is signed with. The id is the access key. */
@@ -60,22 +60,26 @@ function readPolicy(text: unknown): { expiration: string; conditions: unknown[][
 const safeType = (type: string) =>
   /^(?:image\/(?:png|jpeg|gif|webp|bmp|heic|heif)|video\/[\w.-]+)$/.test(type) ? type : 'application/octet-stream'
 
+site.get('/media/:key{.+}', c => sendMedia(c.req.param('key'), c.req.raw))
+
+/** A picture for a WeChat card. Only the store's own are made smaller; another address gets a picture by its name, and no visit. */
+get('/seller_goods/get_share_image', visitor(({ query, request }) =>
+  sendMedia((query.url ?? '').replace(/^.*?\/media\/|\?.*$/g, ''), request)))
+
 /** What was uploaded, else a picture that fits the name. */
-site.get('/media/:key{.+}', (c) => {
-  const { key } = c.req.param()
+function sendMedia(key: string, request: Request): Response {
   const upload = uploads.get(key)
-  const isStill = c.req.query('x-oss-process')?.startsWith('video/snapshot')
-  c.header('x-content-type-options', 'nosniff')
+  const isStill = new URL(request.url).searchParams.get('x-oss-process')?.startsWith('video/snapshot')
   if (upload && !isStill)
-    return sendFile(upload.file, upload.type, c.req.header('range'))
+    return sendFile(upload.file, upload.type, request.headers.get('range') ?? '')
   const { type, body } = drawPicture(key)
-  return c.body(body, 200, { 'content-type': type, 'cache-control': 'max-age=300' })
-})
+  return new Response(body, { headers: { 'content-type': type, 'cache-control': 'max-age=300' } })
+}
 
 /** Videos are asked for in pieces: some phones play nothing else. */
-function sendFile(file: Blob, type: string, range = ''): Response {
+function sendFile(file: Blob, type: string, range: string): Response {
   const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(range) ?? []
-  const headers = { 'content-type': type, 'accept-ranges': 'bytes' }
+  const headers = { 'content-type': type, 'accept-ranges': 'bytes', 'x-content-type-options': 'nosniff' }
   if (!from && !to)
     return new Response(file, { headers })
   const start = from ? Number(from) : Math.max(0, file.size - Number(to))

@@ -79,10 +79,6 @@ const refundNotices = collection<RefundNotice>('refund notices', () => [
   { id: 1, user_id: 1003, title: '会员退款成功', amount: 365, occurredAt: moment(-60 * 24 * 3), unread: true },
 ])
 
-/** Tells a user that money came back. */
-export const noticeRefund = (user: User, title: string, amount: number) =>
-  refundNotices.add({ user_id: user.id, title, amount, occurredAt: moment(), unread: true })
-
 const replies = (user: User) => feedbackOf(user).filter(one => one.reply_time).map((one): Message => ({
   id: one.id,
   msgType: 'FEEDBACK_REPLY',
