@@ -1,0 +1,119 @@
+import { createHmac } from 'node:crypto'
+import { beforeEach, expect, it } from 'vitest'
+import { fetch } from './server'
+
+const api = '/sample/prod/buyer_portal'
+const phone = '13900000001'
+
+let world = 0
+beforeEach(() => void world++)
+
+interface Call { body?: unknown; token?: string; headers?: Record<string, string>; method?: string }
+
+const send = (path: string, { body, token = '', headers, method = body === undefined ? 'GET' : 'POST' }: Call = {}) =>
+  fetch(new Request(`http://portal${path}`, {
+    method,
+    headers: { cookie: `sample-world=test-${world}`, authorization: token, ...headers },
+    body: body instanceof FormData ? body : body === undefined ? undefined : JSON.stringify(body),
+  }))
+
+const ask = async (path: string, call?: Call) => (await send(path, call)).json()
+
+const signIn = (number: string) => ask('/control/sign-in', { body: { phone: number } })
+
+async function solvePuzzle(offBy = 0) {
+  const { data: { challengeId, answerY } } = await ask(`${api}/buyer_user/login_captcha/generate`, { body: { mobile: phone } })
+  const [{ x }] = await ask('/control/records/captchas')
+  const finalX = x + offBy
+  const track = [0, 0.5, 1].map((part, i) => ({ x: Math.round(finalX * part), y: answerY, t: i * 200 }))
+  return { mobile: phone, challengeId, finalX, finalY: answerY, durationMs: 400, track }
+}
+
+it('lets in who solves the puzzle and types the code', async () => {
+  const sendCode = (body: object) => ask(`${api}/buyer_user/send_login_sms_code`, { body })
+  const logIn = (body: object, token?: string) => ask(`${api}/buyer_user/get_buyer_user_login`, { body, token })
+
+  expect(await sendCode(await solvePuzzle(30))).toMatchObject({ ok: false, msg: '验证未通过，请重试' })
+  const solved = await solvePuzzle(5)
+  expect(await sendCode({ ...solved, track: solved.track.slice(-1) })).toMatchObject({ ok: false })
+  expect(await sendCode(solved), 'a puzzle is good for one try').toMatchObject({ ok: false, msg: '验证已过期，请重试' })
+  expect(await sendCode(await solvePuzzle(-5))).toMatchObject({ ok: true, data: { retryAfter: 60 } })
+
+  const [{ code }] = await ask('/control/records/sms%20codes')
+  expect(await logIn({ phone, code: `${(Number(code) + 1) % 10_000}`.padStart(4, '0') })).toMatchObject({ ok: false, msg: '验证码错误' })
+  const { data: user } = await logIn({ phone, code })
+  expect(user).toMatchObject({ phone, id: user.user_id, token: expect.stringMatching(/.{20}/) })
+  expect(await logIn({ phone, code }), 'a code is good for one login').toMatchObject({ ok: false })
+
+  expect(await logIn({ phone }, user.token), 'the number alone, for who is signed in with it').toMatchObject({ ok: true, data: { token: user.token } })
+  expect(await logIn({ phone: '13800000003' }, user.token)).toMatchObject({ ok: false, data: null })
+  expect(await logIn({ phone })).toMatchObject({ ok: false, data: null })
+  expect(await logIn({ phone, access_token: 'one-click-13800000003', openid: 'sim-13800000003' })).toMatchObject({ ok: false, data: null })
+})
+
+it('makes a registered company the current one, and keeps others out of it', async () => {
+  const { token } = await signIn('13800000001')
+  const { data: { id } } = await ask(`${api}/buyer_company/add_buyer_company_register`, { token, body: { company_name: '新店', self_support: '个人', owner_id: 1003 } })
+  const { data: user } = await ask(`${api}/buyer_user/get_buyer_user_by_token`, { token })
+  expect(user.buyerCompany).toMatchObject({ id, owner_id: user.id, source: '需完善企业' })
+  expect(await ask(`${api}/buyer_company/get_buy_company_determine`, { token })).toMatchObject({ ok: true, data: false })
+
+  const stranger = await signIn('13800000002')
+  expect(await ask(`${api}/buyer_company/switch_buyer_company`, { token: stranger.token, body: { company_id: id } })).toMatchObject({ ok: false })
+  const { data: shown } = await ask(`${api}/buyer_company/select_by_id?id=2003`, { token: stranger.token })
+  expect(shown.company_name).toBeTruthy()
+  expect(shown).not.toHaveProperty('legal_person_id_card')
+})
+
+it('disturbs the next answers as told', async () => {
+  const path = '/feedback/add_feedback'
+  const { token } = await signIn('13800000002')
+  const addFeedback = () => send(`${api}${path}`, { token, body: { content: '测试' } })
+  const count = async () => (await ask(`${api}/feedback/get_my_feedback_list`, { token, body: {} })).count
+  const next = (how: object) => ask('/control/next', { body: { path, ...how } })
+
+  await next({ refuse: '系统维护中' })
+  expect(await (await addFeedback()).json()).toMatchObject({ ok: false, msg: '系统维护中' })
+  await next({ status: 503, times: 2 })
+  expect([(await addFeedback()).status, (await addFeedback()).status]).toEqual([503, 503])
+  expect(await count()).toBe(0)
+  await next({ lose: true })
+  await expect((await addFeedback()).text()).rejects.toThrow()
+  expect(await count(), 'a lost answer comes after its effect').toBe(1)
+  expect(await (await addFeedback()).json()).toMatchObject({ ok: true })
+})
+
+it('says which answers are missing, and for whom', async () => {
+  expect((await send(`${api}/nowhere`)).status).toBe(501)
+  expect((await send(`${api}/message/unread_count`, { method: 'POST' })).status).toBe(405)
+  expect((await send(`${api}/message/unread_count`)).status).toBe(401)
+})
+
+it('stores what was signed with fresh credentials, and gives it back in pieces', async () => {
+  const { token } = await signIn('13800000002')
+  const { data: key } = await ask(`${api}/storage/get_sts_token`, { token })
+  const upload = (change: Record<string, string> = {}) => {
+    const policy = btoa(JSON.stringify({ expiration: new Date(Date.now() + 8 * 3_600_000).toISOString(), conditions: [['content-length-range', 0, 10]] }))
+    const form = new FormData()
+    const fields = {
+      'key': 'trade-store-app/2026-01-01/video.jpg',
+      'success_action_status': '200',
+      'OSSAccessKeyId': key.accessKeyId,
+      'signature': createHmac('sha1', key.accessKeySecret).update(policy).digest('base64'),
+      policy,
+      'x-oss-security-token': key.securityToken,
+      ...change,
+    }
+    Object.entries(fields).forEach(([name, value]) => form.set(name, value))
+    form.set('file', new Blob([change.content ?? '0123456789'], { type: 'video/mp4' }), 'a.mp4')
+    return send('/sample/media', { body: form })
+  }
+  expect((await upload({ signature: 'forged' })).status).toBe(403)
+  expect((await upload({ content: 'more than ten' })).status).toBe(403)
+  expect((await upload()).status).toBe(200)
+
+  const piece = await send('/sample/media/trade-store-app/2026-01-01/video.jpg', { headers: { range: 'bytes=2-4' } })
+  expect([piece.status, piece.headers.get('content-type'), piece.headers.get('content-range'), await piece.text()])
+    .toEqual([206, 'video/mp4', 'bytes 2-4/10', '234'])
+  expect((await send('/sample/media/trade-store-app/never-uploaded.png')).headers.get('content-type')).toMatch('image/')
+})
