@@ -5,10 +5,10 @@ import type { Outcome, ShareRequest, Wechat } from '../wechat'
 import type { Visit } from './WechatSheet.vue'
 import WechatSheet from './WechatSheet.vue'
 
-/** The app is in the background for as long as the user is in the other one. */
-async function visitWechat(visit: Visit): Promise<Outcome> {
+/** The app is in the background for as long as the user is in the other one; `settle` is what happens there afterwards. */
+async function visitWechat(visit: Visit, settle = async (outcome: Outcome) => outcome): Promise<Outcome> {
   setForeground(false)
-  const outcome = await showLayer<Outcome>(WechatSheet, { visit }, 'cancelled')
+  const outcome = await settle(await showLayer<Outcome>(WechatSheet, { visit }, 'cancelled'))
   setForeground(true)
   return outcome
 }
@@ -43,16 +43,15 @@ async function findPayment(id: unknown): Promise<PaymentRecord | undefined> {
 async function pay(order: unknown): Promise<Outcome> {
   const { prepayid } = (order ?? {}) as { prepayid?: unknown }
   const payment = await findPayment(prepayid)
-  const outcome = await visitWechat({
+  return visitWechat({
     title: '微信支付',
     amount: payment?.yuan,
     rows: { 内容: payment?.kind, 预付单: prepayid ? String(prepayid) : '（没有预付单号）' },
-  })
-  return outcome === 'done' && !await settle(prepayid) ? 'failed' : outcome
+  }, async outcome => outcome === 'done' && !await report(prepayid) ? 'failed' : outcome)
 }
 
-/** The back end hears of the money before the app does, so the order has moved on when the app looks. */
-async function settle(prepayid: unknown): Promise<boolean> {
+/** The back end hears of the money before the app is back, so the order has moved on when a page looks. */
+async function report(prepayid: unknown): Promise<boolean> {
   const answer = await fetch('/sample/payments', { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify({ prepayid }) })
     .catch(() => undefined)
   if (!answer?.ok)
