@@ -42,7 +42,7 @@ export class App {
 
   /** The page on top of the stack. */
   get top(): Locator {
-    return this.page.locator('[data-route]:not([inert])')
+    return this.page.locator('[data-route]:not([inert], .page-leave-active)')
   }
 
   allow(...problems: RegExp[]): void {

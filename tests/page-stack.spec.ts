@@ -110,3 +110,15 @@ test('what cannot be opened or read never leaves a blank screen', async ({ app }
   for (const address of ['pages/nowhere/nowhere', `${sample}?name=%E4%B8&&=&data`, ''])
     await app.open(address)
 })
+
+test('a page whose code was lost on the way opens at the next tap', async ({ app }) => {
+  app.allow(/did not load/)
+  await app.open(at('甲').slice(1))
+  await app.page.route(/BackEnd/, route => route.abort())
+  await go(app, '打开', '/parts/app/parts/BackEnd')
+  await expect(app.page.getByText('抱歉，网络暂时不给力')).toBeVisible()
+  await expect(heard(app).last()).toHaveText('甲 未成功')
+  await app.page.unrouteAll()
+  await go(app, '打开', '/parts/app/parts/BackEnd')
+  await expect(app.top.getByRole('article').first()).toBeVisible()
+})

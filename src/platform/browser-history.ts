@@ -29,10 +29,15 @@ export const launchAddress = isReload && !isSample ? '' : broughtAddress
 /** The history holds one spare entry: every step back is one back press and puts the spare entry back. */
 export function followBrowserHistory(): void {
   const keepSpare = () => history.pushState({ spare: true }, '')
-  if (!isReload)
+  if (!isReload) {
+    history.replaceState({ spare: false }, '')
     keepSpare()
+  }
   addEventListener('popstate', () => {
-    if (history.state?.spare)
+    // An address that somebody typed, or a link into the running app
+    if (!history.state)
+      return location.reload()
+    if (history.state.spare)
       return
     keepSpare()
     showAddress()

@@ -62,7 +62,7 @@ let lastQuestion: Promise<unknown> = Promise.resolve()
 /** Questions wait for each other and always settle. Only the second button is a 'no'; a back press or a tap beside it is 'closed'. */
 export function ask(question: Question): Promise<Answer> {
   const page = topPage.value
-  const answer = lastQuestion.then(() => page?.closed ? 'closed' : showLayer<Answer>(AskDialog, { question, page }, 'closed'))
+  const answer = lastQuestion.then(() => page?.closed ? 'closed' : showLayer<Answer>(AskDialog, { question }, 'closed', page))
   lastQuestion = answer
   return answer
 }
@@ -70,6 +70,6 @@ export function ask(question: Question): Promise<Answer> {
 /** The action sheet; gives the chosen item itself, or nothing for a cancel. */
 export async function chooseOne<T>(items: readonly T[], options: { label?(item: T): string; maskCloses?: boolean } = {}): Promise<T | undefined> {
   const labels = items.map(item => options.label?.(item) ?? String(item))
-  const place = await showLayer<number | undefined>(ChooseSheet, { labels, maskCloses: options.maskCloses ?? true }, undefined)
+  const place = await showLayer<number | undefined>(ChooseSheet, { labels, maskCloses: options.maskCloses ?? true }, undefined, topPage.value)
   return place === undefined ? undefined : items[place]
 }

@@ -2,6 +2,7 @@ import type { Component } from 'vue'
 import { markRaw, shallowReactive } from 'vue'
 import type { Stop } from './lifetime'
 import { endsWithComponent } from './lifetime'
+import type { OpenPage } from './page-context'
 
 /**
  * What lies over all pages: questions, action sheets, pictures, the scanner, a film in full screen.
@@ -32,8 +33,8 @@ export function layersTakeBackPress(): boolean {
   return taker !== undefined
 }
 
-/** Shows a component over all pages until it emits "answer"; a back press answers with `onBack`. */
-export function showLayer<T>(component: Component, props: Record<string, unknown>, onBack: T): Promise<T> {
+/** Shows a component over all pages until it emits "answer"; a back press, or the end of its `page`, answers with `onBack`. */
+export function showLayer<T>(component: Component, props: Record<string, unknown>, onBack: T, page?: OpenPage): Promise<T> {
   return new Promise((resolve) => {
     const layer: Layer = {
       key: ++lastKey,
@@ -44,13 +45,14 @@ export function showLayer<T>(component: Component, props: Record<string, unknown
         if (place < 0)
           return
         layers.splice(place, 1)
-        stopTaking()
+        backTakers.splice(backTakers.indexOf(leave), 1)
+        page?.gone.delete(leave)
         resolve(value as T)
       },
     }
-    const taker = { run: () => layer.answer(onBack) }
-    backTakers.push(taker)
-    const stopTaking = () => void backTakers.splice(backTakers.indexOf(taker), 1)
+    const leave = { run: () => layer.answer(onBack) }
+    backTakers.push(leave)
+    page?.gone.add(leave)
     layers.push(layer)
   })
 }
