@@ -141,7 +141,7 @@ interface Material {
 const materials = collection<Material>('company materials', () => [{
   id: 1,
   buyer_company_id: 2003,
-  promotional_images: [1, 2, 3].map(i => `trade-store-app/sample/coal-yard-${i}.png`).join(),
+  promotional_images: [1, 2, 3].map(i => `yard/own-${i}.png`).join(),
   promotion_video: '',
   shop_introduction: '专注鄂尔多斯、榆林两地块煤与籽煤采购十余年，自有仓储与车队，长期为华北、华东的电厂和供热企业稳定供煤。',
 }])

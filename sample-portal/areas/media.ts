@@ -2,6 +2,7 @@ import { createHmac, randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import { toString } from 'qrcode'
 import type { StsToken } from '@/api/records/login'
+import { findClip } from '../clips'
 import { drawPicture } from '../drawings'
 import { answer, get, visitor } from '../portal'
 import { collection, now } from '../records'
@@ -66,12 +67,13 @@ site.get('/media/:key{.+}', c => sendMedia(c.req.param('key'), c.req.raw))
 get('/seller_goods/get_share_image', visitor(({ query, request }) =>
   sendMedia((query.url ?? '').replace(/^.*?\/media\/|\?.*$/g, ''), request)))
 
-/** What was uploaded, else a picture that fits the name. */
-function sendMedia(key: string, request: Request): Response {
-  const upload = uploads.get(key)
-  const isStill = new URL(request.url).searchParams.get('x-oss-process')?.startsWith('video/snapshot')
-  if (upload && !isStill)
-    return sendFile(upload.file, upload.type, request.headers.get('range') ?? '')
+/** What was uploaded, else a film or a picture that fits the name. */
+async function sendMedia(key: string, request: Request): Promise<Response> {
+  const isStill = new URL(request.url).searchParams.get('x-oss-process')?.startsWith('video/snapshot') ?? false
+  const upload = isStill ? undefined : uploads.get(key)
+  const found = upload ?? await findClip(key, isStill)
+  if (found)
+    return sendFile(found.file, found.type, request.headers.get('range') ?? '')
   const { type, body } = drawPicture(key)
   return new Response(body, { headers: { 'content-type': type, 'cache-control': 'max-age=300' } })
 }

@@ -46,7 +46,7 @@ const person = (id: number, phone: string, name: string, daysHere: number, more:
   id,
   phone,
   name,
-  head_pic: `trade-store-app/sample/face-${id}.png`,
+  head_pic: `face/${id}.png`,
   create_time: moment(-60 * 24 * daysHere),
   ...more,
 })
