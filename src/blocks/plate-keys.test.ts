@@ -15,7 +15,8 @@ it.each([
   expect(texts(position, true)).toBe(refused)
 })
 
-it('offers 学 on the second-to-last place alone, and nothing behind a full plate', () => {
+it('offers 学 on the second-to-last place alone, 挂 there for trailers, and nothing behind a full plate', () => {
   expect([0, 1, 2, 3, 4, 5, 6, 7].filter(place => texts(place, false).includes('学'))).toEqual([6])
   expect(texts(8, false)).toBe('')
+  expect(plateKeys(6, true).filter(key => '学挂军'.includes(key.text)).map(key => key.text)).toEqual(['学', '挂'])
 })

@@ -12,9 +12,10 @@ export const plateLength = 8
 
 export interface PlateKey { text: string; refused: boolean }
 
-/** The keys for the character at `position`, from 0. A full plate refuses all. */
-export function plateKeys(position: number): PlateKey[] {
-  const texts = position === 0 ? provinces : position === 6 ? lettersForSchools : letters
+/** The keys for the character at `position`, from 0. A full plate refuses all. A trailer's plate ends in 挂. */
+export function plateKeys(position: number, trailer = false): PlateKey[] {
+  const lastLetters = trailer ? lettersForTrailers : lettersForSchools
+  const texts = position === 0 ? provinces : position === 6 ? lastLetters : letters
   const wrong = refused[position] ?? `O${special}`
   return texts.map(text => ({ text, refused: position >= plateLength || wrong.includes(text) }))
 }

@@ -1,0 +1,33 @@
+import { expect, it } from 'vitest'
+import { fitRange, labelPlaces, plotValue } from './chart'
+
+it.each([
+  [12.5, 12.5],
+  ['512.40', 512.4],
+  [0, 0],
+  [{ value: '3' }, 3],
+  [null, null],
+  ['', null],
+  [' ', null],
+  ['暂无', null],
+  [true, null],
+  [Number.NaN, null],
+  [undefined, null],
+])('plots %j as %j', (point, value) => expect(plotValue(point)).toBe(value))
+
+it.each([
+  [[450, 990], 400, 1000, { min: 400, max: 1000 }],
+  [[450, 1043], 400, 1000, { min: 400, max: 1100 }],
+  [[372, 800], 400, 1000, { min: 300, max: 1000 }],
+  [[5, 8], undefined, 7, { min: undefined, max: 100 }],
+  [[], 400, 1000, { min: 400, max: 1000 }],
+])('shows %j between %s and %s in %j', (values, min, max, range) => expect(fitRange(values, min, max)).toEqual(range))
+
+it.each([
+  [0, 7, []],
+  [1, 7, [0]],
+  [5, 7, [4, 3, 2, 1, 0]],
+  [31, 7, [30, 25, 20, 15, 10, 5, 0]],
+  [30, 12, [29, 26, 23, 20, 17, 14, 11, 8, 5, 2]],
+  [8, 7, [7, 5, 3, 1]],
+])('of %i labels shows at most %i: %j', (count, most, places) => expect([...labelPlaces(count, most)]).toEqual(places))
