@@ -42,15 +42,17 @@ export interface PhoneHost {
 
 export interface LoginToken { access_token: string; openid: string }
 
-let host: PhoneHost = {}
+let host: PhoneHost | undefined
 
 /** The phone that the app runs on, always the one set last. */
 export const phone: Readonly<PhoneHost> = new Proxy<PhoneHost>({}, {
-  get: (_, name) => Reflect.get(host, name),
-  has: (_, name) => name in host,
+  get: (_, name) => Reflect.get(host ?? {}, name),
+  has: (_, name) => name in (host ?? {}),
 })
 
-/** Once, before the app starts. */
+/** A native shell or a test calls this before the app starts; else the app looks for itself what it runs on. */
 export function setPhone(newHost: PhoneHost): void {
   host = newHost
 }
+
+export const phoneIsSet = () => host !== undefined

@@ -2,7 +2,7 @@ import { createApp, watch } from 'vue'
 import { browserHost } from './browser-host'
 import { followBrowserHistory } from './browser-history'
 import { closeSplash } from './device'
-import { setPhone } from './host'
+import { phoneIsSet, setPhone } from './host'
 import type { PageSource, TabEntry } from './page-table'
 import { usePages } from './pages'
 import AppShell from './shell/AppShell.vue'
@@ -12,7 +12,8 @@ import { topPage } from './stack'
 export async function startShell(pages: PageSource, tabs: readonly TabEntry[]): Promise<void> {
   usePages(pages)
   // Written out, so that the build for users leaves the development phone away.
-  setPhone(import.meta.env.MODE !== 'production' ? (await import('./development')).equipPhone() : browserHost)
+  if (!phoneIsSet())
+    setPhone(import.meta.env.MODE !== 'production' ? (await import('./development')).equipPhone() : browserHost)
   const app = createApp(AppShell, { tabs })
   app.config.errorHandler = error => console.error(error)
   app.mount('#app')
