@@ -8,6 +8,7 @@ export default defineConfig({
   testDir: 'tests',
   globalSetup: './tests/serve.ts',
   fullyParallel: true,
+  workers: '75%',
   forbidOnly: isUnattended,
   reporter: 'list',
   timeout: 30_000,

@@ -60,6 +60,11 @@ export class App {
     await expect(this.top).toBeVisible()
   }
 
+  /** Waits until the app has no more questions to the back end, or keeps asking. */
+  async settle(): Promise<void> {
+    await this.page.waitForLoadState('networkidle', { timeout: 5000 }).catch(() => {})
+  }
+
   /** Scrolls the page on top to its end, as far as it reaches now. */
   async scrollToEnd(): Promise<void> {
     await this.top.locator('.page-scroller').evaluate(page => page.scrollTo(0, page.scrollHeight))

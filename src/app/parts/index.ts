@@ -1,27 +1,40 @@
 import type { LoadComponent, PageSettings } from '@/platform'
+import { pageTable } from '../page-table'
+import type { SampleQueries } from './sample-queries'
+import { sampleAddresses } from './sample-queries'
 
 /**
- * The development page of parts, at #/parts. It shows every `name.samples.vue` of the tree:
- * a page with a system bar that puts the part beside it through its states.
+ * The development page of parts, at #/parts. It opens every page of the app with its sample data, and every
+ * `name.samples.vue` of the tree: a page with a system bar that puts the part beside it through its states.
  */
-const files = import.meta.glob(['/src/**/*.samples.vue']) as Record<string, LoadComponent>
+const files = import.meta.glob('/src/**/*.samples.vue') as Record<string, LoadComponent>
+const queries = import.meta.glob('/src/**/*.queries.ts', { eager: true }) as Record<string, SampleQueries>
 
-const settings = (title: string): PageSettings => ({ title, systemBar: true })
+export interface Entry { name: string; folder: string; address: string }
 
-export const parts = Object.keys(files).map((file) => {
-  const path = file.replace(/^\/src\/(.*)\.samples\.vue$/, '$1')
-  const name = path.replace(/\/index$/, '').split('/').at(-1)!
-  return { route: `parts/${path}`, file, name, folder: path.slice(0, path.lastIndexOf('/')) }
-})
+const samples = Object.fromEntries(Object.entries(files)
+  .map(([file, load]) => [file.replace(/^\/src\/(.*)\.samples\.vue$/, 'parts/$1'), load]))
+
+function entry(path: string, address: string, title?: string): Entry {
+  const folders = path.split('/')
+  const file = folders.pop()!
+  return { name: title ?? (file === 'index' ? folders.at(-1)! : file), folder: folders.join('/'), address }
+}
+
+export const entries: Entry[] = [
+  ...Object.keys(samples).map(route => entry(route.slice('parts/'.length), route)),
+  ...Object.entries(pageTable).flatMap(([route, { title }]) =>
+    sampleAddresses(route, queries[`/src/${route}.queries.ts`]).map(address => entry(route, address, title))),
+]
 
 export const partPages: Record<string, PageSettings> = {
-  parts: settings('部件'),
-  ...Object.fromEntries(parts.map(({ route, name }) => [route, settings(name)])),
+  parts: { title: '部件与页面', systemBar: true },
+  ...Object.fromEntries(entries.filter(({ address }) => samples[address]).map(({ address, name }) => [address, { title: name, systemBar: true }])),
 }
 
 /** A page of the app whose own file does not exist yet is shown plain. */
 export function findPage(route: string): LoadComponent {
   if (route === 'parts')
     return () => import('./PartList.vue')
-  return files[parts.find(part => part.route === route)?.file ?? ''] ?? (() => import('./PlainPage.vue'))
+  return samples[route] ?? (() => import('./PlainPage.vue'))
 }

@@ -1,0 +1,36 @@
+import { existsSync } from 'node:fs'
+import { pageTable } from '../src/app/page-table'
+import { sampleAddresses } from '../src/app/parts/sample-queries'
+import type { SampleQueries } from '../src/app/parts/sample-queries'
+import { expect, test } from './journey'
+
+/**
+ * Opens every page of the page table with sample data. An error, a path that the sample back end doesn't know,
+ * a picture that isn't there and content wider than the screen fail it. A page that needs a query brings samples
+ * in a `name.queries.ts` beside it: see src/app/parts/sample-queries.ts.
+ */
+for (const route of Object.keys(pageTable)) {
+  const file = `src/${route}.queries.ts`
+  const samples: SampleQueries | undefined = existsSync(file) ? await import(`../${file}`) : undefined
+
+  const visit = existsSync(`src/${route}.vue`) ? test : test.skip // not built yet
+  for (const address of sampleAddresses(route, samples)) {
+    visit(decodeURIComponent(address), async ({ app }) => {
+      await app.signIn(samples?.phone)
+      await app.open(address)
+      await app.settle()
+      await app.scrollToEnd()
+      await app.settle()
+
+      const flaws = await app.top.evaluate((page) => {
+        const scroller = page.querySelector('.page-scroller')!
+        const missing = [...page.querySelectorAll('img')].filter(picture => picture.complete && !picture.naturalWidth && picture.getAttribute('src'))
+        return [
+          ...missing.map(picture => `No picture ${picture.getAttribute('src')}`),
+          ...scroller.scrollWidth > scroller.clientWidth + 1 ? [`${scroller.scrollWidth - scroller.clientWidth} px too wide`] : [],
+        ]
+      })
+      expect(flaws).toEqual([])
+    })
+  }
+}
