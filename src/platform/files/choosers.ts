@@ -1,3 +1,4 @@
+import { toast } from '../feedback'
 import { PlatformError } from '../host'
 import type { LocalFile } from './local-files'
 import { dropFile, localFile } from './local-files'
@@ -46,7 +47,11 @@ function chooseFiles(kind: 'image' | 'video', several: boolean, from?: Source): 
       input.remove()
       removeEventListener('pointerdown', settle, true)
       // A computer's chooser also offers files of other kinds.
-      resolve([...input.files ?? []].filter(file => !file.type || file.type.startsWith(`${kind}/`)))
+      const chosen = [...input.files ?? []]
+      const fitting = chosen.filter(file => !file.type || file.type.startsWith(`${kind}/`))
+      if (fitting.length < chosen.length)
+        toast(kind === 'image' ? '只能选择图片' : '只能选择视频')
+      resolve(fitting)
     }
     input.addEventListener('change', settle)
     input.addEventListener('cancel', settle)

@@ -1,0 +1,69 @@
+import type { Ref } from 'vue'
+import { onUnmounted, ref, watch } from 'vue'
+import type { LocalFile } from '@/platform'
+import { dropFile, toast, withMask } from '@/platform'
+import { ossBaseUrl } from '@/settings'
+import { openImagePreview } from '@/utils/preview'
+import type { MediaItem } from './media-item'
+import { chosenItem, sendItem, storedItem } from './media-item'
+
+/**
+ * The pictures of a form field. `paths` is the form's own list and holds what has arrived in the object store, in the order
+ * of choosing; `pictures` also holds what is on its way and what failed.
+ */
+export function usePictures(paths: Ref<string[]>) {
+  const pictures = ref<MediaItem[]>([])
+  const arrived = () => pictures.value.map(({ path }) => path).filter(Boolean)
+  const tellForm = () => void (paths.value = arrived())
+
+  watch(() => [...paths.value ?? []], (given) => {
+    if (String(given) === String(arrived()))
+      return
+    const known = [...pictures.value]
+    const listed = given.map((path) => {
+      const place = known.findIndex(item => item.path === path)
+      return place < 0 ? storedItem(path) : known.splice(place, 1)[0]!
+    })
+    // A form that empties its list begins anew; any other change leaves alone what is still on its way.
+    pictures.value = given.length ? [...listed, ...known.filter(({ path }) => !path)] : []
+  }, { immediate: true })
+
+  async function send(picture: MediaItem): Promise<void> {
+    try {
+      await withMask('上传中...', () => sendItem(picture))
+      if (pictures.value.includes(picture))
+        tellForm()
+    }
+    catch (error) {
+      console.warn('The upload failed', error)
+      if (pictures.value.includes(picture))
+        toast('上传失败！')
+    }
+  }
+
+  const files = new Set<string>()
+  onUnmounted(() => {
+    pictures.value = []
+    files.forEach(dropFile)
+  })
+
+  return {
+    pictures,
+    async add(chosen: readonly LocalFile[]): Promise<void> {
+      const added = chosen.map(chosenItem)
+      chosen.forEach(({ path }) => files.add(path))
+      pictures.value.push(...added)
+      await Promise.all(added.map(send))
+    },
+    retry: send,
+    remove(picture: MediaItem): void {
+      pictures.value = pictures.value.filter(other => other !== picture)
+      tellForm()
+    },
+    /** Over the whole screen, beginning with this one. */
+    show(picture: MediaItem): void {
+      const imageUrls = arrived().map(path => ossBaseUrl + path)
+      void openImagePreview({ imageUrls, imagePath: ossBaseUrl + picture.path })
+    },
+  }
+}

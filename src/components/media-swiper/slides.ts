@@ -1,0 +1,17 @@
+/** A picture's address; or a record, with `video` a video whose poster is `image`, and with `title` a text on the slide. */
+export type Slide = string | object
+
+export interface SlideView { picture: string; video: string; title: string }
+
+const textIn = (slide: object, field: string): string => {
+  const value = (slide as Record<string, unknown>)[field]
+  return typeof value === 'string' ? value : ''
+}
+
+/** `name` is the field that holds the picture. */
+export function viewSlide(slide: Slide, name: string): SlideView {
+  if (typeof slide === 'string')
+    return { picture: slide, video: '', title: '' }
+  const video = textIn(slide, 'video')
+  return { picture: textIn(slide, video ? 'image' : name), video, title: textIn(slide, 'title') }
+}
