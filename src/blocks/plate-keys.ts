@@ -1,6 +1,7 @@
 const provinces = [...'京津沪渝苏浙豫粤川陕冀辽吉皖闽鄂湘鲁晋黑赣贵甘桂琼云青蒙藏宁新']
 const letters = [...'1234567890QWERTYUOP军ASDFGHJKL警ZXCVBNM港澳']
 const lettersForSchools = [...'1234567890QWERTYUP学军ASDFGHJKL警ZXCVBNM港澳']
+const lettersForTrailers = lettersForSchools.map(text => text === '军' ? '挂' : text)
 
 const special = '港澳军警'
 
