@@ -7,7 +7,7 @@ import { collection } from './records'
  *   const outcomeOf = outcomes('称重', { 过磅: ['正常', '超载', '磅房停电'] })
  *   if (outcomeOf('过磅') === '超载') …
  */
-export function outcomes<Choices extends Record<string, readonly [usual: string, ...others: string[]]>>(group: string, choices: Choices) {
+export function outcomes<const Choices extends Record<string, readonly [usual: string, ...others: string[]]>>(group: string, choices: Choices) {
   const chosen = collection<{ id: string; outcome: string }>(`outcomes: ${group}`, () =>
     Object.entries(choices).map(([id, [usual]]) => ({ id, outcome: usual })))
 

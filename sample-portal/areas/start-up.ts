@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { day, moment } from '../clock'
 import { control } from '../control'
+import { outcomes } from '../outcomes'
 import { answer, get, post, visitor } from '../portal'
 import { collection } from '../records'
 
@@ -29,18 +30,16 @@ control('开屏海报', {
   },
 })
 
-type Publication = '没有新版本' | '可选更新' | '强制更新' | '静默更新'
-
-interface Edition { id: number; state: Publication }
-
-const editions = collection<Edition>('editions', () => [{ id: 1, state: '没有新版本' }])
+const published = 1000
+const stateOf = outcomes('应用版本', { 线上版本: ['没有新版本', '可选更新', '强制更新', '静默更新'] })
 
 post('/edition/get_renew_edition', visitor(({ body, request }) => {
-  const { state } = editions.get(1)!
+  const state = stateOf('线上版本')
   const installed = Number(body.edition_number) || 0
   return answer({
     edition_issue: 1,
-    edition_number: state === '没有新版本' ? installed : installed + 1,
+    // Whoever installed the package has the newest.
+    edition_number: state === '没有新版本' ? installed : Math.max(installed, published),
     edition_name: 'V2.4.0',
     edition_url: new URL('/sample/update/kalvora.wgt', request.url).href,
     package_type: 1,
@@ -49,16 +48,6 @@ post('/edition/get_renew_edition', visitor(({ body, request }) => {
     describe: '1.报价页打开更快;2.修复订单列表偶尔重复的问题;3.优化车牌录入',
   })
 }))
-
-control('应用版本', {
-  rows: () => editions.all(),
-  title: () => '线上版本',
-  state: edition => edition.state,
-  actions: Object.fromEntries((['可选更新', '强制更新', '静默更新', '没有新版本'] as const).map(state => [state, {
-    when: (edition: Edition) => edition.state !== state,
-    run: (edition: Edition) => editions.change(edition.id, { state }),
-  }])),
-})
 
 const site = new Hono()
 
