@@ -5,9 +5,9 @@ import type { StsToken } from '@/api/records/login'
 import { findClip } from '../clips'
 import { drawPicture } from '../drawings'
 import { answer, get, visitor } from '../portal'
-import { collection, now } from '../records'
+import { collection } from '../records'
 
-/** What an upload is signed with. The id is the access key. */
+/** What an upload is signed with; the id is the access key. In real time, as the phones tell it. */
 const credentials = collection<{ id: string; secret: string; token: string; ends: number }>('upload credentials')
 
 const uploads = collection<{ id: string; type: string; file: Blob }>('uploads')
@@ -15,7 +15,7 @@ const uploads = collection<{ id: string; type: string; file: Blob }>('uploads')
 const hour = 3_600_000
 
 get('/storage/get_sts_token', () => {
-  const { id, secret, token, ends } = credentials.add({ id: `STS.${randomUUID()}`, secret: randomUUID(), token: randomUUID(), ends: now().getTime() + hour })
+  const { id, secret, token, ends } = credentials.add({ id: `STS.${randomUUID()}`, secret: randomUUID(), token: randomUUID(), ends: Date.now() + hour })
   return answer({ accessKeyId: String(id), accessKeySecret: secret, securityToken: token, expiration: ends, endTime: ends } satisfies StsToken)
 })
 
@@ -42,7 +42,7 @@ function findUploadProblem(form: Record<string, unknown>, size: number): string 
   if (createHmac('sha1', key.secret).update(String(form.policy)).digest('base64') !== form.signature)
     return 'SignatureDoesNotMatch'
   const { expiration, conditions } = readPolicy(form.policy)
-  if (key.ends < now().getTime() || !(Date.parse(expiration) > now().getTime()))
+  if (key.ends < Date.now() || !(Date.parse(expiration) > Date.now()))
     return 'AccessDenied'
   const [, least, most] = conditions.find(([name]) => name === 'content-length-range') ?? []
   return size < Number(least ?? 0) || size > Number(most ?? Infinity) ? 'EntityTooLarge' : undefined

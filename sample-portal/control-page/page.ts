@@ -40,7 +40,7 @@ export const controlPage = (find: string) => html`<!doctype html>
 <section>
   <h2>记录</h2>
   <input type="search" name="find" value="${find}" placeholder="按名称、编号或状态查找" aria-label="查找">
-  <div data-live="groups">${[...controls].map(([name, group]) => groupRows(name, group, find))}</div>
+  <div data-live="groups">${[...controls].map(([name, group]) => readGroup(name, group, find))}</div>
 </section>
 <section>
   <h2>下一次回答</h2>
@@ -74,6 +74,17 @@ export const controlPage = (find: string) => html`<!doctype html>
 </section>
 <script>${raw(script)}</script>
 </html>`
+
+/** An area in the middle of a change must not hide the others. */
+function readGroup(name: string, group: Control<any>, find: string) {
+  try {
+    return groupRows(name, group, find)
+  }
+  catch (problem) {
+    console.error(`[sample portal] The controls of ${name} can't be shown`, problem)
+    return html`<p>${name}现在无法显示，原因在终端里。</p>`
+  }
+}
 
 function groupRows(name: string, { rows, title, state, actions = {} }: Control<any>, find: string) {
   const all = rows().map(row => ({ row, title: title(row), state: state?.(row) ?? '' }))
