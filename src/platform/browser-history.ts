@@ -21,23 +21,36 @@ export function pressBack(leave = quitApp): void {
 }
 
 const broughtAddress = location.hash.slice(1)
-const isReload = history.state?.spare === true
+const isReload = history.state?.spare > 0
 
 /** The page that a link from outside asks for. A reload starts the app anew; in development it opens the same page again. */
 export const launchAddress = isReload && !isSample ? '' : broughtAddress
 
-/** The history holds one spare entry: every step back is one back press and puts the spare entry back. */
+/** The history holds one spare entry, known by its number: every step back is one back press and puts a spare entry back. */
+let spare: number = history.state?.spare ?? 0
+let ownLength = history.length
+
+function keepSpare(): void {
+  history.pushState({ spare: ++spare }, '')
+  ownLength = history.length
+}
+
+/** Links followed in a web frame lie above the spare entry; once the frame is closed or covered they would swallow back presses. */
+export function coverFrameEntries(): void {
+  if (history.length > ownLength)
+    keepSpare()
+}
+
 export function followBrowserHistory(): void {
-  const keepSpare = () => history.pushState({ spare: true }, '')
   if (!isReload) {
-    history.replaceState({ spare: false }, '')
+    history.replaceState({ spare: 0 }, '')
     keepSpare()
   }
   addEventListener('popstate', () => {
     // An address that somebody typed, or a link into the running app
     if (!history.state)
       return location.reload()
-    if (history.state.spare)
+    if (history.state.spare === spare)
       return
     keepSpare()
     showAddress()

@@ -9,7 +9,7 @@ export function drawPicture(text: string, width: number, height: number, color: 
 export async function recordClip(seconds = 10, width = 640, height = 360): Promise<Blob> {
   const canvas = Object.assign(document.createElement('canvas'), { width, height })
   const pen = canvas.getContext('2d')!
-  const type = ['video/mp4', 'video/webm'].find(type => MediaRecorder.isTypeSupported(type))
+  const type = ['video/mp4;codecs=avc1.42E01E', 'video/mp4', 'video/webm'].find(type => MediaRecorder.isTypeSupported(type))
   const recorder = new MediaRecorder(canvas.captureStream(25), { mimeType: type })
   const parts: Blob[] = []
   recorder.ondataavailable = ({ data }) => parts.push(data)
@@ -20,8 +20,12 @@ export async function recordClip(seconds = 10, width = 640, height = 360): Promi
     pen.fillRect(0, 0, width, height)
     pen.fillStyle = '#8b7a66'
     pen.fillRect(0, height * 0.75, width, height * 0.25)
-    pen.font = `${height / 4}px sans-serif`
-    pen.fillText('🚛', width * (1 - now / seconds) - height / 8, height * 0.75)
+    const left = width * (1 - now / seconds)
+    const size = height / 8
+    pen.fillStyle = '#d81f06'
+    pen.fillRect(left, height * 0.75 - size * 1.2, size, size)
+    pen.fillStyle = '#222'
+    pen.fillRect(left + size * 1.1, height * 0.75 - size * 1.5, size * 3, size * 1.3)
     pen.fillStyle = 'white'
     pen.font = `${height / 8}px sans-serif`
     pen.fillText(`${now.toFixed(1)} s`, 20, height / 6)
