@@ -101,19 +101,23 @@ post('/buyer_company/switch_buyer_company', ({ user, body }) => {
 /** Whether the user may still open a personal store. */
 get('/buyer_company/get_buy_company_determine', ({ user }) => answer(!hasPersonalStore(user)))
 
-/** Members read everything, others what a store shows to its visitors. */
+/** Members read everything, under the names that the registration forms know; others what a store shows to its visitors. */
 get('/buyer_company/select_by_id', visitor(({ query, user }) => {
   const company = companies.get(query.id)
   if (!company)
     return refuse('企业（煤厂）不存在')
-  const { id, company_name, head_pic, self_support, main_business, business_license_photo, province, city, county } = company
-  const open = { id, company_name, head_pic, self_support, main_business, business_license_photo, province, city, county }
-  const { latitude, longitude } = company
+  const buyerCompanyMaterial = materials.where(one => one.buyer_company_id === company.id).slice(-1)
+  if (!belongsTo(user, company)) {
+    const { id, company_name, head_pic, self_support, main_business, business_license_photo } = company
+    return answer({ id, company_name, head_pic, self_support, main_business, business_license_photo, buyerCompanyMaterial })
+  }
+  const { latitude, longitude, county, legal_person_id_card_expiration_date } = company
   return answer({
-    ...belongsTo(user, company) ? { ...company, periodTime: company.legal_person_id_card_expiration_date } : open,
+    ...company,
     district: county,
     location: latitude && longitude ? { lat: latitude, lng: longitude } : undefined,
-    buyerCompanyMaterial: materials.where(one => one.buyer_company_id === id).slice(-1),
+    periodTime: legal_person_id_card_expiration_date,
+    buyerCompanyMaterial,
   })
 }))
 
