@@ -129,6 +129,7 @@ it.each<[string, PageAnswer<Row>, string, number]>([
   ['a short page', rows(1), 'ended', 1],
   ['a page of the back end', { ok: true, msg: '', results: rows(1, 2), count: 9 }, 'more', 2],
   ['a page without results', { ok: true, msg: '' } as PageAnswer<Row>, 'ended', 0],
+  ['no list at all', undefined as unknown as PageAnswer<Row>, 'ended', 0],
   ['a refusal', { ok: false, msg: '没有权限', results: [], count: 0 }, 'failed', 0],
   ['the last rows of the total', { rows: rows(1, 2), total: 2 }, 'ended', 2],
   ['rows with more to come', { rows: rows(1, 2), total: 3 }, 'more', 2],

@@ -111,7 +111,10 @@ export function createPagingList<T>(load: LoadPage<T>, size: number): PagingList
   return list
 }
 
-function readAnswer<T>(answer: PageAnswer<T>, page: number, size: number): { rows: readonly T[]; more: boolean } {
+function readAnswer<T>(answer: PageAnswer<T> | null | undefined, page: number, size: number): { rows: readonly T[]; more: boolean } {
+  // The back end leaves an empty list out now and then.
+  if (!answer)
+    return { rows: [], more: false }
   if ('rows' in answer) {
     const { rows, total, more } = answer
     return { rows, more: more ?? (total === undefined ? rows.length >= size : rows.length > 0 && page * size < total) }
