@@ -74,7 +74,7 @@ async function sendMedia(key: string, request: Request): Promise<Response> {
   const found = upload ?? await findClip(key, isStill)
   if (found)
     return sendFile(found.file, found.type, request.headers.get('range') ?? '')
-  const { type, body } = drawPicture(key)
+  const { type, body } = await drawPicture(key)
   return new Response(body, { headers: { 'content-type': type, 'cache-control': 'max-age=300' } })
 }
 
