@@ -1,5 +1,6 @@
+import { readDevice } from '../device'
 import { toast } from '../feedback'
-import { PlatformError } from '../host'
+import { phone, PlatformError } from '../host'
 import type { LocalFile } from './local-files'
 import { dropFile, localFile } from './local-files'
 import { pictureSize, videoSize } from './measuring'
@@ -8,8 +9,16 @@ type Source = 'camera' | 'album'
 
 /** The files that the user chose; none when they changed their mind. */
 export async function pickPictures({ count = 9, from }: { count?: number; from?: Source } = {}): Promise<LocalFile[]> {
+  if (from === 'album' && phone.pickPhotos && needsOwnPicker())
+    return phone.pickPhotos(count)
   const chosen = await chooseFiles('image', count > 1, from)
   return Promise.all(chosen.slice(0, count).map(file => measured(file, pictureSize)))
+}
+
+/** From Android 16 on, the app's own picker stands in for the system's. */
+function needsOwnPicker(): boolean {
+  const { os, osVersion } = readDevice()
+  return os === 'android' && Number.parseInt(osVersion) >= 16
 }
 
 /** One video; a longer one than `seconds` fails. */

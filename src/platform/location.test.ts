@@ -1,0 +1,53 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { locate, locationAccess, openOutside, setPosition } from './location'
+
+afterEach(() => {
+  setPosition(undefined)
+  vi.unstubAllGlobals()
+})
+
+const measuring = (latitude: number, longitude: number) => vi.stubGlobal('navigator', {
+  geolocation: { getCurrentPosition: (found: (position: object) => void) => found({ coords: { latitude, longitude } }) },
+})
+
+it('gives the place that Chinese maps show', async () => {
+  measuring(39.6, 109.8)
+  const place = await locate()
+  expect(place.latitude).toBeCloseTo(39.6012, 3)
+  expect(place.longitude).toBeCloseTo(109.8058, 3)
+  expect(await locate('wgs84')).toEqual({ latitude: 39.6, longitude: 109.8 })
+  measuring(48.85, 2.35)
+  expect(await locate()).toEqual({ latitude: 48.85, longitude: 2.35 })
+})
+
+it('tells a refusal from a silent satellite, and asks the network then', async () => {
+  const ask = vi.fn((_: unknown, failed: (error: object) => void, { enableHighAccuracy: _exact }: PositionOptions) => failed({ code: 1, PERMISSION_DENIED: 1 }))
+  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition: ask } })
+  await expect(locate()).rejects.toMatchObject({ code: 'refused', nativeCode: 1 })
+  expect(ask).toHaveBeenCalledTimes(1)
+  ask.mockImplementation((_, failed) => failed({ code: 3, PERMISSION_DENIED: 1 }))
+  await expect(locate()).rejects.toMatchObject({ code: 'failed', nativeCode: 3 })
+  expect(ask.mock.calls.map(([, , { enableHighAccuracy }]) => enableHighAccuracy)).toEqual([true, true, false])
+})
+
+it('takes a set position for the phone\'s own', async () => {
+  setPosition({ latitude: 39.608, longitude: 109.781 })
+  expect([await locate(), await locationAccess()]).toEqual([{ latitude: 39.608, longitude: 109.781 }, 'authorized'])
+  setPosition('off')
+  expect(await locationAccess()).toBe('off')
+  await expect(locate()).rejects.toMatchObject({ code: 'missing' })
+})
+
+it('hands over links to browsers and map apps alone', () => {
+  const open = vi.fn()
+  const location = { href: '' }
+  vi.stubGlobal('open', open)
+  vi.stubGlobal('location', location)
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  for (const link of ['javascript:alert(1)', 'file:///etc/passwd', 'intent://x', 'pages/index'])
+    openOutside(link)
+  expect([open.mock.calls.length, location.href]).toEqual([0, ''])
+  openOutside('https://maps.example/?daddr=1,2')
+  openOutside('baidumap://map/marker?location=1,2')
+  expect([open.mock.calls.length, location.href]).toEqual([1, 'baidumap://map/marker?location=1,2'])
+})
