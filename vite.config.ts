@@ -19,5 +19,5 @@ export default defineConfig(({ mode }) => ({
   },
   server: { port: Number(process.env.PORT ?? 5173), host: true },
   preview: { port: Number(process.env.PORT ?? 4173) },
-  build: { outDir: mode === 'production' ? 'dist' : `.cache/${mode}-build`, emptyOutDir: true, target: 'es2022' },
+  build: { outDir: mode === 'production' ? 'dist' : `.cache/${mode}-build`, emptyOutDir: true, target: 'es2022', chunkSizeWarningLimit: 600 },
 }))

@@ -18,7 +18,7 @@ for (const [name, words] of Object.entries(steps)) {
   console.log(`\n${name}`)
   const { status } = spawnSync('npm', ['--silent', ...words], {
     stdio: ['ignore', 'inherit', 'inherit'],
-    env: { ...process.env, BROWSER_PATH: browser },
+    env: { ...process.env, BROWSER_PATH: browser, ...process.stdout.isTTY ? {} : { NO_COLOR: '1' } },
     shell: process.platform === 'win32',
   })
   if (status !== 0) {
