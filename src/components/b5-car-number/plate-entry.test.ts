@@ -1,0 +1,31 @@
+import { expect, it } from 'vitest'
+import type { PlateEntry } from './plate-entry'
+import { eraseSign, startEntry, typeSign } from './plate-entry'
+
+/** "<" is the delete key, any other sign its own key. */
+function type(keys: string, entry: PlateEntry): PlateEntry {
+  return [...keys].reduce((entry, key) => key === '<' ? eraseSign(entry) : typeSign(entry, key), entry)
+}
+
+it.each([
+  ['', '', '', 0],
+  ['晋A12345', '', '晋A12345', 7],
+  ['晋AD12345', '', '晋AD12345', 7],
+  ['', '晋AD12345', '晋AD12345', 7],
+  ['晋AD12345', '6', '晋AD12346', 7],
+  ['', '<', '', 0],
+  // A slip on the last sign, put right.
+  ['', '晋A12346<5', '晋A12345', 7],
+  ['晋AD12346', '<5', '晋AD12345', 7],
+  ['晋A12345', '<<', '晋A123', 5],
+  ['晋AD12345', '<<<<<<<<<', '', 0],
+])('"%s" and the keys "%s" give "%s" with cell %i next', (start, keys, plate, active) => {
+  const entry = type(keys, startEntry(start))
+  expect([entry.cells.join(''), entry.active, entry.cells.length]).toEqual([plate, active, 8])
+})
+
+it('corrects one sign in the middle', () => {
+  const touched = { ...startEntry('晋A12345'), active: 3 }
+  expect(type('9', touched).cells.join('')).toBe('晋A19345')
+  expect(type('<9', touched).cells.join('')).toBe('晋A19345')
+})

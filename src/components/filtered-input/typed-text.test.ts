@@ -1,0 +1,30 @@
+import { expect, it } from 'vitest'
+import type { Tidy } from './typed-text'
+import { atMost, decimal, digits, plateSigns } from './typed-text'
+
+const number: Tidy = typed => atMost(6, decimal(2)(typed))
+const price: Tidy = typed => atMost(4, digits(typed))
+const phone: Tidy = typed => atMost(11, digits(typed))
+
+// "|" is the cursor.
+it.each<[string, Tidy, string, string]>([
+  ['a third decimal', number, '12.345|', '12.34|'],
+  ['a pasted text', number, '1a2.5b6|', '12.56|'],
+  ['many pasted decimals', number, '1.23456789|', '1.23|'],
+  ['a lone point', number, '.|', '.|'],
+  ['a seventh digit', number, '1234567|', '123456|'],
+  ['a seventh digit in the middle', number, '129|3456', '12|3456'],
+  ['a second point at the end', number, '12.5.|', '12.5|'],
+  ['a second point in front', number, '1.|2.5', '1|2.5'],
+  ['a Chinese full stop', number, '12。|5', '12.|5'],
+  ['a letter in the middle', number, '1x|2.5', '1|2.5'],
+  ['a decimal in the middle', number, '1.9|23', '1.9|2'],
+  ['a long weight', decimal(), '1234567.891.|', '1234567.891|'],
+  ['letters in a price', price, '45a00|', '4500|'],
+  ['a phone number with a dash', phone, '138-0000|', '1380000|'],
+  ['a twelfth digit', phone, '138000000012|', '13800000001|'],
+  ['a small letter and a gap', plateSigns, '晋a -|1', '晋A|1'],
+])('tidies %s', (_, tidy, typed, result) => {
+  const [before, after] = typed.split('|') as [string, string]
+  expect(tidy([before, after]).join('|')).toBe(result)
+})

@@ -1,0 +1,42 @@
+/** The text of a field before and after the cursor. */
+export type Typed = readonly [before: string, after: string]
+export type Tidy = (typed: Typed) => Typed
+
+const keep = (allowed: RegExp): Tidy => ([before, after]) => [before.replace(allowed, ''), after.replace(allowed, '')]
+
+export const digits = keep(/\D/g)
+
+/** Letters, digits and Chinese signs, as plates have them. */
+export const plateSigns: Tidy = typed => keep(/[^A-Z0-9\u4E00-\u9FA5]/g)([typed[0].toUpperCase(), typed[1].toUpperCase()])
+
+/**
+ * Digits and one point. A second point changes nothing, so that 12.5 never becomes 125 by a slip;
+ * the full stop of a Chinese keyboard is a point too.
+ */
+export const decimal = (places = Infinity): Tidy => (typed) => {
+  let [before, after] = keep(/[^\d.]/g)([typed[0].replace(/[。．]/g, '.'), typed[1].replace(/[。．]/g, '.')])
+  after = onePoint(after)
+  before = after.includes('.') ? before.replaceAll('.', '') : onePoint(before)
+  const point = (before + after).indexOf('.')
+  return point < 0 ? [before, after] : cut([before, after], point + 1 + places)
+}
+
+const onePoint = (text: string) => text.replace(/\./g, (point, place: number) => place === text.indexOf('.') ? point : '')
+
+const cut = ([before, after]: Typed, length: number): Typed => [before.slice(0, length), after.slice(0, Math.max(0, length - before.length))]
+
+/** What is too much is refused where the user types; the rest of the text stays. */
+export const atMost = (length: number, [before, after]: Typed): Typed =>
+  [before.slice(0, Math.max(0, length - after.length)), after.slice(0, length)]
+
+/** Puts right what was just typed and leaves the cursor where the user is typing. */
+export function tidyField(field: HTMLInputElement | HTMLTextAreaElement, tidy: Tidy): string {
+  const cursor = field.selectionStart ?? field.value.length
+  const [before, after] = tidy([field.value.slice(0, cursor), field.value.slice(cursor)])
+  const text = before + after
+  if (text !== field.value) {
+    field.value = text
+    field.setSelectionRange(before.length, before.length)
+  }
+  return text
+}
