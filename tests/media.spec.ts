@@ -1,4 +1,5 @@
 import { Buffer } from 'node:buffer'
+import { readFileSync } from 'node:fs'
 import { crc32, deflateSync } from 'node:zlib'
 import type { Locator } from '@playwright/test'
 import type { App } from './journey'
@@ -122,6 +123,36 @@ test('a failed upload can be tried again and never counts as done', async ({ app
   await expectStored(app, company, [])
   await app.page.getByRole('button', { name: '重新上传', exact: true }).click()
   await expectStored(app, company, [left, right])
+})
+
+test('a video shows its cover, plays over the page and stops the banners from turning', async ({ app }) => {
+  const film = (name: string) => ({ name, mimeType: 'video/mp4', buffer: readFileSync(`sample-portal/clips/${name}`) })
+  await app.open('parts/components/media-upload-list/media-upload-list')
+  const company = app.top.getByRole('region', { name: '企业视频' })
+  await company.getByRole('button', { name: '添加视频' }).click()
+  await choose(app, '从手机相册选择', [film('yard.mp4')])
+  await expect(company.getByRole('button', { name: '查看视频' })).toHaveCount(2)
+  await company.getByRole('button', { name: '查看视频' }).last().click()
+  await expect(app.top.getByRole('button', { name: '暂停' })).toBeVisible()
+  await app.pressBack()
+  await expect(app.top.locator('video')).toHaveCount(0)
+
+  await app.open('parts/components/media-swiper/media-swiper')
+  const banners = app.top.getByLabel('视频横幅')
+  const video = banners.locator('.pane:not(.aside) video')
+  await banners.getByRole('button', { name: '播放' }).first().click()
+  await expect(video).toHaveJSProperty('paused', false)
+  await app.page.waitForTimeout(2000) // longer than a banner stays
+  await expect(banners).toContainText('1/3')
+
+  const { x, y, width, height } = (await banners.boundingBox())!
+  await app.page.mouse.move(x + width * 0.8, y + height / 2)
+  await app.page.mouse.down()
+  await app.page.mouse.move(x + width * 0.2, y + height / 2, { steps: 5 })
+  await app.page.mouse.up()
+  await expect(banners).toContainText('2/3')
+  await expect(banners.locator('video').first()).toHaveJSProperty('paused', true)
+  await expect(banners).toContainText('3/3')
 })
 
 test('the preview swipes, zooms, saves and closes', async ({ app }) => {

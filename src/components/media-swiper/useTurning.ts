@@ -96,5 +96,5 @@ export function useTurning({ count, circular, interval, whenSwiped }: Turning) {
     pulled.value = 0
   }
 
-  return { place, index, indexAt, exists, pulled, touched, jumps, show, fingers: { pointerdown: down, pointermove: move, pointerup: up, pointercancel: up } }
+  return { place, index, indexAt, exists, pulled, touched, jumps, turnTo, show, fingers: { pointerdown: down, pointermove: move, pointerup: up, pointercancel: up } }
 }

@@ -26,7 +26,7 @@ export const developmentHost: PhoneHost = {
       settings.icon = name
     },
   },
-  pickPhotos: most => pickPictures({ count: most, from: 'album' }),
+  pickPhotos: most => pickPictures({ count: most }),
   hasApp: async ({ android }) => settings.apps.includes(android),
   // Where nothing is set, the browser's own way holds.
   instead: {
