@@ -10,7 +10,7 @@ export function useFullScreen(changed: (on: boolean) => void) {
   const room = shallowRef<HTMLElement>()
   let close: (() => void) | undefined
 
-  async function enter(turned: boolean) {
+  async function enter(turned: () => boolean) {
     if (close)
       return
     close = () => {}

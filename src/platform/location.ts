@@ -84,9 +84,17 @@ export interface MapMarker extends Point {
   /** Shown above the marker. */
   label?: string
 }
-export interface MapViewProps { center: Point; zoom?: number; markers?: readonly MapMarker[] }
+export interface MapViewProps {
+  center: Point
+  zoom?: number
+  markers?: readonly MapMarker[]
+  /** For a pin that stands in the middle: zooming keeps the place under it, and is no movement of the user's. */
+  pinned?: boolean
+}
 export interface MapViewEvents {
   tap: [at: Point]
+  /** The user begins to drag; `moved` follows. */
+  dragging: []
   /** Once a movement has ended. */
   moved: [to: { center: Point; byUser: boolean }]
 }

@@ -8,7 +8,9 @@ import './map.css'
 interface Options {
   center: Point
   zoom: number
+  pinned: boolean
   tapped(at: Point): void
+  dragging(): void
   moved(center: Point, byUser: boolean): void
 }
 
@@ -19,8 +21,19 @@ const restAfter = 80
 const place = ({ latitude, longitude }: Point): LatLngTuple => [latitude, longitude]
 
 /** Draws a map into a box and follows the box's size. */
-export function openMap(box: HTMLElement, { center, zoom, tapped, moved }: Options) {
-  const map = createMap(box, { center: place(center), zoom, minZoom: 4, maxZoom: 18, zoomControl: false, attributionControl: false })
+export function openMap(box: HTMLElement, { center, zoom, pinned, tapped, dragging, moved }: Options) {
+  const zoomAround = pinned ? 'center' : true
+  const map = createMap(box, {
+    center: place(center),
+    zoom,
+    minZoom: 4,
+    maxZoom: 18,
+    zoomControl: false,
+    attributionControl: false,
+    touchZoom: zoomAround,
+    doubleClickZoom: zoomAround,
+    scrollWheelZoom: zoomAround,
+  })
   tileLayer(mapTiles, { maxZoom: 18, keepBuffer: 4 }).addTo(map)
   const markers = layerGroup().addTo(map)
 
@@ -43,7 +56,8 @@ export function openMap(box: HTMLElement, { center, zoom, tapped, moved }: Optio
   let byUser = false
   let resizing = false
   let rest: ReturnType<typeof setTimeout>
-  map.on('dragstart zoomstart', () => byUser = true)
+  map.on(pinned ? 'dragstart' : 'dragstart zoomstart', () => byUser = true)
+  map.on('dragstart', dragging)
   map.on('movestart', () => clearTimeout(rest))
   map.on('moveend', () => {
     clearTimeout(rest)
