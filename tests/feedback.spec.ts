@@ -1,0 +1,53 @@
+import { expect, test } from './journey'
+
+const sample = 'parts/app/parts/Feedback'
+
+test('every way out of a question is an answer of its own', async ({ app }) => {
+  await app.open(sample)
+  const dialog = app.page.getByRole('dialog')
+  const answers = app.top.getByLabel('回答').getByRole('listitem')
+  const ask = () => app.top.getByRole('button', { name: '提问', exact: true }).click()
+
+  await ask()
+  await dialog.getByRole('button', { name: '确定' }).click()
+  await ask()
+  await dialog.getByRole('button', { name: '取消' }).click()
+  await ask()
+  await expect(dialog).toBeVisible()
+  await app.page.mouse.click(20, 600)
+  await ask()
+  await expect(dialog).toBeVisible()
+  await app.pressBack()
+  await expect(answers).toHaveText(['yes', 'no', 'closed', 'closed'])
+
+  await app.top.getByRole('button', { name: '连问两次' }).click()
+  await dialog.getByRole('button', { name: '确定' }).click()
+  await dialog.getByRole('button', { name: '不保留' }).click()
+  await app.top.getByRole('button', { name: '选择', exact: true }).click()
+  await app.page.getByRole('button', { name: '复制号码' }).click()
+  await app.top.getByRole('button', { name: '选择', exact: true }).click()
+  await app.page.getByRole('button', { name: '取消' }).click()
+  await expect(answers).toHaveText(['yes', 'no', 'closed', 'closed', 'yes', 'no', '复制号码', '未选择'])
+})
+
+test('a question and a mask end with their page', async ({ app }) => {
+  await app.open('parts')
+  const enter = () => app.top.getByRole('button', { name: /^Feedback/ }).click()
+  const dialog = app.page.getByRole('dialog')
+
+  await enter()
+  await app.top.getByRole('button', { name: '提问后离开' }).click()
+  await expect(dialog).toBeVisible()
+  await expect(app.top).toHaveAttribute('data-route', 'parts')
+  await expect(dialog).toBeHidden()
+
+  await enter()
+  await app.top.getByRole('button', { name: '两层加载' }).click()
+  const mask = app.page.getByRole('status')
+  await expect(mask).toHaveText('计算总价')
+  await expect(app.top.getByRole('button', { name: '提问', exact: true }).click({ timeout: 500 })).rejects.toThrow('intercepts pointer events')
+  await app.pressBack()
+  await expect(mask).toBeHidden()
+  await enter() // takes taps again
+  await expect(app.top).toHaveAttribute('data-route', sample)
+})
