@@ -1,8 +1,8 @@
-import { accountApi } from '@/api/account'
 import { goodsApi } from '@/api/goods'
 import { homeExtrasApi } from '@/api/home-extras'
 import { supplierApi } from '@/api/supplier'
 import { ossBaseUrl } from '@/settings'
+import { loadBanners } from '@/utils/banners'
 
 const goodsOf = (productType: string) => goodsApi.getTypeProductList({
   page: 1,
@@ -13,15 +13,7 @@ const goodsOf = (productType: string) => goodsApi.getTypeProductList({
 
 /** What the home page shows first. The start-up page asks for it while the poster still stands. */
 const requests = {
-  async banner() {
-    const { results = [] } = await accountApi.getBanner({
-      page: 1,
-      size: 100,
-      param: [{ field: 'type', value: '商城端商品区' }, { field: 'status', value: 1 }],
-      sort: [{ field: 'sort', order: 'ASC' }],
-    })
-    return results.map(({ id, name, net_path, banner_img_url }) => ({ id, title: name, net_path, image: ossBaseUrl + banner_img_url }))
-  },
+  banner: () => loadBanners('商城端商品区'),
   async mapGoods() {
     const { results = [] } = await goodsOf('地图')
     return results.flatMap(({ id, picture_product_urls }) => {
@@ -56,3 +48,7 @@ export function takePrefetched<K extends keyof HomePrefetch>(key: K): Promise<Ho
     delete answers![key]
   return answer
 }
+
+/** What the start-up page has asked for already; whatever it hasn't, or what failed there, is asked for now. */
+export const loadHome = async <K extends keyof HomePrefetch>(key: K): Promise<HomePrefetch[K]> =>
+  await takePrefetched(key) ?? await requests[key]() as HomePrefetch[K]

@@ -1,0 +1,18 @@
+import { trackButton } from '@/hooks/trackButton'
+import { emit, setTabBar, whenShown, whenTabTapped } from '@/platform'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** Another tab is shown: the community tab closes what it had open. */
+    'look-for-close': void
+  }
+}
+
+/** What the pages of the tab bar have in common. A tap on the tab is recorded under `event`. */
+export function useTabPage(event: string): void {
+  whenShown(() => {
+    emit('look-for-close')
+    setTabBar({ background: '#fafafa' })
+  })
+  whenTabTapped(() => void trackButton(event))
+}

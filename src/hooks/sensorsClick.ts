@@ -1,0 +1,38 @@
+import { pageStack, readAddress, readStored, whenNavigating } from '@/platform'
+import { withoutPrivateValues } from './page-switch'
+import { sensorsTrack } from './useSensors'
+
+let isInstalled = false
+/** The query of the page opened last, as JSON. */
+let pageParams = 'null'
+
+const pageId = (route = '') => route.replaceAll('/', '_')
+
+/** Records a tap under its bare name, together with the page that it was made on. Before the home page was there nothing is recorded. */
+export function sensorsClick(event: string, properties: object = {}): void {
+  if (!isInstalled)
+    return
+  const [top, below] = pageStack().toReversed()
+  const user = readStored('userInfo')
+  void sensorsTrack(event, {
+    page_id: pageId(top?.route),
+    page_params: pageParams,
+    last_page_id: pageId(below?.route),
+    user_is_login: user?.user_id ? 1 : 0,
+    bv_user_id: user?.user_id ?? null,
+    ip_addr: '',
+    addr: '',
+    ...properties,
+  })
+}
+
+/** For the set-up of the home page: from now on taps are recorded, and as long as that page lives with the queries of opened pages. */
+export function installSensorsClick(): void {
+  isInstalled = true
+  whenNavigating({
+    before({ kind, address }) {
+      if (kind === 'open')
+        pageParams = address.includes('?') ? JSON.stringify(withoutPrivateValues(readAddress(address).query)) : 'null'
+    },
+  })
+}

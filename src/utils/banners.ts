@@ -1,0 +1,57 @@
+import { accountApi } from '@/api/account'
+import type { Id } from '@/api/types'
+import { isPage, openPage, readAddress, writeStored } from '@/platform'
+import { ossBaseUrl } from '@/settings'
+import { readBannerLink } from './banner-link'
+import { openAdvisoryGroupMiniProgram } from './phone'
+import { openImagePreview } from './preview'
+
+declare module '@/platform/storage' {
+  interface StoredValues {
+    /** The place of the video that a banner opened last. */
+    videoIndex: string
+  }
+}
+
+export interface HomeBannerEntry {
+  /** Only the picture that stands in for missing banners has none. */
+  id?: Id
+  /** A whole address. */
+  image: string
+  title?: string
+  /** What a tap opens. */
+  net_path?: string
+}
+
+/** The banners that the back end shows in one place of the app. */
+export async function loadBanners(type: '商城端' | '商城端商品区' | '热销好煤'): Promise<HomeBannerEntry[]> {
+  const answer = await accountApi.getBanner({
+    page: 1,
+    size: 100,
+    param: [{ field: 'type', value: type }, { field: 'status', value: 1 }],
+    sort: [{ field: 'sort', order: 'ASC' }],
+  })
+  if (!answer.ok)
+    throw new Error(answer.msg)
+  return (answer.results ?? []).map(({ id, name, net_path, banner_img_url }) => ({ id, title: name, net_path, image: ossBaseUrl + banner_img_url }))
+}
+
+/** Opens what a banner leads to. False when that is nothing that the app has. */
+export async function openBannerLink({ net_path = '' }: HomeBannerEntry): Promise<boolean> {
+  const link = readBannerLink(net_path)
+  if (link.isAdvisoryGroup) {
+    await openAdvisoryGroupMiniProgram()
+    return true
+  }
+  if (!isPage(readAddress(link.address).route))
+    return false
+  if (await openPage(link.address) && link.videoIndex)
+    writeStored('videoIndex', link.videoIndex)
+  return true
+}
+
+/** A tap on a banner: one that leads nowhere shows its picture. */
+export async function openBanner(banner: HomeBannerEntry): Promise<void> {
+  if (!await openBannerLink(banner))
+    await openImagePreview({ imagePath: banner.image })
+}
