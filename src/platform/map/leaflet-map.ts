@@ -62,8 +62,14 @@ export function openMap(box: HTMLElement, { center, zoom, pinned, tapped, draggi
   map.on('moveend', () => {
     clearTimeout(rest)
     if (!resizing)
-      rest = setTimeout(() => moved(whereNow(), byUser), restAfter)
+      rest = setTimeout(report, restAfter)
   })
+
+  function report() {
+    const wasUser = byUser
+    byUser = false
+    moved(whereNow(), wasUser)
+  }
 
   const observer = new ResizeObserver(() => {
     resizing = true
