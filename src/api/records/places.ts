@@ -1,14 +1,16 @@
-/** What the map service knows about a point. Texts of a point read "longitude,latitude". */
+/** The map service's answer about a point. Texts of a point read "longitude,latitude". */
 export interface ReverseGeocodeResult {
   /** 1: found. */
   status: number | string
-  regeocode: {
-    formatted_address: string
-    addressComponent: AddressComponent
-    pois?: NearbyPlace[]
-    aois?: NearbyPlace[]
-    roadinters?: { location: string }[]
-  }
+  regeocode: KnownPlace
+}
+
+export interface KnownPlace {
+  formatted_address: string
+  addressComponent: AddressComponent
+  pois?: NearbyPlace[]
+  aois?: NearbyPlace[]
+  roadinters?: { location: string }[]
 }
 
 export interface AddressComponent {

@@ -1,0 +1,72 @@
+import { computed, ref } from 'vue'
+import type { KnownPlace } from '@/api/records/places'
+import type { Point } from '@/platform'
+import type { PlaceListItem } from '@/utils/places'
+import { distanceText, listNearby, metresBetween, placeAt, pointOf, searchPlaces } from '@/utils/places'
+import { useLatest } from './useLatest'
+
+export interface PlaceRow {
+  place: PlaceListItem
+  /** From where the user looks. */
+  distance?: string
+}
+
+/** Fails with a text for the user. */
+export async function addressAt(point: Point): Promise<KnownPlace> {
+  const place = await placeAt(point).catch(() => Promise.reject(new Error('网络错误')))
+  if (!place)
+    throw new Error('获取逆地理编码出错')
+  return place
+}
+
+const toRows = (places: PlaceListItem[], from?: Point): PlaceRow[] =>
+  places.map(place => ({ place, distance: from && distanceText(metresBetween(from, pointOf(place))) }))
+
+/** What lies around a point, or what a search finds. */
+export function usePlaceList() {
+  const words = ref('')
+  const found = useLatest<PlaceRow[]>()
+  const nearby = useLatest<{ address: string; rows: PlaceRow[] }>()
+
+  return {
+    words,
+    rows: computed(() => found.value.value ?? nearby.value.value?.rows ?? []),
+    nearest: computed(() => nearby.value.value?.rows[0]?.place),
+    loading: computed(() => found.loading.value || (!found.value.value && nearby.loading.value)),
+    /** Of the point. */
+    address: computed(() => nearby.value.value?.address ?? ''),
+    hint: computed(() => found.value.value ? '没有找到相关地点，换个词试试' : nearby.value.value ? '附近没有地点' : ''),
+
+    /** Fails with a text for the user. */
+    async listAround(point: Point): Promise<void> {
+      await nearby.load(async () => {
+        const place = await addressAt(point)
+        return { address: place.formatted_address, rows: toRows(listNearby(place), point) }
+      })
+    },
+
+    /** True when it brought new rows. Without words the places around the point are back. */
+    async search(near?: Point, from = near): Promise<boolean> {
+      const text = words.value.trim()
+      if (!text) {
+        found.set(undefined)
+        return false
+      }
+      return found.load(async () => {
+        const places = await searchPlaces(text, near)
+        return places && toRows(places, from)
+      }).catch(() => false) // the user has been told of the network
+    },
+
+    /** The rows stay as they are, whatever a search still brings. */
+    keepRows: () => found.set(found.value.value),
+
+    endSearch(): void {
+      words.value = ''
+      found.set(undefined)
+    },
+
+    /** For another point: nothing of the old one is shown any more. */
+    clear: () => nearby.set(undefined),
+  }
+}

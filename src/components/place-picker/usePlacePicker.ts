@@ -1,0 +1,89 @@
+import { computed, shallowRef } from 'vue'
+import type { KnownPlace } from '@/api/records/places'
+import { useBusy } from '@/composables/useBusy'
+import type { Point } from '@/platform'
+import { toast, usePage, withMask } from '@/platform'
+import { defaultMapPoint } from '@/settings'
+import type { PlaceListItem } from '@/utils/places'
+import { pointOf, readPoint } from '@/utils/places'
+import { useOwnPosition } from './useOwnPosition'
+import { addressAt, usePlaceList } from './usePlaceList'
+
+export type PlacePicker = ReturnType<typeof usePlacePicker>
+
+const tell = (text: string) => toast(text, { mask: true })
+
+/**
+ * A marker on a map and a list of places: a tap on either moves the marker.
+ * The page's query may name the start with `latitude` and `longitude`, and a first search with `keyword`.
+ * With `keepsChoice` a search leaves the chosen place as it is.
+ */
+export function usePlacePicker({ keepsChoice = false } = {}) {
+  const { query } = usePage<'latitude' | 'longitude' | 'keyword'>()
+  const list = usePlaceList()
+  const own = useOwnPosition()
+  const { busy, run } = useBusy()
+
+  const point = shallowRef<Point>()
+  const marker = computed(() => point.value ?? defaultMapPoint)
+  const chosen = shallowRef<PlaceListItem>()
+
+  async function showPoint(to: Point): Promise<void> {
+    own.forget()
+    point.value = to
+    chosen.value = undefined
+    list.clear()
+    await list.listAround(to).catch(error => tell(error.message))
+  }
+
+  async function findMe(): Promise<void> {
+    const here = await own.find().catch(error => void (error.code === 'refused' || tell(error.message)))
+    if (here)
+      await showPoint(here)
+  }
+
+  async function search(): Promise<void> {
+    if (await list.search(undefined, point.value) && !keepsChoice)
+      chosen.value = undefined
+  }
+
+  const { latitude, longitude, keyword } = query
+  const start = Number(latitude) > 0 && Number(longitude) > 0 && readPoint(latitude, longitude)
+  void (start ? showPoint(start) : findMe())
+  if (keyword) {
+    list.words.value = keyword
+    void search()
+  }
+
+  return {
+    list,
+    /** Nothing as long as the marker stands at the app's own default place. */
+    point,
+    marker,
+    chosen,
+    locating: own.locating,
+    busy,
+    search,
+    pickPoint(at: Point) {
+      list.endSearch()
+      void showPoint(at)
+    },
+    pickOwnPosition() {
+      list.endSearch()
+      void findMe()
+    },
+    choose(place: PlaceListItem) {
+      own.forget()
+      list.keepRows()
+      point.value = pointOf(place)
+      chosen.value = place
+    },
+    /** Hands over the marker's place with its full address; without one the user may try again. */
+    confirm: (answer: (point: Point, place: KnownPlace, chosen?: PlaceListItem) => Promise<unknown>) => run(async () => {
+      const at = marker.value
+      const place = await withMask('加载中', () => addressAt(at)).catch(error => tell(error.message))
+      if (place)
+        await answer(at, place, chosen.value)
+    }),
+  }
+}

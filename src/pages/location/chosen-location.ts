@@ -1,0 +1,14 @@
+import type { AddressComponent, KnownPlace } from '@/api/records/places'
+import type { Point } from '@/platform'
+import type { PlaceListItem } from '@/utils/places'
+
+export type ChosenLocation = Partial<PlaceListItem> & Pick<PlaceListItem, 'address' | 'location'> & AddressComponent
+
+/** The chosen row, or the bare point, with the map service's own region and address. */
+export function toChosenLocation({ latitude, longitude }: Point, { formatted_address, addressComponent }: KnownPlace, chosen?: PlaceListItem): ChosenLocation {
+  return {
+    ...chosen ?? { location: { lng: String(longitude), lat: String(latitude) } },
+    ...addressComponent,
+    address: chosen?.address || formatted_address,
+  }
+}

@@ -1,0 +1,1 @@
+export default [{ lng: 109.781, lat: 39.608 }]

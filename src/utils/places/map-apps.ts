@@ -1,0 +1,38 @@
+import type { Device, Point } from '@/platform'
+
+export interface Destination extends Point { name: string }
+
+interface MapApp {
+  text: string
+  /** Its package on Android and its link scheme on iOS. Without them it is a part of iOS. */
+  installed?: { android: string; ios: string }
+  link(to: Destination, device: Pick<Device, 'os' | 'appId'>): string
+}
+
+const encode = encodeURIComponent
+
+/** The apps that lead a driver to a place, in the order in which they are offered. */
+export const mapApps: MapApp[] = [
+  {
+    text: '百度地图',
+    installed: { android: 'com.baidu.BaiduMap', ios: 'baidumap://' },
+    link: ({ latitude, longitude, name }, { appId }) =>
+      `baidumap://map/marker?location=${latitude},${longitude}&title=${encode(name)}&content=${encode(name)}&coord_type=gcj02&src=${encode(appId)}`,
+  },
+  {
+    text: '高德地图',
+    installed: { android: 'com.autonavi.minimap', ios: 'iosamap://' },
+    link: ({ latitude, longitude, name }, { os }) =>
+      `${os === 'ios' ? 'iosamap' : 'androidamap'}://viewMap?sourceApplication=Kalvora&poiname=${encode(name)}&lat=${latitude}&lon=${longitude}`,
+  },
+  {
+    text: '腾讯地图',
+    installed: { android: 'com.tencent.map', ios: 'qqmap://' },
+    link: ({ latitude, longitude, name }) =>
+      `qqmap://map/marker?marker=coord:${latitude},${longitude};title:${encode(name)};&referer=Kalvora`,
+  },
+  {
+    text: '苹果地图',
+    link: ({ latitude, longitude }) => `https://maps.apple.com/maps?daddr=${latitude},${longitude}`,
+  },
+]
