@@ -60,7 +60,9 @@ site.get('/agreements/:page', (c) => {
   const { title, sections } = agreement
   return c.html(webPage(title, html`<h1>${title}</h1>
     <small>样例文本，仅用于演示</small>
-    ${sections.map(([heading, ...paragraphs]) => html`<h2>${heading}</h2>${paragraphs.map(text => html`<p>${text}</p>`)}`)}`))
+    ${sections.map(([heading, ...paragraphs]) => html`<h2>${heading}</h2>${paragraphs.map(text => html`<p>${text}</p>`)}`)}
+    <h2>相关协议</h2>
+    ${Object.entries(agreements).filter(([, other]) => other !== agreement).map(([page, { title }]) => html`<p><a href="${page}">${title}</a></p>`)}`))
 })
 
 export default site

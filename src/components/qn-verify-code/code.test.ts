@@ -1,0 +1,21 @@
+import { expect, it } from 'vitest'
+import { readCode } from './code'
+
+it.each([
+  ['123', '123'],
+  ['12345', '1234'],
+  ['验证码 8301，5分钟内有效', '8301'],
+  [' 83 01 ', '8301'],
+])('reads a code of 4 from %j as %j', (typed, code) => {
+  expect(readCode(typed, 4)).toBe(code)
+})
+
+it('begins anew after a refused code, and lets it be corrected', () => {
+  expect(readCode('12345', 4, { refused: true })).toBe('5')
+  expect(readCode('123', 4, { refused: true })).toBe('123')
+  expect(readCode('5678', 4, { refused: true })).toBe('5678')
+})
+
+it('keeps letters where the keyboard has them', () => {
+  expect(readCode(' a1 b2c', 4, { digits: false })).toBe('a1b2')
+})

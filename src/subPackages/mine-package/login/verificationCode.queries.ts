@@ -1,0 +1,1 @@
+export default [{ mobile: '13800000003', retryAfter: 60 }]

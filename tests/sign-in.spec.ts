@@ -1,0 +1,136 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const origin = 'parts/app/parts/BackEnd'
+const login = 'subPackages/mine-package/login/mobileLogin'
+const codePage = 'subPackages/mine-package/login/verificationCode'
+const guide = 'subPackages/mine-package/coal-boss/coal-boss'
+
+/** Slides the puzzle's piece into its place, or beside it, as a thumb does. */
+async function slide(app: App, phone: string, beside = 0) {
+  await expect(app.page.getByText('向右拖动滑块完成拼图')).toBeVisible()
+  await expect(app.page.locator('.slider-captcha.ready')).toBeVisible()
+  const [{ x }] = (await app.records('captchas')).filter(one => one.mobile === phone)
+  const thumb = (await app.page.locator('.slider-captcha .thumb').boundingBox())!
+  const fingers = await app.page.context().newCDPSession(app.page)
+  const touch = (type: 'touchStart' | 'touchMove', way: number) =>
+    fingers.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: thumb.x + 20 + way, y: thumb.y + 15 }] })
+  const way = (x + beside) * 390 / 750
+  await touch('touchStart', 0)
+  for (const part of [0.2, 0.6, 0.9, 1]) {
+    await touch('touchMove', way * part)
+    await app.page.waitForTimeout(50)
+  }
+  await fingers.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
+async function askForCode(app: App, phone: string) {
+  await expect(app.top).toHaveAttribute('data-route', login)
+  await expect(app.top.getByLabel('手机号')).toBeFocused()
+  await expect(app.top.getByLabel('手机号')).toHaveValue('')
+  await app.page.keyboard.type(phone)
+  await app.top.getByRole('button', { name: '获取验证码' }).click()
+  await app.top.getByRole('button', { name: '同意并继续' }).click()
+}
+
+const codeFor = async (app: App, phone: string): Promise<string> =>
+  (await app.records('sms codes')).find(one => one.phone === phone).code
+
+const whoAmI = (app: App) => app.top.getByRole('button', { name: '同时问三次我是谁' }).click()
+const answers = (app: App) => app.top.getByLabel('回答').getByRole('listitem')
+
+test('a new user signs in, past a wrong slide and a wrong code, and is back where the login was needed', async ({ app }) => {
+  const phone = '13912345678'
+  await app.open(origin)
+  await whoAmI(app)
+  await askForCode(app, phone)
+  await expect(app.top.getByLabel('手机号')).toHaveValue('139 1234 5678')
+  await slide(app, phone, -60)
+  await expect(app.top.getByRole('alert')).toHaveText('验证未通过，请重试')
+  await expect(app.top.getByRole('alert')).toHaveText('')
+  await slide(app, phone)
+
+  await expect(app.top).toHaveAttribute('data-route', codePage)
+  await expect(app.top).toContainText(`已发送至+86 ${phone}`)
+  const code = await codeFor(app, phone)
+  const wrong = code === '0000' ? '1111' : '0000'
+  await app.page.keyboard.type(wrong)
+  await expect(app.page.getByText('验证码错误')).toBeVisible()
+  await expect(app.top.getByLabel('验证码')).toHaveValue(wrong)
+  await app.page.keyboard.type(code)
+
+  await expect(app.top).toHaveAttribute('data-route', guide)
+  await app.pressBack()
+  await expect(app.top).toHaveAttribute('data-route', origin)
+  await whoAmI(app)
+  await expect(answers(app).last()).toHaveText('用户5678')
+
+  const events = await app.page.evaluate(() => JSON.stringify((globalThis as any).kalvoraPhone.events))
+  expect(events).toContain('mobile_login_fail')
+  expect(events).toContain('139****5678')
+  expect(events).not.toContain(phone)
+})
+
+test('the next person on the same phone finds nothing of the one before, and no guide that was seen', async ({ app }) => {
+  const [first, next] = ['13800000002', '13800000001']
+  await app.signIn(first)
+  await app.store({ coalBossGuideShown_1001: Date.now() })
+  await app.open(origin)
+  await app.disturb({ path: '/buyer_user/get_buyer_user_by_token', status: 401, times: 3 })
+  await whoAmI(app)
+  await askForCode(app, next)
+  await slide(app, next)
+  await expect(app.top).toHaveAttribute('data-route', codePage)
+  await app.page.keyboard.type(await codeFor(app, next))
+  await expect(app.top).toHaveAttribute('data-route', origin)
+  await whoAmI(app)
+  await expect(answers(app).last()).toHaveText('用户0001')
+  expect(await app.page.evaluate(() => JSON.stringify(localStorage))).not.toContain(first)
+  await app.page.waitForTimeout(1000)
+  await expect(app.top).toHaveAttribute('data-route', origin)
+})
+
+test('what gets no answer says so and leaves a way on', async ({ app }) => {
+  const phone = '13800000001'
+  const alert = app.top.getByRole('alert')
+  await app.page.clock.install()
+  await app.open(origin)
+  await whoAmI(app)
+  await app.disturb({ path: '/buyer_user/login_captcha/generate', status: 503 })
+  await askForCode(app, phone)
+  await expect(alert).toHaveText('安全验证加载失败')
+  await app.disturb({ path: '/buyer_user/send_login_sms_code', lose: true })
+  await app.top.getByRole('button', { name: '点击重新加载' }).click()
+  await slide(app, phone)
+  await expect(alert).toHaveText('没有收到验证结果，请关闭后重新验证')
+  await app.pressBack()
+  await app.top.getByRole('button', { name: '获取验证码' }).click()
+  await slide(app, phone)
+
+  await expect(app.top).toHaveAttribute('data-route', codePage)
+  await app.disturb({ path: '/buyer_user/get_buyer_user_login', status: 503 })
+  await app.page.keyboard.type(await codeFor(app, phone))
+  await expect(app.top.getByRole('button', { name: '没有收到回应，点击重试' })).toBeVisible()
+  await app.page.clock.fastForward(60_000)
+  await app.top.getByRole('button', { name: '重新发送' }).click()
+  await expect(app.page.getByText('请返回重新完成安全验证')).toBeVisible()
+  await expect(app.top).toHaveAttribute('data-route', login)
+  await expect(app.top.getByLabel('手机号')).toHaveValue('138 0000 0001')
+})
+
+test('the agreements are read before the login, with back inside the frame first', async ({ app }) => {
+  await app.open(login)
+  await app.top.getByRole('button', { name: '《用户协议》' }).click()
+  await expect(app.top.locator('header')).toContainText('用户协议')
+  const agreement = app.top.frameLocator('iframe')
+  await agreement.getByRole('link', { name: '隐私政策' }).click()
+  await expect(agreement.getByRole('heading', { level: 1 })).toHaveText('Kalvora隐私政策')
+  await app.pressBack()
+  await expect(agreement.getByRole('heading', { level: 1 })).toHaveText('Kalvora用户服务协议')
+  await app.pressBack()
+  await expect(app.top).toHaveAttribute('data-route', login)
+  await expect(app.top.getByRole('checkbox')).not.toBeChecked()
+
+  await app.open(`subPackages/mine-package/webView/webView?src=${encodeURIComponent('javascript:parent.document.title=1')}`)
+  await expect(app.top).toContainText('这个网址不能在应用中打开')
+})
