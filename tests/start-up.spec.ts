@@ -1,0 +1,63 @@
+import { day } from '../sample-portal/clock.ts'
+import { expect, test } from './journey'
+
+const iphone = 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_1 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148'
+
+const poster = {
+  id: 1,
+  start_time: `${day(-1)} 00:00:00`,
+  end_time: `${day(1)} 00:00:00`,
+  picture_url: 'poster/open-screen-1.png',
+  net_path: '/pages/quotation/quotation',
+}
+
+test('a link from outside opens its page without a poster, and once', async ({ app, page }) => {
+  await app.store({ openScreenAdConfig: poster })
+  await page.goto('/#kalvora://extinfo=%2Fpages%2Fsetting%2Fsetting')
+  await expect(app.top).toHaveAttribute('data-route', 'pages/setting/setting')
+  await expect(page.getByText('跳过')).toBeHidden()
+
+  await page.evaluate(() => window.kalvoraPhone!.launch('kalvora://pages/mine/mine'))
+  await expect(app.top).toHaveAttribute('data-route', 'pages/mine/mine')
+})
+
+test('an iPhone sends nothing before its user has agreed', async ({ app, browser, baseURL }) => {
+  const context = await browser.newContext({ userAgent: iphone, baseURL, viewport: { width: 390, height: 844 } })
+  const phone = await context.newPage()
+  const calls: string[] = []
+  phone.on('request', request => request.url().includes('/sample/') && calls.push(request.url()))
+  await phone.goto('/')
+  await expect(phone.getByRole('dialog', { name: '服务协议及隐私保护' })).toBeVisible()
+  await phone.waitForTimeout(2000) // what would be sent later than the dialog
+  expect(calls).toEqual([])
+
+  await phone.getByRole('button', { name: '同意并继续' }).click()
+  await expect(phone.locator('[data-route="pages/index/index"]')).toBeVisible()
+  await expect.poll(() => calls.some(call => call.includes('/push_device/insert_push_device_id'))).toBe(true)
+  await context.close()
+  expect(app.problems).toEqual([])
+})
+
+test('a push message that is tapped while the poster stands opens its page', async ({ app, page }) => {
+  await app.store({ openScreenAdConfig: poster })
+  await page.goto('/')
+  await expect(page.getByText('跳过')).toBeVisible()
+  await page.evaluate(() => window.kalvoraPhone!.push({ type: 'click', payload: { path: 'subPackages/mine-package/message/message', param: '?type=1' } }))
+  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/message/message', { timeout: 2000 })
+})
+
+test('a version check that answers too late changes nothing, the next one offers the update', async ({ app, page }) => {
+  await app.act('应用版本', '线上版本', '可选更新')
+  await app.disturb({ path: '/edition/get_renew_edition', slow: 6000 })
+  await page.goto('/')
+  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await page.waitForTimeout(7000)
+  expect(await page.evaluate(() => localStorage.getItem('startupPendingUpgrade'))).toBeNull()
+  await expect(page.getByText('立即更新')).toBeHidden()
+
+  await page.goto('/closed.html')
+  await page.goto('/')
+  await expect(page.getByRole('button', { name: '立即更新' })).toBeVisible()
+  await page.getByRole('button', { name: '以后再说' }).click()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+})
