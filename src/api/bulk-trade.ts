@@ -1,11 +1,12 @@
 import { client } from './client'
-import type { SellerBulkContractInfo } from './records/membership'
+import type { DeliveryPlan, SellerGroupData, SellerStatisticsSummary } from './records/bulk-trade'
+import type { FundAccount, SellerBulkContractInfo } from './records/membership'
 import { defineService, get, page, post } from './service'
 
 export const bulkTradeApi = defineService(client, {
-  getGroupData: post('/bulk_contract/get_group_data'),
+  getGroupData: post<void, SellerGroupData>('/bulk_contract/get_group_data'),
   getSellerBulkContractInfo: get<void, SellerBulkContractInfo>('/bulk_contract/get_seller_info'),
-  getSellerStatisticsSummary: get('/bulk_business_statistics/get_seller_statistics_summary'),
+  getSellerStatisticsSummary: get<void, SellerStatisticsSummary>('/bulk_business_statistics/get_seller_statistics_summary'),
   getBulkContractPage: page('/bulk_contract/get_bulk_contract_page'),
   getBuyerBulkContractSubscript: post('/bulk_contract/get_buyer_bulk_contract_subscript'),
   getSellerBulkContractSubscript: post('/bulk_contract/get_seller_bulk_contract_subscript'),
@@ -16,7 +17,7 @@ export const bulkTradeApi = defineService(client, {
   addBulkPurchaseDetailed: post('/bulk_purchase_detailed/add_bulk_purchase_detailed'),
   updateInProgressPlan: post('/bulk_purchase_plan/update_in_progress_plan'),
   addBulkPurchasePlan: post('/bulk_purchase_plan/add_bulk_purchase_plan'),
-  getBulkPurchasePlanPage: page('/bulk_purchase_plan/get_bulk_purchase_plan_page'),
+  getBulkPurchasePlanPage: page<DeliveryPlan>('/bulk_purchase_plan/get_bulk_purchase_plan_page'),
   getBulkPurchasePlan: get('/bulk_purchase_plan/get_bulk_purchase_plan'),
   getBuyerBulkPurchasePlanSubscript: post('/bulk_purchase_plan/get_buyer_bulk_purchase_plan_subscript'),
   getSellerBulkPurchasePlanSubscript: post('/bulk_purchase_plan/get_seller_bulk_purchase_plan_subscript'),
@@ -38,6 +39,6 @@ export const bulkTradeApi = defineService(client, {
   getBulkPurchaseDetailedList: post('/bulk_purchase_detailed/get_bulk_purchase_detailed_list'),
   getSellerSettlementPage: page('/bulk_settlement/get_seller_settlement_page'),
   getBuyerSettlementPage: page('/bulk_settlement/get_buyer_settlement_page'),
-  getBuyerFundAccount: get<void>('/fund_account/get_fund_account'),
-  getSupplierFundAccount: get('/fund_account/get_supplier_fund_account'),
+  getBuyerFundAccount: get<void, FundAccount>('/fund_account/get_fund_account'),
+  getSupplierFundAccount: get<void, FundAccount>('/fund_account/get_supplier_fund_account'),
 })
