@@ -1,0 +1,62 @@
+import type { GoodsItem } from '@/api/records/goods'
+
+/** What the cards of goods say, whichever list they stand in. */
+type Goods = Partial<GoodsItem>
+
+// ---- How often a goods was looked at
+
+/** "75" as it is, more than a hundred as "500+", "5k+" or "2w+", halves up. */
+export function formatViewCount(count: number): string {
+  if (count >= 10_000)
+    return `${Math.round(count / 10_000)}w+`
+  if (count >= 1000)
+    return `${Math.round(count / 1000)}k+`
+  return count > 100 ? `${Math.round(count / 100)}00+` : String(count)
+}
+
+export const viewsText = (count?: number | null): string => count ? `${formatViewCount(count)}人浏览` : ''
+
+// ---- Prices
+
+export const taxNote = ({ settlement_mode }: Goods): string => settlement_mode === '一票' ? '' : '(含税)'
+
+/** The last change in whole yuan, halves away from zero. Only the platform's own goods show it. */
+export function shownChange({ goods_type, gains }: Goods): number | undefined {
+  const change = Number(gains ?? 0)
+  return goods_type === '自营商家' ? Math.sign(change) * Math.round(Math.abs(change)) || undefined : undefined
+}
+
+// ---- The values that a buyer of each kind of coal compares
+
+const ofSlimeAndGangue = ({ lower_calorific_value: heat }: Goods) => heat ? `${heat}kCal/kg` : ''
+const ofCokingCoal = ({ bond_value, volatilize_value }: Goods) => `粘结指数 ${bond_value ?? ''}% 挥发分 ${volatilize_value ?? ''}%`
+const ofLumpCoal = ({ calorific_value, sulfur_value, produce_type }: Goods) =>
+  [calorific_value && `${calorific_value}kCal/kg`, sulfur_value && `${sulfur_value}%`, produce_type].filter(Boolean).join(' · ')
+
+const mallIndicesOf: Record<string, (goods: Goods) => string> = {
+  块煤: ofLumpCoal,
+  籽煤: ofLumpCoal,
+  粉煤: ofLumpCoal,
+  煤泥: ofSlimeAndGangue,
+  矸石: ofSlimeAndGangue,
+  焦煤: ofCokingCoal,
+}
+
+/** On the cards of the mall; other kinds say nothing. */
+export const mallIndices = (goods: Goods): string => mallIndicesOf[goods.product_type ?? '']?.(goods) ?? ''
+
+/** On the cards of the home tabs, where every other coal says how hot it burns. */
+export function homeIndices(goods: Goods): string {
+  if (['煤泥', '矸石', '焦煤'].includes(goods.product_type ?? ''))
+    return mallIndices(goods)
+  return goods.product_type !== '地图' && goods.calorific_value ? `${goods.calorific_value}kCal/kg` : ''
+}
+
+// ---- Records
+
+/** The first of several media paths. */
+export const firstPath = (paths?: string | null): string => paths?.split(',')[0]?.trim() ?? ''
+
+/** A whole record as an analytics event tells it, without anybody's phone number. */
+export const recordText = (record: object): string =>
+  JSON.stringify(record, (name, value) => /phone|mobile/i.test(name) ? undefined : value)
