@@ -1,0 +1,32 @@
+import { defaultSearchPlaceholder, guessKeywords } from './search-words'
+import { dedupeKeywords } from './text'
+
+declare module '@/platform/storage' {
+  interface StoredValues {
+    /** What the user searched for, newest first. */
+    sousuo: string[]
+  }
+}
+
+export interface SearchPlaceholders {
+  list: string[]
+  source: 'history' | 'guess' | 'fallback'
+  /** There is more than one to go through. */
+  shouldAnimate: boolean
+}
+
+/** The hints of a search bar: what the user searched for, else the words that many search for, else how to search. */
+export function resolveSearchPlaceholders({ rawHistory, guessList = guessKeywords, defaultPlaceholder, maxLength = 30 }: {
+  rawHistory?: unknown
+  guessList?: unknown
+  defaultPlaceholder?: unknown
+  maxLength?: number
+}): SearchPlaceholders {
+  for (const [source, words] of [['history', rawHistory], ['guess', guessList]] as const) {
+    const list = Array.isArray(words) ? dedupeKeywords(words, maxLength) : []
+    if (list.length)
+      return { list, source, shouldAnimate: list.length > 1 }
+  }
+  const [text = defaultSearchPlaceholder] = dedupeKeywords([defaultPlaceholder])
+  return { list: [text], source: 'fallback', shouldAnimate: false }
+}
