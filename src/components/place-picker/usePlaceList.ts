@@ -35,7 +35,7 @@ export function usePlaceList() {
     loading: computed(() => found.loading.value || (!found.value.value && nearby.loading.value)),
     /** Of the point. */
     address: computed(() => nearby.value.value?.address ?? ''),
-    hint: computed(() => found.value.value ? '没有找到相关地点，换个词试试' : nearby.value.value ? '附近没有地点' : ''),
+    hint: computed(() => found.value.value ? '没有找到相关地点，换个词试试' : nearby.value.value ? '附近没有地点' : '可搜索地名、道路或企业'),
 
     /** Fails with a text for the user. */
     async listAround(point: Point): Promise<void> {

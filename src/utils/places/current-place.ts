@@ -1,24 +1,26 @@
 import { mapApi } from '@/api/map'
-import type { AddressComponent, KnownPlace, ReverseGeocodeQuery } from '@/api/records/places'
+import type { KnownPlace, ReverseGeocodeQuery } from '@/api/records/places'
 import type { Point } from '@/platform'
 import { locate } from '@/platform'
 import { premissionCheck } from '../permission'
 import type { PlaceListItem } from './place-list'
-import { listFound } from './place-list'
+import { listFound, textOf } from './place-list'
 
 type Detail = Omit<ReverseGeocodeQuery, 'location'>
 
 const surroundings: Detail = { output: 'JSON', radius: 3000, extensions: 'all' }
 
-/** The map service writes an empty list where a region has no name of its own, such as the city of 北京市. */
-const withTexts = (component: AddressComponent) =>
-  Object.fromEntries(Object.entries(component).map(([name, value]) => [name, Array.isArray(value) && !value.length ? '' : value])) as unknown as AddressComponent
+/** As exact as the map service takes them: to 10 centimetres. */
+const degrees = (value: number) => Number(value.toFixed(6))
 
 /** What the map service knows of a point: its address and what lies around it. Nothing where it knows none. */
 export async function placeAt({ latitude, longitude }: Point, detail = surroundings): Promise<KnownPlace | undefined> {
-  const { data } = await mapApi.getGlobalInverseGeocodingGaode({ location: `${longitude},${latitude}`, ...detail })
-  if (Number(data?.status) === 1)
-    return { ...data.regeocode, addressComponent: withTexts(data.regeocode.addressComponent) }
+  const { data } = await mapApi.getGlobalInverseGeocodingGaode({ location: `${degrees(longitude)},${degrees(latitude)}`, ...detail })
+  if (Number(data?.status) !== 1)
+    return undefined
+  const { addressComponent, ...place } = data.regeocode
+  // 北京市 has no city of its own, 东莞市 no districts.
+  return { ...place, addressComponent: { ...addressComponent, city: textOf(addressComponent.city), district: textOf(addressComponent.district) } }
 }
 
 /** Where the user is, by name. Nothing when that isn't permitted or can't be found out. */

@@ -13,7 +13,7 @@ export interface PlaceListItem {
 }
 
 /** Where the map service has no text, it may write an empty list. */
-const textOf = (value: unknown) => typeof value === 'string' ? value : ''
+export const textOf = (value: unknown) => typeof value === 'string' ? value : ''
 
 export function readPoint(latitude: unknown, longitude: unknown): Point | undefined {
   const point = { latitude: Number.parseFloat(String(latitude)), longitude: Number.parseFloat(String(longitude)) }
