@@ -31,8 +31,6 @@ export interface Company extends BuyerCompany {
   legal_person_id_card_expiration_date?: string
   id_card_photo_b?: string
   business_license_photo?: string
-  /** An order was cancelled, and my page hasn't said so yet. */
-  order_cancelled?: boolean
 }
 
 const places = [

@@ -126,13 +126,6 @@ get('/buyer_company/get_buyer_company_phone', ({ query }) => {
   return phone ? answer(phone) : refuse('暂无联系电话')
 })
 
-get('/buyer_company/get_buyer_company_pop', ({ company }) => answer(Boolean(company?.order_cancelled)))
-
-get('/buyer_company/update_buyer_company_pop', ({ company }) => {
-  companies.change(company?.id, { order_cancelled: false })
-  return answer()
-})
-
 interface Material {
   id: number
   buyer_company_id: number

@@ -5,7 +5,7 @@ import { answer, get, pageOf, post, refuse, visitor } from '../portal'
 import type { UserCall, VisitorCall } from '../portal'
 import { collection } from '../records'
 
-interface Address extends DeliveryAddress {
+export interface Address extends DeliveryAddress {
   creator_id: number
   buyer_org_id?: number
   create_time: string
@@ -22,7 +22,7 @@ const places = [
 ] as const
 
 /** The second and the third company have addresses; the third more than one page of a sheet shows. */
-const addresses = collection<Address>('delivery addresses', random => [
+export const addresses = collection<Address>('delivery addresses', random => [
   { company: 2002, user: 1002, count: 2 },
   { company: 2003, user: 1003, count: 7 },
 ].flatMap(({ company, user, count }) => places.slice(0, count).map(([province, province_code, city, city_code, district, district_code, address, latitude, longitude], i) => ({
@@ -48,7 +48,7 @@ const addresses = collection<Address>('delivery addresses', random => [
 const isOwn = ({ user, company }: VisitorCall) => (address: Address) =>
   address.creator_id === user?.id || (company !== undefined && address.buyer_org_id === company.id)
 
-const findOwn = (call: UserCall, id: unknown) => {
+export const findOwn = (call: UserCall, id: unknown) => {
   const address = addresses.get(id)
   return address && isOwn(call)(address) ? address : undefined
 }

@@ -1,4 +1,4 @@
-import type { GoodsItem, GoodsSku } from '@/api/records/goods'
+import type { GoodsItem, GoodsSku, GoodsSuggestion } from '@/api/records/goods'
 import { firstGoods } from '../coal/goods-list'
 import { goodsFilters, readPanel, searchFor } from '../coal/goods-search'
 import type { SettlementMode } from '../coal/products'

@@ -24,6 +24,10 @@ const coupons = collection<OwnCoupon>('coupons', () => [
 const couponStatus = ({ used, expired_at }: OwnCoupon): CouponStatus =>
   used ? 'USED' : expired_at.slice(0, 10) < day() ? 'EXPIRED' : 'AVAILABLE'
 
+/** A coupon that its owner can still use; setting `used` uses it up. */
+export const usableCoupon = (owner: number, id: unknown) =>
+  coupons.find(coupon => coupon.user_id === owner && String(coupon.id) === String(id) && couponStatus(coupon) === 'AVAILABLE')
+
 const couponsOf = (user: User) => coupons.where(coupon => coupon.user_id === user.id)
 
 get('/buyer/coupons', ({ user, query }) => answer(couponsOf(user).filter(coupon => couponStatus(coupon) === query.status)))
@@ -41,6 +45,14 @@ interface Purchase {
 const purchases = collection<Purchase>('purchases', random => [2002, 2003, 2004].flatMap(company_id =>
   [...new Set(Array.from({ length: 600 }, (_, i) => day(-i).slice(0, 7)))].map(month =>
     ({ id: `${company_id} ${month}`, company_id, month, tonnage: random.whole(company_id === 2003 ? 400 : 30, company_id === 2003 ? 2600 : 180) }))))
+
+/** What arrives now counts for this month. */
+export function notePurchase(company_id: number, tonnage: number) {
+  const month = day().slice(0, 7)
+  const id = `${company_id} ${month}`
+  const known = purchases.get(id) ?? purchases.add({ id, company_id, month, tonnage: 0 })
+  known.tonnage = Math.round((known.tonnage + tonnage) * 100) / 100
+}
 
 get('/sale_order_detailed/get_member_level_group', ({ company }) => {
   const own = purchases.where(one => one.company_id === company?.id).sort((a, b) => b.month.localeCompare(a.month))

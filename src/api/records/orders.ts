@@ -35,6 +35,9 @@ interface Purchase {
   mine_factory_id?: Id
   mine_factory_name?: string
   product_type?: string
+  /** The company that buys; missing for somebody without one. */
+  buyer_org_id?: Id
+  buyer_org?: string
   seller_org?: string
   seller_org_id?: Id
   /** The seller's people in charge, ready to show. */
@@ -101,8 +104,9 @@ export interface DetailBill extends Purchase, Weighing {
   sale_order_id?: Id
   sale_order_num?: string
   supplier_name?: string
-  buyer_org?: string
   seller_phone?: string
+  driver_name?: string
+  driver_phone?: string
   vehicle_plate_num?: string
   /** Paid for this truck, in yuan. */
   platform_deposit?: number | string
