@@ -58,7 +58,7 @@ test('each way through the stack ends where it should', async ({ app }) => {
 
   await go(app, '打开', '/pages/mine/mine')
   await expect(app.top).toHaveAttribute('data-route', 'pages/mine/mine')
-  await expect(app.page.getByRole('navigation').getByText('我的')).toBeVisible()
+  await expect(app.page.getByRole('button', { name: '我的', exact: true })).toHaveAttribute('aria-current', 'page')
   await expect(app.page.locator(`[data-route="${sample}"]`)).toHaveCount(0)
 })
 
@@ -81,8 +81,24 @@ test('query values arrive as they were sent', async ({ app }) => {
   await app.open(at('甲').slice(1))
   const query = Object.entries(values).map(([name, value]) => `${name}=${encodeURIComponent(value)}`).join('&')
   await go(app, '打开', `/${sample}?${query}&e=%E4%B8&f=1+1`)
-  for (const [name, value] of Object.entries({ ...values, e: '%E4%B8', f: '1+1' }))
-    await expect(app.top.locator(`[data-value=${name}]`)).toHaveText(value)
+  const arrive = async () => {
+    for (const [name, value] of Object.entries({ ...values, e: '%E4%B8', f: '1+1' }))
+      await expect(app.top.locator(`[data-value=${name}]`)).toHaveText(value)
+  }
+  await arrive()
+  await app.page.reload()
+  await arrive()
+})
+
+test('a page is hidden while the app is, and shown again with it', async ({ app }) => {
+  await app.open(at('甲').slice(1))
+  for (const state of ['hidden', 'visible']) {
+    await app.page.evaluate((state) => {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+  }
+  await expect(heard(app)).toHaveText(['甲 显示', '甲 隐藏', '甲 显示'])
 })
 
 test('ending one watcher of the stack leaves the others', async ({ app }) => {
