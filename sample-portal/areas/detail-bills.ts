@@ -8,12 +8,15 @@ import { collection, now } from '../records'
 import { hasArrived, trackOf } from '../trade/drive'
 import { pastBills } from '../trade/history'
 import { billState, isInGroup } from '../trade/states'
+import { companies } from './companies'
 import { goods } from './goods'
+import { giveMembership } from './memberships'
 import { payDeposits } from './order-payments'
 import { notePurchase } from './rights'
 import { findOwnOrder, isOwn, orders, stateOf } from './sale-orders'
 import type { Order } from './sale-orders'
 import { settlementStateOf } from './settlements'
+import { users } from './users'
 
 /** What one lorry brings of an order, or the courier's parcel of a map order. Times are in milliseconds, weights in tonnes. */
 export interface Bill {
@@ -138,13 +141,14 @@ const addBill = (order: Order, more: Partial<Bill>) =>
 /** A lorry that the platform or the seller found. */
 export function sendLorry(order: Order) {
   const random = new Random(`lorry ${order.id} ${billsOf(order).length}`)
-  return addBill(order, { driver_name: driverName(random), driver_phone: mobileNumber(random), vehicle_plate_num: plateNumber(random) })
+  addBill(order, { driver_name: driverName(random), driver_phone: mobileNumber(random), vehicle_plate_num: plateNumber(random) })
 }
 
-/** What comes by courier, or at once by phone, has been paid. */
+/** What goes by courier, or arrives by phone at once, needs no deposit. */
 export function sendParcel(order: Order) {
   const time = now().getTime()
-  return addBill(order, { platform_deposit: 0, deposit_time: time, ...!order.route && { goods_deliver_time: time, goods_receive_time: time } })
+  const arrived = { goods_deliver_time: time, goods_deliver_amount: 1, goods_receive_time: time, goods_receive_amount: 1 }
+  addBill(order, { platform_deposit: 0, deposit_time: time, ...!order.route && arrived })
 }
 
 const isPlate = (text: unknown) => /^[\u4E00-\u9FA5][A-Z][A-Z\d]{4,5}[A-Z\d挂]$/.test(String(text))
@@ -192,11 +196,18 @@ post('/sale_order_detailed/update_inspection_receive', (call) => {
   if (isWeighed && !(tons! > 0 && tons! <= 100))
     return refuse('请输入正确的收货重量')
   Object.assign(bill, { goods_receive_time: now().getTime(), goods_receive_amount: tons, goods_receive_pound_image_uri })
-  const { buyer_org_id } = orderOf(bill)
-  if (buyer_org_id && tons)
-    notePurchase(buyer_org_id, tons)
+  if (!isMap(bill))
+    rewardBuyer(orderOf(bill), tons!)
   return answer(null, '收货成功')
 })
+
+/** Tonnes make a key account, and the first order that is done brings the shop's owner a year's membership. */
+function rewardBuyer(order: Order, tons: number) {
+  const company = companies.get(order.buyer_org_id)!
+  notePurchase(company.id, tons)
+  if (stateOf(order) === '已完成')
+    giveMembership(users.get(company.owner_id)!, 365)
+}
 
 post('/sale_order_detailed/add_after_sales', (call) => {
   const { sale_order_detailed_id, loss_sum, after_sales_reason, handle_results } = call.body as NewAfterSales

@@ -28,6 +28,12 @@ const gifts = collection<{ id: number; user_id: number; days: number }>('members
 
 const giftOf = (user: User) => gifts.find(gift => gift.user_id === user.id)
 
+/** Who has no membership yet finds this one waiting. */
+export function giveMembership(user: User, days: number) {
+  if (!isMember(user) && !giftOf(user))
+    gifts.add({ user_id: user.id, days })
+}
+
 get('/buyer_vip_order/get_buyer_vip_order_gifts', visitor(({ user }) =>
   user ? answer(Boolean(giftOf(user))) : refuse('请先登录')))
 

@@ -7,7 +7,7 @@ import { collection, now } from '../records'
 import { pastOrders } from '../trade/history'
 import { placeOrder } from '../trade/placing'
 import { billState, cancelledAt, isInGroup, orderState } from '../trade/states'
-import { billsOf, ownBills, sendLorry, showBill } from './detail-bills'
+import { billsOf, ownBills, sendLorry, sendParcel, showBill } from './detail-bills'
 import { usableCoupon } from './rights'
 import { closingObstacles } from './users'
 
@@ -136,6 +136,13 @@ const isOpen = (order: Order) => !['已完成', '已取消', '待付款'].includ
 closingObstacles.set('sale orders', user =>
   orders.find(order => order.buyer_user_id === user.id && isOpen(order)) && '您还有未完成的订单，暂时不能注销')
 
+function confirm(order: Order) {
+  order.confirm_time = now().getTime()
+  // A service needs no lorry.
+  if (!order.route)
+    Array.from({ length: order.buy_number_cars }, () => sendParcel(order))
+}
+
 const isNow = (...states: OrderStatus[]) => (order: Order) => states.includes(stateOf(order))
 
 control('卖货订单', {
@@ -143,7 +150,7 @@ control('卖货订单', {
   title: order => `${order.order_num} ${order.goods_name} ×${order.buy_number_cars}`,
   state: order => `${order.buyer_org}，${stateOf(order)}`,
   actions: {
-    确认订单: { when: isNow('待确认'), run: order => orders.change(order.id, { confirm_time: now().getTime() }) },
+    确认订单: { when: isNow('待确认'), run: confirm },
     确认并备货: { when: isNow('待确认'), run: order => orders.change(order.id, { confirm_time: now().getTime(), stocking: true }) },
     拒绝订单: { when: isNow('待确认'), run: order => orders.change(order.id, { cancel_time: now().getTime() }) },
     备货完成: { when: isNow('备货中'), run: order => orders.change(order.id, { stocking: false }) },

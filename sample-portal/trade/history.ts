@@ -117,6 +117,8 @@ export const pastOrders = (): Order[] => purchases.map((past, place) => {
     sku,
     count,
     price: priceAt(one, time) + (sku?.goods_price ?? one.goods_price) - one.goods_price,
+    // Now and then a seller gives way a little.
+    discount: !map && random.chance(0.25) ? 10 : 0,
     trade,
     ...one.physical_virtual ? { address } : { phone: company.phone },
   }, time)

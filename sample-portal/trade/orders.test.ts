@@ -93,6 +93,7 @@ describe('an order', () => {
     expect(await receive(first)).toMatchObject({ ok: true })
     expect(await receive(first)).toMatchObject({ ok: false, msg: '已经确认收货' })
     await receive(second)
+    expect(await ask('/buyer_vip_order/get_buyer_vip_order_gifts')).toMatchObject({ ok: true, data: true })
     expect(await look(id)).toEqual({ order: '已完成', bills: ['待评价', '待评价'], tabs: ['已完成', '待评价'] })
 
     const judge = () => ask('/evaluate/add_evaluate_buyer', { goods_detailed_order_id: first.id, goods_quality_degree: 5, evaluate_comment: '煤块均匀，火力旺' })
@@ -172,6 +173,19 @@ describe('placing an order', () => {
     await signIn('13800000005')
     expect(await place(wishFor(coal, address))).toMatchObject({ ok: false, msg: '您是黑名单用户，无法下单，请联系平台客服' })
     expect((await records('sale orders')).filter((order: any) => order.buyer_user_id === 1006)).toEqual([])
+  })
+
+  it('gives the price of a group buying to those who saw it', async () => {
+    await signIn('13800000002')
+    const { results: [address] } = await ask('/delivery_address/get_buy_info_address_page', {})
+    const offer = (await records('group-buying'))[1]
+    const buy = async (less: number) => {
+      const { data } = await place(wishFor({ id: offer.goods_id, goods_price: offer.goods_price - less }, address.id))
+      return data && (await ask(`/sale_order/get_sale_order_by_id?id=${data.id}`)).data.order_price
+    }
+    expect([await buy(0), await buy(offer.goods_discount_price), await buy(1)]).toEqual([offer.goods_price, offer.goods_price - offer.goods_discount_price, null])
+    await wait(24 * 10)
+    expect(await buy(offer.goods_discount_price)).toBe(null)
   })
 
   it('twice in a row gives one order, which only its buyers see', async () => {

@@ -96,9 +96,10 @@ const ownPrice = (one: Goods, sku: GoodsSku | undefined) => one.skuList.length >
 
 const priceOf = (one: Goods, sku: GoodsSku | undefined) => ownPrice(one, sku) || one.goods_price
 
-/** Group buying takes something off, for those who came through it. */
-const discountsOf = (one: Goods, sku: GoodsSku | undefined) =>
-  ownPrice(one, sku) ? [0] : [0, ...activities.all().map(({ id }) => discountOf(id, one.id))]
+/** Group buying takes something off for those who came through it, while there are lorries left. */
+const discountsOf = (one: Goods, sku: GoodsSku | undefined) => ownPrice(one, sku)
+  ? [0]
+  : [0, ...activities.where(offer => offer.purchase_amount + offer.virtually_amount < offer.activity_amount).map(({ id }) => discountOf(id, one.id))]
 
 const piece = (one: Goods) => one.product_type === '地图' ? 1 : tonsPerLorry
 
