@@ -14,8 +14,8 @@ for (const route of Object.keys(pageTable)) {
   const samples: SampleQueries | undefined = existsSync(file) ? await import(`../${file}`) : undefined
 
   const visit = existsSync(`src/${route}.vue`) ? test : test.skip // not built yet
-  for (const address of sampleAddresses(route, samples)) {
-    visit(decodeURIComponent(address), async ({ app }) => {
+  for (const [place, address] of sampleAddresses(route, samples).entries()) {
+    visit(place ? `${route}, sample ${place + 1}` : route, async ({ app }) => {
       await app.signIn(samples?.phone)
       await app.open(address)
       await app.settle()

@@ -45,7 +45,9 @@ test('a question and a mask end with their page', async ({ app }) => {
   await app.top.getByRole('button', { name: '两层加载' }).click()
   const mask = app.page.getByRole('status')
   await expect(mask).toHaveText('计算总价')
-  await expect(app.top.getByRole('button', { name: '提问', exact: true }).click({ timeout: 500 })).rejects.toThrow('intercepts pointer events')
+  const { x, y } = (await app.top.getByRole('button', { name: '提问', exact: true }).boundingBox())!
+  await app.page.mouse.click(x + 20, y + 20)
+  await expect(dialog).toBeHidden()
   await app.pressBack()
   await expect(mask).toBeHidden()
   await enter() // takes taps again
