@@ -1,7 +1,9 @@
 import type { UserLabelConfig } from '@/api/records/home'
 import { miningAreas } from '../coal/mining-areas'
-import { answer, post, visitor } from '../portal'
+import { control } from '../control'
+import { answer, post, refuse, visitor } from '../portal'
 import { collection } from '../records'
+import { users } from './users'
 
 /** What users told about the coal that they need, by user. A text of none means that they skipped the question. */
 const labels = collection<{ id: number; text: string }>('user labels', () =>
@@ -25,6 +27,8 @@ post('/user_label_config/get_user_label_config_list', visitor(({ user }) => answ
 } satisfies UserLabelConfig)))
 
 post('/user_label_config/update_buyer_user_label', ({ user, body }) => {
+  if (!body.buyer_user_label)
+    return refuse('请至少选择一个标签')
   labels.add({ id: user.id, text: String(body.buyer_user_label) })
   return answer(null, '设置成功')
 })
@@ -32,4 +36,11 @@ post('/user_label_config/update_buyer_user_label', ({ user, body }) => {
 post('/user_label_config/update_user_ext_skip_flag_time', ({ user }) => {
   labels.add({ id: user.id, text: '' })
   return answer()
+})
+
+control('用煤偏好', {
+  rows: () => labels.all(),
+  title: ({ id }) => users.get(id)?.name ?? '',
+  state: ({ text }) => text || '已跳过',
+  actions: { 重新询问: { run: ({ id }) => labels.remove(id) } },
 })
