@@ -105,10 +105,15 @@ export function showBill(bill: Bill): DetailBill {
 post('/sale_order_detailed/get_sale_order_detailed_page', call =>
   pageOf(ownBills(call).map(showBill), call.body, { filters: { buyer_order_status: ({ buyer_order_status }, group) => isInGroup(buyer_order_status, group) } }))
 
-/** Buyers read and change their own bills; sellers also see those of what they sold. */
 export function findOwnBill(call: UserCall, id: unknown) {
   const bill = bills.get(id)
   return bill && isOwn(call)(orderOf(bill)) ? bill : undefined
+}
+
+/** Sellers see what they sold. */
+function findSoldBill({ user }: UserCall, id: unknown) {
+  const bill = bills.get(id)
+  return bill && orderOf(bill).seller_org_id === user.supplier_id ? bill : undefined
 }
 
 /** The asked bill first, then the order's other lorries on their way. */
@@ -120,9 +125,6 @@ get('/sale_order_detailed/get_sale_order_detailed_by_id', (call) => {
   return answer([bill, ...others].map(showBill))
 })
 
-const findSoldBill = ({ user }: UserCall, id: unknown) =>
-  bills.find(bill => String(bill.id) === String(id) && orderOf(bill).seller_org_id === user.supplier_id)
-
 function answerBills(call: UserCall, id: unknown, isAsked: (bill: Bill) => boolean = () => true) {
   const order = findOwnOrder(call, id)
   return order ? answer(billsOf(order).filter(isAsked).map(showBill)) : refuse('订单不存在')
@@ -132,8 +134,6 @@ get('/sale_order_detailed/get_sale_order_detailed_list', call => answerBills(cal
 
 get('/sale_order_detailed/get_deposit_list_by_sale_order_id', call =>
   answerBills(call, call.query.sale_order_id, bill => billState(bill) === '待付款'))
-
-type Lorry = Pick<Bill, 'driver_name' | 'driver_phone' | 'vehicle_plate_num'>
 
 const addBill = (order: Order, more: Partial<Bill>) =>
   bills.add({ sale_order_id: order.id, create_time: now().getTime(), platform_deposit: order.deposit, self_business: order.self_business, ...more })
@@ -180,7 +180,7 @@ post('/sale_order_detailed/add_sale_order_detailed', (call) => {
   if (problem)
     return refuse(problem)
   lorries.forEach(({ driver_name, driver_phone, vehicle_plate_num }) =>
-    addBill(order, { driver_name: String(driver_name ?? ''), driver_phone, vehicle_plate_num } satisfies Lorry))
+    addBill(order, { driver_name: String(driver_name ?? ''), driver_phone, vehicle_plate_num }))
   return answer(null, '录入成功，请支付定金')
 })
 
@@ -220,7 +220,7 @@ post('/sale_order_detailed/add_after_sales', (call) => {
     return refuse('请输入正确的赔款金额')
   if (!after_sales_reason)
     return refuse('请输入售后原因')
-  bill.afterSales = [{ loss_sum, after_sales_reason, handle_results: handle_results ?? '', picture_url: '', video_url: '' }]
+  bill.afterSales = [{ ...bill.afterSales?.[0], loss_sum, after_sales_reason, handle_results }]
   return answer(null, '保存成功')
 })
 

@@ -1,13 +1,13 @@
-import type { Bill } from './detail-bills'
-import { bills, billsOf, orderOf, sendParcel } from './detail-bills'
-import { goods } from './goods'
-import { usableCoupon } from './rights'
-import { findOwnOrder, orders, stateOf } from './sale-orders'
-import type { Order } from './sale-orders'
 import { payable, paymentData } from '../payments'
 import { answer, get, refuse } from '../portal'
 import { now } from '../records'
 import { billState } from '../trade/states'
+import { bills, billsOf, orderOf, sendParcel } from './detail-bills'
+import type { Bill } from './detail-bills'
+import { goods } from './goods'
+import { usableCoupon } from './rights'
+import { findOwnOrder, orders, stateOf } from './sale-orders'
+import type { Order } from './sale-orders'
 
 /** Yuan that the order's coupon takes off now; nothing once it was used, here or elsewhere. */
 const couponAmount = (order: Order) => Number(usableCoupon(order.buyer_user_id, order.coupon_id)?.amount ?? 0)

@@ -3,7 +3,11 @@ import { fetch } from '../server'
 
 let world = 0
 let token = ''
-beforeEach(() => void world++)
+beforeEach(async () => {
+  world++
+  // Prices change at eight in the morning.
+  await send('/control/clock', { now: '2027-03-03 10:00:00' })
+})
 
 async function send(path: string, body?: unknown, headers: Record<string, string> = {}) {
   const response = await fetch(new Request(`http://portal${path}`, {
@@ -178,13 +182,14 @@ describe('placing an order', () => {
   it('gives the price of a group buying to those who saw it', async () => {
     await signIn('13800000002')
     const { results: [address] } = await ask('/delivery_address/get_buy_info_address_page', {})
-    const offer = (await records('group-buying'))[1]
+    let offer = (await records('group-buying'))[1]
     const buy = async (less: number) => {
       const { data } = await place(wishFor({ id: offer.goods_id, goods_price: offer.goods_price - less }, address.id))
       return data && (await ask(`/sale_order/get_sale_order_by_id?id=${data.id}`)).data.order_price
     }
     expect([await buy(0), await buy(offer.goods_discount_price), await buy(1)]).toEqual([offer.goods_price, offer.goods_price - offer.goods_discount_price, null])
     await wait(24 * 10)
+    offer = (await records('group-buying'))[1]
     expect(await buy(offer.goods_discount_price)).toBe(null)
   })
 
