@@ -1,0 +1,48 @@
+import type { PageQuery, SortEntry } from '@/api/types'
+
+/** The goods of the home page: what the user chose, and what the back end is asked for. */
+export interface FeedChoice {
+  category: string
+  /** In the order in which they were switched on. */
+  provinces: readonly string[]
+  /** 0: what most was sold of, by weight; 1 and 2: by the number of sales. */
+  sortState: number
+}
+
+/** Each category with the kinds of coal that it stands for. */
+export const categories: Readonly<Record<string, string>> = {
+  动力煤: '原粉煤&籽煤',
+  民用煤: '块煤',
+  焦煤: '焦煤',
+}
+
+export const provinces = ['内蒙', '陕西', '新疆']
+
+export const sorts: readonly SortEntry[] = [
+  { field: 'total_weight', order: 'DESC' },
+  { field: 'sales_count', order: 'DESC' },
+  { field: 'sales_count', order: 'ASC' },
+]
+
+export const firstChoice: FeedChoice = { category: '动力煤', provinces: [], sortState: 0 }
+
+export const nextSort = ({ sortState }: FeedChoice): number => (sortState + 1) % sorts.length
+
+export const toggled = (chosen: readonly string[], province: string): string[] =>
+  chosen.includes(province) ? chosen.filter(one => one !== province) : [...chosen, province]
+
+/** Banners stand above the goods of the first category as long as no province is chosen. */
+export const hasBanners = ({ category, provinces }: FeedChoice): boolean => category === firstChoice.category && !provinces.length
+
+/** What the start-up page has asked for already. */
+export const isFirstChoice = (choice: FeedChoice): boolean => hasBanners(choice) && choice.sortState === firstChoice.sortState
+
+export const feedQuery = ({ category, provinces, sortState }: FeedChoice, page: number, size: number): PageQuery => ({
+  page,
+  size,
+  param: [
+    { field: 'product_type', value: categories[category] },
+    ...provinces.map(value => ({ field: 'province', value, operation: '%' as const, or_group: 'province' })),
+  ],
+  sort: [sorts[sortState]!],
+})

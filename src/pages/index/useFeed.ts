@@ -1,0 +1,40 @@
+import type { Ref } from 'vue'
+import { ref, watch } from 'vue'
+import { goodsApi } from '@/api/goods'
+import type { GoodsItem } from '@/api/records/goods'
+import { takePrefetched } from '@/app/startup/home-prefetch'
+import type { PagingList } from '@/blocks/usePagingList'
+import { usePagingList } from '@/blocks/usePagingList'
+import { sensorsTrack } from '@/hooks/useSensors'
+import type { FeedChoice } from './feed'
+import { feedQuery, firstChoice, hasBanners, isFirstChoice } from './feed'
+
+export interface Feed {
+  list: PagingList<GoodsItem>
+  choice: Ref<FeedChoice>
+  /** Whether banners stand above the goods on show, which are still the old ones while new ones are asked for. */
+  showsBanners: Ref<boolean>
+}
+
+/** `whenBrowsed` runs when the user has come as far as the third page. */
+export function useFeed(whenBrowsed: () => void): Feed {
+  const choice = ref(firstChoice)
+  const showsBanners = ref(true)
+
+  const list = usePagingList<GoodsItem>(async (page, size, signal) => {
+    const asked = choice.value
+    const ready = page === 1 && isFirstChoice(asked) ? await takePrefetched('goods') : undefined
+    const answer = ready ?? await goodsApi.getTypeProductList(feedQuery(asked, page, size))
+    void sensorsTrack('home_page_filter_list', { request: { page, size } }, { category: 'custom' })
+    if (!signal.aborted) {
+      if (page === 1)
+        showsBanners.value = hasBanners(asked)
+      if (page === 3)
+        whenBrowsed()
+    }
+    return answer
+  })
+  watch(choice, () => void list.reload())
+
+  return { list, choice, showsBanners }
+}

@@ -1,0 +1,51 @@
+import { reactive } from 'vue'
+import { quotationApi } from '@/api/quotation'
+import { readStored, whenEvent, whenShown, writeStored } from '@/platform'
+import { priceSlot } from './price-slot'
+
+declare module '@/platform/storage' {
+  interface StoredValues {
+    /** The half of a day in which the user was told of new prices last. */
+    priceUpdateTipDate: string
+  }
+}
+
+/** Tells users once each morning and each afternoon when the prices that they follow have changed. */
+export function usePricePrompt() {
+  const prompt = reactive({ shown: false, message: '', defaultType: '块煤' })
+  let checking = false
+
+  function trigger() {
+    // An upgrade is enough to ask for at one start.
+    if (!readStored('startupVersionCheckDone') || readStored('startupUpgradePrompted'))
+      return
+    const slot = priceSlot(new Date())
+    if (slot && slot !== readStored('priceUpdateTipDate'))
+      void checkFollowPriceUpdate()
+  }
+
+  async function checkFollowPriceUpdate() {
+    const buyerId = readStored('userInfo')?.id
+    const slot = priceSlot(new Date())
+    if (checking || !buyerId || !slot)
+      return
+    checking = true
+    try {
+      const { ok, msg, data } = await quotationApi.getQuotePromptMessage({ buyerId })
+      if (ok) {
+        Object.assign(prompt, { shown: true, message: msg, defaultType: data?.defaultType || '块煤' })
+        writeStored('priceUpdateTipDate', slot)
+      }
+    }
+    catch (error) {
+      console.warn('checkFollowPriceUpdate error', error)
+    }
+    finally {
+      checking = false
+    }
+  }
+
+  whenEvent('startupVersionCheckComplete', trigger)
+  whenShown(trigger)
+  return prompt
+}

@@ -1,0 +1,20 @@
+import { openPage, readStored, removeStored, useTimers, whenEvent, whenShown } from '@/platform'
+import { addQuery } from '@/utils/address'
+
+/** Opens the dialog for an upgrade that the start-up has found, once, whoever tells of it first. */
+export function useUpdateDialog(): void {
+  const { after } = useTimers()
+  let lastKey = ''
+
+  function handOver() {
+    const edition = readStored('startupPendingUpgrade')
+    const key = edition && String(edition.edition_number || edition.edition_url || 'startup-upgrade')
+    if (!key || key === lastKey)
+      return
+    lastKey = key
+    removeStored('startupPendingUpgrade')
+    after(250, () => void openPage(addQuery('components/hot-update-pw/index', { obj: JSON.stringify(edition) })))
+  }
+  whenEvent('startupUpgradeReady', handOver)
+  whenShown(handOver)
+}

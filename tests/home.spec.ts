@@ -1,0 +1,156 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const home = 'pages/index/index'
+const login = 'subPackages/mine-package/login/mobileLogin'
+const goods = '/goods_elasticsearch/get_type_product_list'
+const early = '2027-01-04 08:00:00'
+const morning = '2027-01-04 10:00:00'
+const afternoon = '2027-01-04 14:05:00'
+
+const tab = (app: App, name: string) => app.page.getByRole('navigation').getByRole('button', { name, exact: true }).last()
+const cards = (app: App) => app.top.locator('.good')
+const updateDialog = (app: App) => app.page.getByRole('dialog', { name: '发现新版本' })
+const pricePrompt = (app: App) => app.page.getByRole('dialog', { name: '报价更新' })
+
+/** The phone and the back end have the same time. */
+async function setTime(app: App, time: string) {
+  await app.control('clock', { now: time })
+  await app.page.clock.setFixedTime(`${time.replace(' ', 'T')}+08:00`)
+}
+
+async function visitOtherTab(app: App) {
+  await tab(app, '热销好煤').click()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/rexiao/rexiao')
+  await tab(app, '首页').click()
+  await expect(app.top).toHaveAttribute('data-route', home)
+  await app.settle()
+}
+
+test('the home page shows what the start-up page has asked for, without asking again', async ({ app }) => {
+  const asked: string[] = []
+  app.page.on('request', (request) => {
+    const [, path] = /buyer_portal(.*(?:banner|product_list|seller_company|new_year|weather)[^?]*)/.exec(request.url()) ?? []
+    const kind = path && /"(?:product_)?type","value":"([^"]+)/.exec(request.postData() ?? '')?.[1]
+    if (path)
+      asked.push(kind ? `${path} ${kind}` : path)
+  })
+  await app.page.goto('/')
+  await expect(app.top).toHaveAttribute('data-route', home)
+  await expect(cards(app).first()).toContainText('大卡')
+  await app.settle()
+  expect(asked.toSorted()).toEqual([
+    '/banner/get_banner 商城端',
+    '/banner/get_banner 商城端商品区',
+    '/gao_de_map/get_weather_info',
+    `${goods} 原粉煤&籽煤`,
+    `${goods} 地图`,
+    '/new_year_skin/get_new_year_skin',
+    '/supplier/get_seller_company_manage_page',
+  ])
+
+  asked.length = 0
+  await visitOtherTab(app)
+  expect(asked).toContain('/banner/get_banner 商城端商品区')
+  expect(asked).not.toContain(`${goods} 原粉煤&籽煤`) // the goods stay as they were left
+})
+
+test('an answer that comes late changes nothing of what was chosen since', async ({ app }) => {
+  await app.open(home)
+  await expect(cards(app)).toHaveCount(10)
+  const banners = app.top.locator('.goods .media-swiper')
+  await expect(banners).toHaveCount(2)
+
+  await app.disturb({ path: goods, slow: 1500 })
+  const late = app.page.waitForResponse(response => response.url().includes(goods) && response.request().postData()!.includes('块煤'))
+  await app.top.getByRole('button', { name: '民用煤' }).click()
+  await app.top.getByRole('button', { name: '焦煤' }).click()
+  await expect(cards(app).first()).toContainText('粘结指数')
+  await expect(banners).toHaveCount(0)
+  await late
+  await app.settle()
+  await expect(cards(app).filter({ hasNotText: '粘结指数' })).toHaveCount(0)
+
+  // Two provinces are alternatives; the next page goes on with them.
+  await app.top.getByRole('button', { name: '动力煤' }).click()
+  await app.top.getByRole('button', { name: '陕西' }).click()
+  const both = app.page.waitForRequest(request => request.postData()?.includes('新疆') ?? false)
+  await app.top.getByRole('button', { name: '新疆' }).click()
+  expect((await both).postDataJSON().param).toHaveLength(3)
+  await expect(cards(app).first()).not.toContainText('粘结指数')
+  await app.scrollToEnd()
+  await expect(cards(app)).toHaveCount(20)
+})
+
+test('an upgrade is offered once, and nothing else is asked at that start', async ({ app }) => {
+  await setTime(app, morning)
+  await app.act('应用版本', '线上版本', '可选更新')
+  await app.signIn()
+  await app.page.goto('/')
+  await updateDialog(app).getByRole('button', { name: '以后再说' }).click()
+  await expect(updateDialog(app)).toBeHidden()
+  await visitOtherTab(app)
+  await expect(updateDialog(app)).toBeHidden()
+  await expect(pricePrompt(app)).toBeHidden()
+})
+
+test('new prices of followed mines are told once in the morning and once in the afternoon', async ({ app }) => {
+  await setTime(app, morning)
+  await app.signIn()
+  await app.page.goto('/')
+  await expect(pricePrompt(app)).toContainText('今日已更新报价')
+  await pricePrompt(app).getByRole('button', { name: '取消' }).click()
+  await expect(pricePrompt(app)).toBeHidden()
+  await visitOtherTab(app)
+  await expect(pricePrompt(app)).toBeHidden()
+
+  await setTime(app, afternoon)
+  await visitOtherTab(app)
+  await pricePrompt(app).getByRole('button', { name: '查看' }).click()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/mine/attention')
+})
+
+test('a buyer who browses for a while is asked which coal they need, and comes back to the top', async ({ app }) => {
+  await setTime(app, early)
+  await app.signIn('13800000006')
+  await app.open(home)
+  for (const count of [10, 20]) {
+    await expect(cards(app)).toHaveCount(count)
+    await app.scrollToEnd()
+  }
+  await expect(app.top.getByRole('heading', { name: '想在Kalvora看到什么内容' })).toBeInViewport()
+  await expect(tab(app, '热销好煤')).toBeHidden()
+  await app.top.getByRole('button', { name: '跳过' }).click()
+  await expect(app.top.getByRole('button', { name: '看报价' })).toBeInViewport()
+  await expect(tab(app, '热销好煤')).toBeVisible()
+})
+
+const zones = [
+  ['看报价', 'pages/quotation/quotation', true],
+  ['找好煤', 'subPackages/package-three/find-good-coal/index'],
+  ['最新资讯', 'subPackages/mine-package/coalInformation/index'],
+  ['想找车', 'subPackages/package-four/find-car/index', true],
+  ['电话订购', 'subPackages/package-three/telephone-ordering/index', true],
+  ['热门企业', 'subPackages/mine-package/enterprise-quotation/index', true],
+  ['配煤', 'subPackages/package-three/coal-blending-new/ai-calculator', true],
+  ['查煤矿', 'subPackages/mine-package/SearchCoal/index'],
+  ['车流实况', 'pages/live/index', true],
+  ['电子地图', 'subPackages/mine-package/web-view-map/index', true],
+] as const
+
+for (const person of ['a visitor', 'a buyer']) {
+  test(`each zone leads ${person} to its place, or to the login`, async ({ app }) => {
+    await setTime(app, early)
+    if (person === 'a buyer')
+      await app.signIn()
+    else
+      await app.store({ developmentPhone: { loginNumber: '' } }) // without the carrier's one-click login
+    await app.open(home)
+    for (const [name, route, needsLogin] of zones) {
+      await app.top.getByRole('button', { name }).click()
+      await expect(app.top).toHaveAttribute('data-route', needsLogin && person === 'a visitor' ? login : route)
+      await app.pressBack()
+      await expect(app.top).toHaveAttribute('data-route', home)
+    }
+  })
+}
