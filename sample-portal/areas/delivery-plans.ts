@@ -1,4 +1,4 @@
-import type { DeliveryPlan, DeliveryPlanStatus, SellerGroupData, SellerStatisticsSummary } from '@/api/records/bulk-trade'
+import type { BulkSales, DeliveryPlan, DeliveryPlanStatus, SellerGroupData, SellerStatisticsSummary } from '@/api/records/bulk-trade'
 import { day, moment } from '../clock'
 import { answer, get, pageOf, post } from '../portal'
 import type { UserCall } from '../portal'
@@ -56,15 +56,16 @@ const ownPlans = ({ user, company }: UserCall) =>
 
 post('/bulk_purchase_plan/get_bulk_purchase_plan_page', call => pageOf(ownPlans(call), call.body))
 
-const soldBy = ({ user }: UserCall) => deliveryPlans.where(plan => plan.seller_org_id === user.supplier_id)
+const soldBy = ({ user }: UserCall, { price_type }: Partial<BulkSales>) =>
+  deliveryPlans.where(plan => plan.seller_org_id === user.supplier_id && (!price_type || plan.price_type === price_type))
 
 post('/bulk_contract/get_group_data', (call) => {
-  const running = soldBy(call).filter(plan => plan.seller_plan_status === '进行中')
+  const running = soldBy(call, call.body).filter(plan => plan.seller_plan_status === '进行中')
   const different = (field: 'contract_num' | 'buyer_org_id') => new Set(running.map(plan => plan[field])).size
   return answer({ contract_number: different('contract_num'), plan_number: running.length, buyer_number: different('buyer_org_id') } satisfies SellerGroupData)
 })
 
 get('/bulk_business_statistics/get_seller_statistics_summary', (call) => {
-  const sum = (field: 'send_amount' | 'send_number' | 'settlement_price') => soldBy(call).reduce((total, plan) => total + plan[field], 0)
+  const sum = (field: 'send_amount' | 'send_number' | 'settlement_price') => soldBy(call, call.query).reduce((total, plan) => total + plan[field], 0)
   return answer({ send_amount: sum('send_amount'), send_number: sum('send_number'), settlement_price: sum('settlement_price') } satisfies SellerStatisticsSummary)
 })

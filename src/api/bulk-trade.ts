@@ -1,12 +1,12 @@
 import { client } from './client'
-import type { DeliveryPlan, SellerGroupData, SellerStatisticsSummary } from './records/bulk-trade'
+import type { BulkSales, DeliveryPlan, SellerGroupData, SellerStatisticsSummary } from './records/bulk-trade'
 import type { FundAccount, SellerBulkContractInfo } from './records/membership'
 import { defineService, get, page, post } from './service'
 
 export const bulkTradeApi = defineService(client, {
-  getGroupData: post<void, SellerGroupData>('/bulk_contract/get_group_data'),
+  getGroupData: post<BulkSales, SellerGroupData>('/bulk_contract/get_group_data'),
   getSellerBulkContractInfo: get<void, SellerBulkContractInfo>('/bulk_contract/get_seller_info'),
-  getSellerStatisticsSummary: get<void, SellerStatisticsSummary>('/bulk_business_statistics/get_seller_statistics_summary'),
+  getSellerStatisticsSummary: get<BulkSales, SellerStatisticsSummary>('/bulk_business_statistics/get_seller_statistics_summary'),
   getBulkContractPage: page('/bulk_contract/get_bulk_contract_page'),
   getBuyerBulkContractSubscript: post('/bulk_contract/get_buyer_bulk_contract_subscript'),
   getSellerBulkContractSubscript: post('/bulk_contract/get_seller_bulk_contract_subscript'),

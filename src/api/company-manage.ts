@@ -1,15 +1,15 @@
 import { client } from './client'
-import type { CompanyMaterial, CompanyWithMaterial, FollowedStore } from './records/companies'
+import type { CompanyMaterial, CompanyWithMaterial, FollowedStore, StaffMember, StaffRole } from './records/companies'
 import type { GoodsPriceAdjustment } from './records/goods'
 import { defineService, get, getBy, page, post } from './service'
 import type { Id } from './types'
 
 export const companyManageApi = defineService(client, {
   updateCoalYardName: post('/customer_details/update_coal_yard_name', '获取中...'),
-  getPageUserCompany: page('/customer_details/get_page_user_company', '获取中...'),
-  addPersonnel: post('/customer_details/add_personnel', '添加中...'),
-  delPersonnel: get('/customer_details/del_personnel', '删除中...'),
-  getBuyCompanyType: get('/buyer_company/get_buy_company_type', '加载中...'),
+  getPageUserCompany: page<StaffMember>('/customer_details/get_page_user_company', '获取中...'),
+  addPersonnel: post<{ phone: string }>('/customer_details/add_personnel', '添加中...'),
+  delPersonnel: get<{ id: Id }>('/customer_details/del_personnel', '删除中...'),
+  getBuyCompanyType: get<void, StaffRole | ''>('/buyer_company/get_buy_company_type', '加载中...'),
   getAllBuyerCompanyByUserId: getBy('user_id', '/buyer_company/get_all_buyer_company_by_user_id'),
   selectById: getBy<CompanyWithMaterial>('id', '/buyer_company/select_by_id'),
   getRegionManager: post<{ im_buyer_company_id: Id }, { phone?: string }[]>('/seller_region/get_region_manager'),

@@ -32,6 +32,12 @@ export interface DeliveryPlan {
 
 export type DeliveryPlanStatus = '待确认' | '进行中' | '已完成' | '已取消'
 
+/** Which of a seller's deals are meant: a company sees those of its own price type. */
+export interface BulkSales {
+  seller_org_id: Id | undefined
+  price_type: DeliveryPlan['price_type']
+}
+
 /** What a seller has in hand now. */
 export interface SellerGroupData {
   contract_number: number

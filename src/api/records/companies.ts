@@ -6,6 +6,8 @@ export interface BuyerCompanyRegistration {
   /** Of the company to complete. */
   id?: Id
   company_name: string
+  /** A media path. */
+  head_pic?: string
   enterprise_name?: string
   enterprise_unified_code?: string
   legal_person?: string
@@ -48,6 +50,20 @@ export interface CompanyMembership {
   buyerCompany?: BuyerCompany
 }
 
+export type StaffRole = '店主' | '员工'
+
+/** Somebody who acts for a company. */
+export interface StaffMember {
+  id: Id
+  user_id: Id
+  name: string
+  phone: string
+  /** A media path. */
+  head_pic?: string
+  role: StaffRole
+  create_time: string
+}
+
 /** What was read from the photo of an identity card. */
 export interface IdentityCardReading {
   /** Media path of the photo. */
@@ -83,7 +99,10 @@ export interface CompanyMaterial {
   shop_introduction: string
 }
 
-export interface CompanyWithMaterial extends BuyerCompany {
+type MembersKnow = 'custname' | 'ship_address' | 'region_address' | 'detail_address' | 'province' | 'city' | 'district' | 'location' | 'periodTime'
+
+/** A company as it presents itself. Its members also see where it is and whom to ask there. */
+export interface CompanyWithMaterial extends BuyerCompany, Pick<CompanyRegisterInfo, MembersKnow> {
   business_license_photo?: string
   buyerCompanyMaterial?: CompanyMaterial[]
 }

@@ -1,0 +1,60 @@
+import type { SaleOrderCounts } from '@/api/records/orders'
+import type { Entry } from '@/components/my-page/entries'
+import { to, toOwn } from '@/components/my-page/entries'
+import { addQuery } from '@/utils/address'
+import { scanGiftCard } from '@/utils/gift-card'
+import IconTrade from '~icons/ph/handshake-duotone'
+import IconMaps from '~icons/ph/map-trifold-duotone'
+import IconLogistics from '~icons/ph/path-duotone'
+import IconStock from '~icons/ph/package-duotone'
+import IconPay from '~icons/ph/wallet-duotone'
+import IconSend from '~icons/ph/truck-duotone'
+import IconReceive from '~icons/ph/warehouse-duotone'
+import IconEvaluate from '~icons/ph/chat-centered-dots-duotone'
+import IconFollows from '~icons/ph/heart-duotone'
+import IconCollections from '~icons/ph/star-duotone'
+import IconAddresses from '~icons/ph/map-pin-line-duotone'
+import IconInvoices from '~icons/ph/receipt-duotone'
+import IconScan from '~icons/ph/scan-duotone'
+import IconCompany from '~icons/ph/buildings-duotone'
+import IconCode from '~icons/ph/qr-code-duotone'
+import IconGuides from '~icons/ph/book-open-text-duotone'
+import IconFeedback from '~icons/ph/note-pencil-duotone'
+import IconContact from '~icons/ph/headset-duotone'
+
+const orderPage = '/subPackages/mine-package/order/order'
+const coalOrders = (tabCurrent: number) => toOwn(addQuery(orderPage, { commerce_type: '块煤', tabCurrent }))
+
+export const openFinishedOrders = coalOrders(5)
+
+/** The states through which a coal order goes, and what the back end calls their counts. */
+export const orderStates: readonly (Entry & { count: keyof SaleOrderCounts })[] = [
+  { text: '备货中', count: 'onStock', icon: IconStock, open: coalOrders(0) },
+  { text: '待付款', count: 'toPaid', icon: IconPay, open: coalOrders(1) },
+  { text: '待发货', count: 'waitSend', icon: IconSend, open: coalOrders(2) },
+  { text: '待收货', count: 'waitCollect', icon: IconReceive, open: coalOrders(3) },
+  { text: '待评价', count: 'waitEvaluate', icon: IconEvaluate, open: coalOrders(4) },
+]
+
+export const otherOrders: readonly Entry[] = [
+  { text: '地图订单', icon: IconMaps, open: toOwn(addQuery(orderPage, { commerce_type: '地图' })) },
+  { text: '煤炭贸易订单', icon: IconTrade, open: toOwn('/subPackages/package-four/coal-trade-order/index') },
+  { text: '物流订单', icon: IconLogistics, open: toOwn('/subPackages/package-four/logistics-order/index') },
+]
+
+/** Maps are sent once they are paid; what isn't paid yet has no list of its own. */
+export const countMaps = ({ waitSend = 0, waitCollect = 0, waitEvaluate = 0 }: SaleOrderCounts = {}): number =>
+  waitSend + waitCollect + waitEvaluate
+
+export const tools: readonly Entry[] = [
+  { text: '我的关注', icon: IconFollows, open: toOwn('/pages/mine/attention') },
+  { text: '我的收藏', icon: IconCollections, open: toOwn('/pages/mine/collection') },
+  { text: '收货地址', icon: IconAddresses, open: toOwn('/subPackages/mine-package/shipping-address/shipping-address') },
+  { text: '发票抬头', icon: IconInvoices, open: toOwn('/subPackages/freight-network/invoice-header/invoice-header') },
+  { text: '企业信息', icon: IconCompany, open: toOwn('/pages/mine/store-info') },
+  { text: '扫一扫', icon: IconScan, open: scanGiftCard },
+  { text: '推广码', icon: IconCode, open: toOwn('/subPackages/mine-package/extension-code/extension-code') },
+  { text: '煤老板必读', icon: IconGuides, open: to('/subPackages/mine-package/coal-boss/coal-boss') },
+  { text: '意见反馈', icon: IconFeedback, open: toOwn('/subPackages/mine-package/feedback/feedback') },
+  { text: '联系我们', icon: IconContact, open: to('/subPackages/mine-package/join-us/join-us') },
+]

@@ -1,0 +1,41 @@
+import { reactive } from 'vue'
+import { readStored } from '@/platform'
+
+/** Answers belong to a user and, since rights and orders are the company's, to the company too. */
+function readOwner(): string {
+  const user = readStored('userInfo')
+  return user?.id ? `${user.id} ${user.buyerCompany?.id ?? ''}` : ''
+}
+
+type Questions<Answers> = { [Name in keyof Answers]: () => Promise<Answers[Name]> }
+
+/**
+ * What the back end knows of the signed-in user, each answer on its own. It stays until a newer one comes, and is gone
+ * as soon as somebody else asks, or nobody is signed in. An answer that fails changes nothing.
+ */
+export function useOwnAnswers<Answers extends object>(questions: Questions<Answers>) {
+  const answers = reactive<Partial<Answers>>({}) as Partial<Answers>
+  const turns = new Map<keyof Answers, number>()
+  let owner = ''
+
+  async function askOne(name: keyof Answers): Promise<void> {
+    const turn = (turns.get(name) ?? 0) + 1
+    const asker = owner
+    turns.set(name, turn)
+    const answer = await questions[name]().catch(() => undefined)
+    if (answer !== undefined && turns.get(name) === turn && asker === owner && asker === readOwner())
+      answers[name] = answer
+  }
+
+  async function ask(...names: (keyof Answers)[]): Promise<void> {
+    if (owner !== readOwner()) {
+      owner = readOwner()
+      for (const name in answers)
+        delete answers[name]
+    }
+    if (owner)
+      await Promise.all((names.length ? names : Object.keys(questions) as (keyof Answers)[]).map(askOne))
+  }
+
+  return { answers, ask }
+}

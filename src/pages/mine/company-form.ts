@@ -1,0 +1,54 @@
+import type { BuyerCompanyRegistration, CompanyWithMaterial } from '@/api/records/companies'
+import { inputMaxLength } from '@/utils/text'
+
+/** What the members of a company may change themselves. */
+export interface CompanyForm {
+  company_name: string
+  custname: string
+  detail_address: string
+  /** Media paths: one logo, or none. */
+  logo: string[]
+  province: string
+  city: string
+  county: string
+}
+
+export const readForm = (company: CompanyWithMaterial): CompanyForm => ({
+  company_name: company.company_name,
+  custname: company.custname ?? '',
+  detail_address: company.detail_address ?? '',
+  logo: company.head_pic ? [company.head_pic] : [],
+  province: company.province ?? '',
+  city: company.city ?? '',
+  county: company.district ?? '',
+})
+
+export const regionOf = ({ province, city, county }: CompanyForm): string => province + city + county
+
+export function findFormProblem(form: CompanyForm): string | undefined {
+  const problems: [isWrong: boolean, text: string][] = [
+    [!form.company_name.trim(), '请输入企业（煤厂）名称'],
+    [form.company_name.length > inputMaxLength, `名称不能超过${inputMaxLength}个字`],
+    [!form.custname.trim(), '请输入联系人姓名'],
+    [!regionOf(form), '请选择实际经营地址！'],
+    [!form.detail_address.trim(), '请输入详细地址！'],
+  ]
+  return problems.find(([isWrong]) => isWrong)?.[1]
+}
+
+/** The whole registration as the back end has it, under the names that it takes, with what has changed. */
+export function writeForm(company: CompanyWithMaterial, { logo, ...form }: CompanyForm): BuyerCompanyRegistration {
+  const { buyerCompanyMaterial, district, location, periodTime, ...kept } = company
+  return {
+    ...kept,
+    latitude: location?.lat,
+    longitude: location?.lng,
+    legal_person_id_card_expiration_date: periodTime,
+    ...form,
+    company_name: form.company_name.trim(),
+    custname: form.custname.trim(),
+    head_pic: logo[0] ?? '',
+    ship_address: regionOf({ logo, ...form }),
+    region_address: `${form.province},${form.city}`,
+  }
+}
