@@ -36,6 +36,8 @@ interface Purchase {
   /** The last thing that happened. */
   last: Step
   trade?: TradeType
+  /** Whether the platform sells it itself, when that matters. */
+  own?: boolean
   map?: string
   coupon?: number
   /** What was wrong with the first lorry. */
@@ -56,8 +58,9 @@ const purchases: Purchase[] = [
   purchase(2003, 5, 6, 0, 'stocked'),
   purchase(2003, 4, 4, 0, 'confirmed'),
   purchase(2003, 9, 5, 2, 'named', { coupon: 2 }),
-  purchase(2003, 6, 3, 3, 'paid'),
-  purchase(2003, 11, 2, 2, 'bought'),
+  purchase(2003, 6, 3, 3, 'paid', { own: false }),
+  purchase(2003, 7.5, 1, 1, 'paid', { own: true }),
+  purchase(2003, 11, 2, 2, 'bought', { own: true }),
   purchase(2003, 17, 3, 3, 'loaded'),
   purchase(2003, 14, 2, 1, 'loaded', { trade: '一票到厂' }),
   purchase(2003, 75, 3, 3, 'received'),
@@ -102,11 +105,11 @@ const ownPlace = ({ id, custname, phone, province, city, county, detail_address,
   ({ id, buyer_org: custname, buyer_phone: phone, province, city, district: county, address: detail_address, latitude, longitude, creator_id: 0, create_time })
 
 export const pastOrders = (): Order[] => purchases.map((past, place) => {
-  const { hoursAgo, count, last, trade, map, coupon } = past
+  const { hoursAgo, count, last, trade, own, map, coupon } = past
   const random = new Random(`purchase ${place}`)
   const company = companies.get(past.company)!
   const time = new Date(Math.round(now().getTime() - hoursAgo * hour))
-  const one = map ? goods.find(({ goods_show_name }) => goods_show_name === map)! : coalFor(random, company, last === 'bought' || random.chance(0.4))
+  const one = map ? goods.find(({ goods_show_name }) => goods_show_name === map)! : coalFor(random, company, own ?? random.chance(0.4))
   const known = addresses.where(({ buyer_org_id }) => buyer_org_id === company.id)
   const address = (last === 'loaded' ? known[0] : random.pick(known)) ?? ownPlace(company)
   const sku = one.skuList[0]
