@@ -31,9 +31,11 @@ const sayings: [RegExp, string][] = [
   [/大卡|卡路里|千卡|kcal/gi, '卡'],
 ]
 
+const plain = (text: string) => sayings.reduce((known, [saying, word]) => known.replace(saying, word), text)
+
 /** "5500卡的粉煤 低硫" → the heat that is meant and the words that must be found. */
 function readSearch(text: string) {
-  let rest = sayings.reduce((known, [saying, word]) => known.replace(saying, word), text.trim())
+  let rest = plain(text.trim())
   const heat = Number(rest.match(/(?<!\d)[3-7]\d00(?!\d)/)?.[0]) || undefined
   if (heat)
     rest = rest.replace(/\d{4}(?:卡|热值)?(?:左右)?的?/, ' ')
@@ -44,7 +46,7 @@ function readSearch(text: string) {
 export function searchFor(text: unknown): (goods: Goods) => boolean {
   const { heat, words } = readSearch(String(text ?? ''))
   return (goods) => {
-    const held = textOf(goods)
+    const held = plain(textOf(goods))
     return words.every(word => held.includes(word)) && (!heat || Math.abs(goods.calorific_value - heat) <= 150)
   }
 }

@@ -1,0 +1,58 @@
+import type { FilterEntry } from '@/api/types'
+import type { FilterPanel, OptionList, RangeSection, Section } from './sections'
+import type { Sort } from './sorting'
+import { sortCode } from './sorting'
+
+export interface Option { text: string; checked: boolean }
+/** As typed. */
+export interface Range { min: string; max: string }
+
+/** What the user has chosen in a panel, and could choose. */
+export interface Choices {
+  sort?: Sort
+  lists: Record<OptionList['name'], Option[]>
+  ranges: Record<RangeSection['name'], Range>
+}
+
+export function noChoices(): Choices {
+  const open = (): Range => ({ min: '', max: '' })
+  return {
+    lists: { coalList: [], blockList: [], klvQualityLevel: [], shengChanGongYiList: [], neimengList: [], shanxiList: [] },
+    ranges: { price: open(), calorific: open(), sulfur: open(), volatilize: open(), moisture: open(), ash: open(), bond: open() },
+  }
+}
+
+export const chosenTexts = (options: readonly Option[]): string[] => options.filter(option => option.checked).map(option => option.text)
+
+export function chooseOnly(options: readonly Option[], text?: string): void {
+  options.forEach(option => option.checked = option.text === text)
+}
+
+/** A second tap takes the choice back, also where only one can be chosen. */
+export function tapOption(options: readonly Option[], tapped: Option, isSingle = false): void {
+  const { checked } = tapped
+  if (isSingle)
+    chooseOnly(options)
+  tapped.checked = !checked
+}
+
+/** "500-9999": an open end is 0 or 9999. Nothing when both are open. */
+export function rangeText({ min, max }: Range, isDecimal = false): string {
+  const end = (typed: string, open: number) => (isDecimal ? Number.parseFloat(typed) : typed) || open
+  return min || max ? `${end(min, 0)}-${end(max, 9999)}` : ''
+}
+
+function sectionText(section: Section, { lists, ranges }: Choices): string {
+  if (section.kind === 'range')
+    return rangeText(ranges[section.name], section.isDecimal)
+  return section.lists.flatMap(({ name, prefix = '' }) => chosenTexts(lists[name]).map(text => prefix + text)).join(',')
+}
+
+/** All that the goods list has to know of a panel, whatever has changed. */
+export function filterList({ sections, moreSections, sends }: FilterPanel, choices: Choices): FilterEntry[] {
+  const filters = [...sections, ...moreSections]
+    .map(section => ({ field: section.field, value: sectionText(section, choices) }))
+    .filter(({ value }) => value)
+    .toSorted((a, b) => sends.indexOf(a.field) - sends.indexOf(b.field))
+  return [{ field: 'goodsState', value: true }, { field: 'sort', value: sortCode(choices.sort) }, ...filters]
+}

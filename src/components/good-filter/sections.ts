@@ -1,0 +1,100 @@
+import type { SortButton } from './sorting'
+
+/** What one kind of coal is sorted and narrowed by. The goods list has a field of its own for each section. */
+export interface FilterPanel {
+  sortList: readonly SortButton[]
+  /** From top to bottom. */
+  sections: readonly Section[]
+  /** Below them, once the user asks for more. */
+  moreSections: readonly Section[]
+  /** The order in which the filters are sent. */
+  sends: readonly Section['field'][]
+  /** Taps are recorded under this name. */
+  clickEvent?: string
+  /** What is chosen from the start for somebody who comes with a wish. */
+  preset?(wish: Readonly<Record<string, string>>): Preset | undefined
+}
+
+/** The option that is chosen in a list. */
+export type Preset = Partial<Record<OptionList['name'], string>>
+
+export type Section = OptionSection | RangeSection
+
+/** Its options stand in the section itself, or as the areas of each region in a sheet. */
+export interface OptionSection {
+  kind: 'choice' | 'areas'
+  field: 'coalType' | 'blockType' | 'coalGrade' | 'produceType' | 'miningArea'
+  title: string
+  lists: readonly [OptionList, ...OptionList[]]
+  isSingle?: boolean
+  /** So many options stand in the section, and all of them in a sheet. */
+  shown?: number
+}
+
+/** Options that a dictionary of the trade gives. */
+export interface OptionList {
+  name: 'coalList' | 'blockList' | 'klvQualityLevel' | 'shengChanGongYiList' | 'neimengList' | 'shanxiList'
+  /** Of its sheet. */
+  title: string
+  dictionary: string
+  /** They stand below this child of the dictionary. */
+  child?: number
+  /** Stands before every name in the dictionary, and is not shown. */
+  prefix?: string
+  /** Stands in place of the chosen ones while there are none. */
+  nothingChosen?: string
+  /** Taps are recorded by this property of their own. */
+  clickProperty?: string
+}
+
+export interface RangeSection {
+  kind: 'range'
+  field: 'goodsPriceRange' | 'calorificRange' | 'calorificRangeMG' | 'sulfurRange' | 'volatilizeRange' | 'moistureRange' | 'ashRange' | 'bondRange'
+  title: string
+  name: 'price' | 'calorific' | 'sulfur' | 'volatilize' | 'moisture' | 'ash' | 'bond'
+  unit: string
+  /** Shares have decimals; prices and heat are up to four digits. */
+  isDecimal?: boolean
+}
+
+// ---- The sections that the kinds of coal share. The first three name the dictionary of their kind.
+
+export const coalTypes = (dictionary: string): OptionSection =>
+  ({ kind: 'choice', field: 'coalType', title: '煤种', lists: [{ name: 'coalList', title: '煤种', dictionary, child: 1 }] })
+
+export const blockTypes = (dictionary: string): OptionSection =>
+  ({ kind: 'choice', field: 'blockType', title: '块型', shown: 3, lists: [{ name: 'blockList', title: '块型', dictionary, child: 0 }] })
+
+export const processes = (dictionary: string): OptionSection =>
+  ({ kind: 'choice', field: 'produceType', title: '生产工艺', lists: [{ name: 'shengChanGongYiList', title: '生产工艺', dictionary, child: 2 }] })
+
+export const qualityGrades: OptionSection = {
+  kind: 'choice',
+  field: 'coalGrade',
+  title: 'Kalvora质量等级',
+  shown: 1,
+  lists: [{ name: 'klvQualityLevel', title: '质量等级', dictionary: 'mzdj', prefix: 'Kalvora' }],
+}
+
+export const miningAreas: OptionSection = {
+  kind: 'areas',
+  field: 'miningArea',
+  title: '矿区',
+  lists: [
+    { name: 'neimengList', title: '内蒙煤矿', dictionary: 'kq_mm', nothingChosen: '内蒙矿区', clickProperty: 'neimeng_select' },
+    { name: 'shanxiList', title: '陕西煤矿', dictionary: 'kq_sm', nothingChosen: '陕西矿区', clickProperty: 'shanxi_select' },
+  ],
+}
+
+const share = { kind: 'range', unit: '%', isDecimal: true } as const
+
+export const ranges = {
+  price: { kind: 'range', field: 'goodsPriceRange', title: '价格', name: 'price', unit: '元/吨' },
+  calorific: { kind: 'range', field: 'calorificRange', title: '热值', name: 'calorific', unit: 'kCal/kg' },
+  calorificOfSlime: { kind: 'range', field: 'calorificRangeMG', title: '热值', name: 'calorific', unit: 'kCal/kg' },
+  sulfur: { ...share, field: 'sulfurRange', title: '全硫分', name: 'sulfur' },
+  volatilize: { ...share, field: 'volatilizeRange', title: '挥发分', name: 'volatilize' },
+  moisture: { ...share, field: 'moistureRange', title: '全水分', name: 'moisture' },
+  ash: { ...share, field: 'ashRange', title: '灰分', name: 'ash' },
+  bond: { ...share, field: 'bondRange', title: '粘结指数', name: 'bond' },
+} satisfies Record<string, RangeSection>

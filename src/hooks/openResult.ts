@@ -1,0 +1,20 @@
+import type { GoodsItem } from '@/api/records/goods'
+import type { Id } from '@/api/types'
+import { openPage } from '@/platform'
+import { addQuery } from '@/utils/address'
+import { appendSearchContext, trackResultClick } from './useSearchSensors'
+
+/** Which search found a result, and where it stands among its like. */
+export interface ResultPlace { search_session_id?: string; result_type?: string; position?: number }
+
+/** Opens a page from a list. When a search made the list, the page is told which, and the tap is recorded. */
+export function openResult(address: string, result: { id: Id; title: string }, place?: ResultPlace | null): Promise<boolean> {
+  if (!place?.search_session_id)
+    return openPage(address)
+  const target_url = appendSearchContext(address, { search_session_id: place.search_session_id, source_result_id: result.id })
+  void trackResultClick({ ...place, result_id: result.id, result_title: result.title, target_url })
+  return openPage(target_url)
+}
+
+export const openGoods = ({ id, goods_show_name, show_name }: Partial<GoodsItem> & { id: Id }, place?: ResultPlace | null): Promise<boolean> =>
+  openResult(addQuery('/subPackages/mine-package/goods-details/goods-details', { id }), { id, title: goods_show_name || show_name || '' }, place)

@@ -1,0 +1,1 @@
+export default [{}, { content: '大块' }]

@@ -1,0 +1,99 @@
+import { ref, shallowRef, watch } from 'vue'
+import { goodsApi } from '@/api/goods'
+import type { GoodsGroup, GoodsItem } from '@/api/records/goods'
+import type { FilterEntry, PageResult } from '@/api/types'
+import { usePagingList } from '@/blocks/usePagingList'
+import { useDelayedLoading } from '@/composables/useDelayedLoading'
+import { buildResultSnapshot, buildSearchRequestId, ensureSearchSessionId, trackSearchEvent, trackSearchResultExposure } from '@/hooks/useSearchSensors'
+import type { ResultQuery, View } from './views'
+import { allProducts, comesWithWish, firstView, goodsFilters, groupFilters, homeFilters } from './views'
+
+type Row = GoodsItem | GoodsGroup
+/** The searches count their results in different places. */
+type Answer = PageResult<Row> & { total?: number; data?: { total?: number; totalElements?: number } }
+
+const onOffer: readonly FilterEntry[] = [{ field: 'goodsState', value: true }]
+
+/** What a search has found, and how the user looks at it. Every change asks anew. */
+export function useResults(query: ResultQuery) {
+  const search_session_id = ensureSearchSessionId(query.search_session_id || query.cid)
+  const isHomeSearch = query.searchSource === 'home'
+
+  const words = ref(query.name ?? '')
+  const view = shallowRef(firstView(query))
+  const productType = ref(query.product_type || allProducts)
+  const chosen = shallowRef(onOffer)
+
+  const list = usePagingList<Row>(async (page, size, signal) => {
+    if (page > 1 && !isHomeSearch)
+      recordFilter('page_no', page, page)
+    const answer = await ask(page, size)
+    if (!signal.aborted)
+      recordExposure(answer, page, size)
+    return answer
+  }, { size: 30, start: comesWithWish(query) ? 'manual' : 'shown' })
+
+  async function ask(page: number, size: number): Promise<Answer> {
+    const asking = (param: FilterEntry[]) => ({ page, size, param })
+    if (isHomeSearch) {
+      const answer: Answer = await goodsApi.getGoodsListAi(asking(homeFilters(words.value, view.value, query.cid)))
+      if (!Array.isArray(answer.results))
+        throw new Error(answer.msg || '加载失败')
+      return answer
+    }
+    switch (view.value.resultType) {
+      case 'goods': {
+        const answer = await goodsApi.getSellerGoodsPageJingangDistrict(asking(goodsFilters(words.value, productType.value, chosen.value)))
+        return { ...answer, results: answer.data?.targetList ?? [], count: 0 }
+      }
+      case 'coal_mine':
+        return goodsApi.getGoodsListByMineFactoryPage(asking(groupFilters(words.value, productType.value)))
+      case 'coal_factory':
+        return goodsApi.getGoodsListByCoalFactoryPage(asking(groupFilters(words.value, productType.value)))
+    }
+  }
+
+  const { showLoading, hideLoading } = useDelayedLoading('搜索中...', false)
+  watch(() => list.state === 'loading' && list.step === 'reload', isSearching => isSearching ? showLoading() : hideLoading())
+
+  // ---- Changes
+
+  watch(words, () => void list.reload())
+
+  function changeView(next: View) {
+    view.value = next
+    recordFilter('result_tab', next.name)
+    void list.reload({ clear: true })
+  }
+
+  function changeProductType(type: string) {
+    productType.value = type
+    chosen.value = onOffer
+    recordFilter('product_type', type)
+    void list.reload()
+  }
+
+  function changeFilters(filters: FilterEntry[]) {
+    chosen.value = filters
+    recordFilter('filter_fields', filters)
+    void list.reload()
+  }
+
+  // ---- Records
+
+  function recordFilter(filter_name: string, filter_value: unknown, page_no = 1) {
+    void trackSearchEvent('filter_change', { search_session_id, filter_name, filter_value, sort_type: view.value.name, page_no, page_size: 30 }, 'custom')
+  }
+
+  function recordExposure({ results = [], total, data }: Answer, page: number, size: number) {
+    void trackSearchResultExposure({
+      search_session_id,
+      request_id: buildSearchRequestId(search_session_id, page),
+      total_count: total ?? data?.total ?? data?.totalElements ?? results.length,
+      result_count: results.length,
+      result_snapshot: buildResultSnapshot(results, view.value.resultType, (page - 1) * size + 1),
+    })
+  }
+
+  return { search_session_id, isHomeSearch, words, view, productType, list, changeView, changeProductType, changeFilters }
+}
