@@ -1,0 +1,120 @@
+import type { DeliveryAddress } from '@/api/records/addresses'
+import type { GoodsItem, GoodsSku } from '@/api/records/goods'
+import type { NewSaleOrder, OrderType, TradeType } from '@/api/records/orders'
+import type { Id } from '@/api/types'
+import { readJsonQuery } from '@/platform/page-table'
+import { addQuery } from '../address'
+import { firstPath } from '../goods-text'
+import { hasScreeningChoice, skuGoods, skusOf } from './specifications'
+
+export type { TradeType }
+
+export type AddressWithRegion = DeliveryAddress & { region: string }
+
+/** Province, city and district in one. */
+export const withRegion = <Address extends Partial<DeliveryAddress>>(address: Address): Address & { region: string } =>
+  ({ ...address, region: [address.province, address.city, address.district].filter(Boolean).join('') })
+
+/** What the buyer chose on the goods' page, and the order page begins with. */
+export interface OrderWish {
+  /** Hostile or missing fields are possible when a link opened the order page. */
+  goods: Partial<GoodsItem> & { order_type?: OrderType }
+  address?: Partial<AddressWithRegion>
+  /** Of the group buying that led to the goods. */
+  activityId: string
+  /** Lorries, or sheets of a map report. */
+  carNum: number
+  /** Tons; always 0. */
+  purchaseQuantity: number
+  /** The buyer needs a vehicle. */
+  tradeType: boolean
+  /** 过筛 or 不过筛, where that was a choice. */
+  filterType?: boolean
+  /** The phone number bound to WeChat, for goods that nobody delivers. */
+  wxPhone: string
+  skuCheckedId?: Id
+}
+
+// ---- From the goods' page to the order page
+
+export const orderPageAddress = ({ goods, address, ...choices }: OrderWish): string =>
+  addQuery('/subPackages/mine-package/add-order/add-order', {
+    activityId: choices.activityId,
+    data: JSON.stringify(goods),
+    address: JSON.stringify(address ?? null),
+    carNum: choices.carNum,
+    purchaseQuantity: choices.purchaseQuantity,
+    tradeType: choices.tradeType,
+    filterType: hasScreeningChoice(goods) ? choices.filterType : undefined,
+    wxPhone: goods.physical_virtual === false ? choices.wxPhone : undefined,
+    skuCheckedId: choices.skuCheckedId,
+  })
+
+type OrderPageKey = Exclude<keyof OrderWish, 'goods'> | 'data'
+
+/** Ignores what cannot be read. Without the goods' id there is nothing to order. */
+export const readOrderWish = (query: Readonly<Partial<Record<OrderPageKey, string>>>): OrderWish => ({
+  goods: readJsonQuery<OrderWish['goods']>(query.data) ?? {},
+  address: readJsonQuery<AddressWithRegion>(query.address),
+  activityId: query.activityId ?? '',
+  carNum: Number(query.carNum) || 0,
+  purchaseQuantity: Number(query.purchaseQuantity) || 0,
+  tradeType: query.tradeType === 'true',
+  filterType: query.filterType ? query.filterType === 'true' : undefined,
+  wxPhone: query.wxPhone ?? '',
+  skuCheckedId: query.skuCheckedId,
+})
+
+// ---- The order
+
+export const tradeTypeOf = ({ goods, tradeType }: OrderWish): TradeType =>
+  !tradeType ? '自提' : goods.settlement_mode === '两票' ? '一票到厂' : '平台代找车'
+
+function loadTypeOf({ goods, filterType }: OrderWish): string | undefined {
+  if (skuGoods(goods))
+    return undefined
+  return hasScreeningChoice(goods) ? filterType ? '过筛' : '不过筛' : skusOf(goods)[0]?.screening_type
+}
+
+/** What the page shows is what it sends: specification and price come from `orderSku` and `orderGoodsPrice`. */
+export interface OrderTerms {
+  sku?: GoodsSku
+  price: number
+  /** The buyer's store. */
+  companyId?: Id
+  couponId?: Id
+}
+
+/** The body of `addSkuOrder` for map reports, else of `addSaleOrder`. */
+export function orderBody(wish: OrderWish, { sku, price, companyId, couponId }: OrderTerms): NewSaleOrder {
+  const { goods, address } = wish
+  const isMap = goods.product_type === '地图'
+  return {
+    buy_number_cars: wish.carNum,
+    buy_number_amount: wish.purchaseQuantity,
+    buyer_org_id: companyId,
+    ...address?.id && {
+      receive_id: address.id,
+      receive_address: `${address.region ?? ''};${address.address ?? ''}`,
+      receive_address_json: `${address.province ?? ''},${address.city ?? ''}`,
+    },
+    goods_id: goods.id ?? '',
+    goods_name: goods.goods_show_name ?? '',
+    goods_pic_url: firstPath(goods.picture_product_urls),
+    goods_price: price,
+    deliver_address: goods.address,
+    deliver_address_json: goods.address,
+    seller_org_id: goods.seller_id,
+    sku_id: sku?.id ?? '',
+    coupon_id: couponId,
+    ...!isMap && {
+      calorific_value: goods.calorific_value,
+      order_type: goods.order_type,
+      granularity: goods.block_type,
+      trade_type: tradeTypeOf(wish),
+      screening_type: goods.produce_type,
+      load_type: loadTypeOf(wish),
+    },
+    ...(isMap || !goods.physical_virtual) && { buyer_phone: wish.wxPhone },
+  }
+}

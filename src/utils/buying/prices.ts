@@ -1,0 +1,24 @@
+import type { GoodsItem, GoodsSku, PlatformActivityGoods } from '@/api/records/goods'
+import { preciseDecimal } from '../money'
+import { parseDateValue } from '../time'
+import { skusOf } from './specifications'
+
+type Goods = Partial<GoodsItem>
+
+/** A missing time counts as the beginning of all times, so an activity without an end is over. An unreadable one never holds. */
+const readMoment = (value: string | number | undefined) => value ? parseDateValue(value)?.getTime() ?? Number.NaN : 0
+
+/** Whether the group price holds; `now` is the back end's time in milliseconds. */
+export const inActivityWindow = (activity: PlatformActivityGoods | undefined, now: number): boolean =>
+  activity !== undefined && readMoment(activity.open_time) <= now && now <= readMoment(activity.end_time)
+
+/** The goods' own price, less what a running activity takes off. */
+export function displayPrice({ goods_price }: Goods, activity?: PlatformActivityGoods, now = Date.now()): number {
+  const price = Number(goods_price) || 0
+  const discount = inActivityWindow(activity, now) && Number(activity?.goods_discount_price) || 0
+  return preciseDecimal(price).minus(discount).toNumber()
+}
+
+/** What the buyer pays for a ton or a sheet. Of several specifications each has its own price, which no activity lowers. */
+export const orderGoodsPrice = (goods: Goods, sku?: Partial<GoodsSku>, activity?: PlatformActivityGoods, now?: number): number =>
+  (skusOf(goods).length > 1 && Number(sku?.goods_price)) || displayPrice(goods, activity, now)
