@@ -25,6 +25,7 @@ export const bannerTexts = {
   'telephone': tall('电话订购', '专人找煤 当天装车', 'people', 'red'),
   'fire-test': tall('现场试烧', '火力好坏 眼见为实', 'fire', 'ember'),
 
+  'hot-selling': wide('热销好煤', '平台推荐 天天更新', 'heap', 'red'),
   'hot-seed': wide('热销籽煤 火旺耐烧', '二五籽 三六籽 当天装车', 'fire', 'ember'),
   'hot-powder': wide('电厂粉煤 足卡低硫', '批量采购 专属议价', 'loader', 'night'),
   'hot-coking': wide('山西焦煤 精洗低灰', '主焦 肥煤 现货', 'yard', 'steel'),
