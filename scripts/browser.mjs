@@ -5,7 +5,7 @@ import process from 'node:process'
 import { chromium } from '@playwright/test'
 
 const places = {
-  linux: ['/usr/bin/chromium', '/usr/bin/chromium-browser', '/usr/bin/google-chrome', '/usr/bin/google-chrome-stable', '/usr/bin/microsoft-edge', '/snap/bin/chromium'],
+  linux: ['/usr/bin/chromium-headless-shell', '/usr/bin/chromium', '/usr/bin/chromium-browser', '/usr/bin/google-chrome', '/usr/bin/google-chrome-stable', '/usr/bin/microsoft-edge', '/snap/bin/chromium'],
   darwin: ['/Applications/Google Chrome.app/Contents/MacOS/Google Chrome', '/Applications/Chromium.app/Contents/MacOS/Chromium', '/Applications/Microsoft Edge.app/Contents/MacOS/Microsoft Edge'],
   win32: [process.env.ProgramFiles, process.env['ProgramFiles(x86)'], process.env.LOCALAPPDATA].flatMap(folder =>
     [`${folder}\\Google\\Chrome\\Application\\chrome.exe`, `${folder}\\Microsoft\\Edge\\Application\\msedge.exe`]),
@@ -28,7 +28,7 @@ export function provideBrowser() {
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     })
     apt('update')
-    apt('install', '--no-install-recommends', ...findBrowser() ? [] : ['chromium'], 'fonts-noto-cjk')
+    apt('install', '--no-install-recommends', ...findBrowser() ? [] : ['chromium-headless-shell'], 'fonts-noto-cjk')
   }
   const path = findBrowser()
   if (path && existsSync(path))
