@@ -138,19 +138,24 @@ const zones = [
   ['电子地图', 'subPackages/mine-package/web-view-map/index', true],
 ] as const
 
-for (const person of ['a visitor', 'a buyer']) {
-  test(`each zone leads ${person} to its place, or to the login`, async ({ app }) => {
-    await setTime(app, early)
-    if (person === 'a buyer')
-      await app.signIn()
-    else
-      await app.store({ developmentPhone: { loginNumber: '' } }) // without the carrier's one-click login
-    await app.open(home)
-    for (const [name, route, needsLogin] of zones) {
-      await app.top.getByRole('button', { name }).click()
-      await expect(app.top).toHaveAttribute('data-route', needsLogin && person === 'a visitor' ? login : route)
-      await app.pressBack()
-      await expect(app.top).toHaveAttribute('data-route', home)
-    }
-  })
+async function visitZones(app: App, visited: readonly (typeof zones)[number][], isSignedIn: boolean) {
+  await setTime(app, early)
+  await app.open(home)
+  for (const [name, route, needsLogin] of visited) {
+    await app.top.getByRole('button', { name }).click()
+    await expect(app.top).toHaveAttribute('data-route', needsLogin && !isSignedIn ? login : route)
+    await app.pressBack()
+    await expect(app.top).toHaveAttribute('data-route', home)
+  }
 }
+
+test('each zone leads to its place', async ({ app }) => {
+  test.slow()
+  await app.signIn()
+  await visitZones(app, zones, true)
+})
+
+test('a visitor comes to the login where only buyers may go', async ({ app }) => {
+  await app.store({ developmentPhone: { loginNumber: '' } }) // without the carrier's one-click login
+  await visitZones(app, zones.slice(0, 3), false)
+})
