@@ -49,15 +49,14 @@ const print = (name, value, unit) => console.log(`${name.padEnd(52)}${value === 
 
 // ---- From the launch to the first goods
 
+/** Goods are there once the home tab shows a price. */
 async function launch(page) {
-  const goods = page.waitForResponse(response => response.url().includes('get_type_product_list') && response.ok())
   await page.goto(address)
-  const { results } = await (await goods).json()
-  const names = results.map(({ goods_show_name }) => goods_show_name)
-  await page.waitForFunction(([route, names]) => {
-    const text = document.querySelector(`[data-route="${route}"]`)?.textContent ?? ''
-    return names.some(name => text.includes(name))
-  }, [home, names], { polling: 'raf', timeout: 15_000 })
+  await page.waitForFunction(
+    home => /[¥￥]\s*\d/.test(document.querySelector(`[data-route="${home}"]`)?.textContent ?? ''),
+    home,
+    { polling: 'raf', timeout: 15_000 },
+  )
   return page.evaluate(() => performance.now())
 }
 
@@ -67,7 +66,7 @@ const scriptBytes = page => page.evaluate(() => performance.getEntriesByType('re
 
 print('From launch to the first goods', await medianOf(5, launch), 'ms')
 print('Scripts that this takes, compressed', await fresh(async (page) => {
-  await launch(page).catch(() => {})
+  await launch(page)
   return await scriptBytes(page) / 1024
 }), 'KB (budget 200)')
 
