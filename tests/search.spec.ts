@@ -52,7 +52,7 @@ test('the hint of the home page is found by one tap; later searches begin with h
   await button(app, '完成').click()
   await expect(history).toHaveText(['四九块'])
   await history.click()
-  await expect(app.top).toHaveAttribute('data-route', results)
+  await expect(cards(app).first()).toContainText('四九块')
   await app.pressBack()
   await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
 })
@@ -99,6 +99,14 @@ test('lump coal is sorted and narrowed, beginning with the wish that the guide b
   await button(app, '府谷').click()
   expect(await filters).toContain('miningArea 神木,府谷')
   await expect(button(app, '神木,府谷')).toBeVisible()
+})
+
+test('goods come also when the choices of the panel do not', async ({ app }) => {
+  await app.disturb({ path: '/tradeDictionary/get_one_tradeDictionary', status: 500, times: 4 })
+  const filters = nextFilters(app)
+  await app.open(resultsOf({ product_type: '块煤', page_name: '好煤', coal_type: '精煤', grade: '优等' }))
+  expect(await filters).toEqual(['productType 块煤', 'goodsState true', 'sort 99'])
+  await expect(cards(app)).toHaveCount(30)
 })
 
 test('a late answer changes nothing of what was asked for since', async ({ app }) => {

@@ -26,7 +26,7 @@ export const goodsApi = defineService(client, {
   getGoodsListByMineFactoryPage: page<GoodsGroup>('/goods_elasticsearch/get_goods_list_by_mine_factory_page'),
   getLaboratoryByProductId: getBy('id', '/goods_elasticsearch/get_laboratory_by_product_id'),
   getGoodsListHighlight: post<{ name: string }, GoodsSuggestion[]>('/goods_elasticsearch/get_goods_list_highlight'),
-  getSellerGoodsPageJingangDistrict: post<PageQuery, { targetList: GoodsItem[] }>('/seller_goods/get_seller_goods_page_jingang_district'),
+  getSellerGoodsPageJingangDistrict: post<PageQuery, { targetList: GoodsItem[]; total?: number }>('/seller_goods/get_seller_goods_page_jingang_district'),
   /** Goods, or mines or factories with their goods, as the entry `source` asks. */
   getGoodsListAi: client => <Row = GoodsItem | GoodsGroup>(query: PageQuery): Promise<PageResult<Row> & { total?: number; data?: { total?: number; totalElements?: number } }> =>
     client.post('/goods_elasticsearch/get_goods_list_ai', query),

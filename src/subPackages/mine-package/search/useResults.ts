@@ -28,7 +28,7 @@ export function useResults(query: ResultQuery) {
     if (page > 1 && !isHomeSearch)
       recordFilter('page_no', page, page)
     const answer = await ask(page, size)
-    if (!signal.aborted)
+    if (answer.ok && !signal.aborted)
       recordExposure(answer, page, size)
     return answer
   }, { size: 30, start: comesWithWish(query) ? 'manual' : 'shown' })
@@ -44,7 +44,8 @@ export function useResults(query: ResultQuery) {
     switch (view.value.resultType) {
       case 'goods': {
         const answer = await goodsApi.getSellerGoodsPageJingangDistrict(asking(goodsFilters(words.value, productType.value, chosen.value)))
-        return { ...answer, results: answer.data?.targetList ?? [], count: 0 }
+        const results = answer.data?.targetList ?? []
+        return { ...answer, results, count: results.length }
       }
       case 'coal_mine':
         return goodsApi.getGoodsListByMineFactoryPage(asking(groupFilters(words.value, productType.value)))

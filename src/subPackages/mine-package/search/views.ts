@@ -17,7 +17,8 @@ export const productTypes: readonly string[] = [allProducts, '块煤', '籽煤',
 export type ResultQuery = Readonly<Partial<Record<'searchSource' | 'cid' | 'search_session_id' | 'product_type' | 'page_name' | 'coal_type' | 'grade' | 'chooseIndex' | 'name', string>>>
 
 /** The guide to good coal leads here with a wish, which the panel of lump coal chooses before anything is loaded. */
-export const comesWithWish = ({ product_type, page_name }: ResultQuery): boolean => product_type === '块煤' && page_name === '好煤'
+export const comesWithWish = ({ searchSource, product_type, page_name }: ResultQuery): boolean =>
+  searchSource !== 'home' && product_type === '块煤' && page_name === '好煤'
 
 export function firstView(query: ResultQuery): View {
   const { product_type = '', searchSource, chooseIndex } = query
