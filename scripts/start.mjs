@@ -9,6 +9,7 @@ await server.listen()
 const { local: [here], network } = server.resolvedUrls
 console.log(`
   The app:                     ${here}
+  All its pages and parts:     ${here}#/parts
   On a phone in this network:  ${network[0] ?? 'this machine is in no network'}
   The sample back end:         ${here}control
 
