@@ -1,30 +1,4 @@
-/** Small helpers that every drawing uses. Drawings are made from a seed: the same name gives the same picture. */
-
-export interface Dice {
-  /** A number from 0 up to 1. */
-  (): number
-  between: (low: number, high: number) => number
-  whole: (low: number, high: number) => number
-  pick: <T>(items: readonly T[]) => T
-}
-
-export function diceFor(seed: string): Dice {
-  let state = 2166136261
-  for (const letter of seed)
-    state = Math.imul(state ^ letter.codePointAt(0)!, 16777619)
-  const roll = () => {
-    state = (state + 0x6D2B79F5) | 0
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state)
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 4294967296
-  }
-  // The first rolls of similar seeds are alike.
-  roll()
-  roll()
-  const between = (low: number, high: number) => low + roll() * (high - low)
-  const whole = (low: number, high: number) => Math.floor(between(low, high + 1))
-  return Object.assign(roll, { between, whole, pick: <T>(items: readonly T[]) => items[whole(0, items.length - 1)]! })
-}
+/** Small helpers that every drawing uses. */
 
 export interface Drawing {
   width: number

@@ -1,10 +1,77 @@
-import { diceFor, toSvg } from './brush'
-import { heap } from './coal'
-import { weatherSign } from './weather'
+/**
+ * A picture for every media path. What it shows is read from the path's words:
+ *
+ *   coal/lump-60-10234.jpg          coal of that size (lump-big … lump-40, seed-big, seed, seed-small, raw, powder,
+ *                                   coking, slime, gangue, semicoke, sacks)
+ *   mine, yard, loader, lorry, weighbridge, fire, hand       photographs from the field
+ *   video/…                         a frame of the film: what the rest of its path says
+ *   banner/<name of banner-texts>, poster/promise|strengths|steps|company-5001
+ *   face, avatar; logo/5001         people and shops
+ *   report, slip, licence, id-card (with "back" for the back), plate, qr        papers
+ *   map/ordos|yulin|xinjiang|roads|railways|phone, weather/<sky>
+ *
+ * The same path always gives the same picture, another number another one. A path without a known word gives coal.
+ */
+import type { Buffer } from 'node:buffer'
+import { Random } from '../random'
+import { banner } from './banners'
+import { bannerTexts } from './banner-texts'
+import type { BannerName } from './banner-texts'
+import { toSvg } from './brush'
+import type { Drawing } from './brush'
+import { code, identityCard, laboratoryReport, licence, plate, weighingSlip } from './papers'
+import { face, logo } from './people'
+import { hasPhotograph, photograph } from './photographs'
+import { antifreeze, barrel, poster, tarpaulin } from './things'
+import { sky } from './weather'
 
-export function drawPicture(key: string) {
-  if (key.startsWith('weather/'))
-    return { type: 'image/svg+xml', body: weatherSign(key) }
-  const dice = diceFor(key)
-  return { type: 'image/svg+xml', body: toSvg(heap(dice, Number(key.split('/')[1]), key.includes('n'))) }
+export interface Picture {
+  type: string
+  body: string | Buffer<ArrayBuffer>
+}
+
+type Draw = (path: string, random: Random) => Drawing
+
+const numberIn = (path: string) => Number(path.match(/\d+/)?.[0] ?? 1)
+
+const drawings: [RegExp, Draw][] = [
+  [/^banner\//, (path, random) => banner(bannerTexts[path.replace(/^banner\/|\.\w+$/g, '') as BannerName] ?? random.pick(Object.values(bannerTexts)), random)],
+  [/poster/, (path, random) => poster(path, numberIn(path), random)],
+  [/logo/, (path, random) => logo(random, numberIn(path))],
+  [/face|avatar|head/, (_, random) => face(random)],
+  [/weather/, path => sky(path)],
+  [/qr/, path => code(path)],
+  [/id-?card|identity/, (path, random) => identityCard(random, /back|-b\b/.test(path))],
+  [/licen[cs]e/, (_, random) => licence(random)],
+  [/slip|receipt|weigh-?note/, (_, random) => weighingSlip(random)],
+  [/plate/, (_, random) => plate(random)],
+  [/report|laborator/, (_, random) => laboratoryReport(random)],
+  [/antifreeze/, antifreeze],
+  [/drum/, barrel],
+  [/tarpaulin/, tarpaulin],
+]
+
+/** Scenes by the words that stand for them. */
+const scenes: [RegExp, string][] = [
+  [/fire|burn/, 'fire'],
+  [/hand|ruler/, 'ruler'],
+  [/weigh/, 'weighbridge'],
+  [/lorry|truck|car\b|traffic/, 'lorry'],
+  [/loader/, 'loader'],
+  [/mine/, 'mine'],
+  [/yard|shop|store|park|station/, 'yard'],
+]
+
+/** "coal/lump-60-10234.jpg" → "lump-60". */
+const coalIn = (path: string) =>
+  path.match(/(?:lump|seed|semicoke)(?:-(?:big|middle|small|\d0))?|raw|powder|coking|slime|gangue|sacks/g)?.find(hasPhotograph)
+
+export function drawPicture(key: string): Picture {
+  const path = key.replace(/^\/+|\?.*$/g, '')
+  const random = new Random(path)
+  const draw = drawings.find(([word]) => word.test(path))?.[1]
+  if (draw)
+    return { type: 'image/svg+xml', body: toSvg(draw(path, random)) }
+  const scene = scenes.find(([word]) => word.test(path))?.[1]
+  return { type: 'image/webp', body: photograph(scene ?? coalIn(path) ?? 'lump-60', random) }
 }

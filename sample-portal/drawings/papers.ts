@@ -1,0 +1,113 @@
+/** Papers of the trade. All of them say that they are samples. */
+import QRCode from 'qrcode'
+import { companyName, personName, plateNumber } from '../names'
+import type { Random } from '../random'
+import type { Drawing } from './brush'
+import { fade, path, rect, words } from './brush'
+
+const ink = '#2b2f36'
+const centred = 'text-anchor="middle"'
+
+const sheet = (width: number, height: number, body: string, defs = ''): Drawing => ({
+  width,
+  height,
+  defs: fade('paper', ['#fffefa', '#f3efe4'], 'x2="1" y2="1"') + defs,
+  body: rect(0, 0, width, height, '#d9d4c8') + rect(14, 14, width - 28, height - 28, 'url(#paper)', 'rx="4"') + body
+    + words('样本', width / 2, height * 0.62, height / 5, '#b8a98a', `${centred} opacity=".16" transform="rotate(-24 ${width / 2} ${height / 2})" font-weight="700"`),
+})
+
+const stamp = (x: number, y: number, text: string) =>
+  `<g transform="translate(${x} ${y})rotate(-12)" fill="none" stroke="#d22d1f" opacity=".78"><circle r="52" stroke-width="4"/>${path('M0-18l5 13h14l-11 8 4 14-12-8-12 8 4-14-11-8h14z', '#d22d1f', 'stroke="none"')}</g>${
+    words(text, x, y + 38, 13, '#d22d1f', `${centred} opacity=".8" transform="rotate(-12 ${x} ${y})"`)}`
+
+const table = (x: number, y: number, width: number, rows: [string, string][], step = 34) =>
+  rows.map(([name, value], i) => rect(x, y + i * step, width, step, i % 2 ? 'none' : '#ece6d6', 'opacity=".6"')
+    + words(name, x + 12, y + i * step + step * 0.66, 16, '#666') + words(value, x + width - 12, y + i * step + step * 0.66, 17, ink, 'text-anchor="end" font-weight="600"')).join('')
+  + path(`M${x} ${y}h${width}M${x} ${y + rows.length * step}h${width}`, 'none', 'stroke="#b9ae95"')
+
+export function laboratoryReport(random: Random): Drawing {
+  const water = random.number(9, 16)
+  const ash = random.number(5, 13)
+  const heat = Math.round((100 - water - ash) * 74 / 10) * 10
+  return sheet(600, 800, [
+    words('煤质检验报告', 300, 82, 36, ink, `${centred} font-weight="700" letter-spacing="6"`),
+    words(`报告编号 KL-${random.whole(100000, 999999)}`, 300, 114, 15, '#888', centred),
+    table(56, 146, 488, [
+      ['收到基低位发热量 Qnet,ar', `${heat} kCal/kg`],
+      ['全水分 Mt', `${water.toFixed(1)} %`],
+      ['收到基灰分 Aar', `${ash.toFixed(2)} %`],
+      ['收到基挥发分 Var', `${random.number(27, 34).toFixed(2)} %`],
+      ['收到基全硫 St,ar', `${random.number(0.2, 0.7).toFixed(2)} %`],
+      ['干燥无灰基挥发分 Vdaf', `${random.number(34, 39).toFixed(2)} %`],
+      ['固定碳 FCad', `${random.number(48, 56).toFixed(2)} %`],
+      ['焦渣特征 CRC', String(random.whole(2, 3))],
+      ['灰熔点 AFT', `${random.whole(114, 138) * 10} ℃`],
+      ['哈氏可磨指数 HGI', String(random.whole(52, 74))],
+    ], 44),
+    words('检验结论：所检项目符合该品种质量要求。', 56, 634, 17, ink),
+    words('检验员', 56, 700, 16, '#888') + path('M116 702c16-26 22 10 34-12s14 20 30-6 20 12 34-4', 'none', 'stroke="#27437a" stroke-width="2.4"'),
+    stamp(456, 684, '检验专用章'),
+  ].join(''))
+}
+
+export function weighingSlip(random: Random): Drawing {
+  const empty = random.whole(1480, 1720) / 100
+  const coal = random.whole(3120, 3480) / 100
+  return sheet(600, 460, [
+    words('过磅单', 300, 74, 32, ink, `${centred} font-weight="700" letter-spacing="10"`),
+    table(56, 98, 488, [
+      ['车牌号', plateNumber(random)],
+      ['货物名称', random.pick(['六零块', '四九块', '二五籽', '粉煤', '原煤'])],
+      ['毛重', `${(empty + coal).toFixed(2)} 吨`],
+      ['皮重', `${empty.toFixed(2)} 吨`],
+      ['净重', `${coal.toFixed(2)} 吨`],
+      ['司磅员', personName(random)],
+    ], 42),
+    stamp(470, 372, '过磅专用章'),
+  ].join(''))
+}
+
+export function licence(random: Random): Drawing {
+  return sheet(840, 600, [
+    rect(34, 34, 772, 532, 'none', 'rx="6" stroke="#c9a04a" stroke-width="5"'),
+    rect(46, 46, 748, 508, 'none', 'rx="4" stroke="#c9a04a" stroke-width="1.5"'),
+    words('营 业 执 照', 420, 140, 58, '#b8231a', `${centred} font-weight="700" letter-spacing="12"`),
+    words(`统一社会信用代码 SAMPLE${random.digits(12)}`, 420, 180, 17, '#666', centred),
+    [['名　　称', companyName(random)], ['类　　型', '有限责任公司（自然人投资或控股）'], ['法定代表人', personName(random)], ['注册资本', `${random.whole(2, 40) * 100}万元`], ['经营范围', '煤炭及制品销售；煤炭洗选；装卸搬运；道路货物运输']]
+      .map(([name, value], i) => words(name!, 96, 246 + i * 46, 19, '#8a6a24') + words(value!, 220, 246 + i * 46, 20, ink)).join(''),
+    stamp(676, 470, '登记机关'),
+  ].join(''))
+}
+
+export const identityCard = (random: Random, back: boolean): Drawing => ({
+  width: 640,
+  height: 404,
+  defs: fade('card', back ? ['#f5e9e4', '#dbeaf2'] : ['#dcecf4', '#f6f1e4'], 'x2="1" y2="1"'),
+  body: rect(0, 0, 640, 404, 'url(#card)', 'rx="22"')
+    + Array.from({ length: 9 }, (_, i) => path(`M0 ${i * 52}q160 ${random.whole(-60, 60)} 320 0t320 0`, 'none', 'stroke="#9cc3d6" opacity=".35"')).join('')
+    + (back
+      ? words('证件样本', 350, 130, 44, ink, `${centred} font-weight="700" letter-spacing="8"`) + words('有效期限　2020.01.01-2040.01.01', 350, 316, 24, ink, centred)
+      : `${words('姓　名　样本', 60, 96, 25, ink) + words('性　别　男', 60, 150, 25, ink) + words('住　址　示例省示例市示例路1号', 60, 204, 23, ink)
+      + words('公民身份号码　0000 0000 0000 000000', 60, 346, 24, ink)
+      + rect(466, 62, 130, 178, '#c3d7e2', 'rx="6"')}<circle cx="531" cy="130" r="34" fill="#8ca5b3"/>${path('M476 240c4-44 24-62 55-62s51 18 55 62z', '#8ca5b3')}`)
+    + words('样本', 320, 250, 120, '#5b7f93', `${centred} opacity=".14" font-weight="700"`),
+})
+
+export function plate(random: Random): Drawing {
+  const text = plateNumber(random)
+  return {
+    width: 600,
+    height: 400,
+    defs: fade('bumper', ['#596068', '#23272c']) + fade('yellow', ['#f9c31d', '#eaa70c']),
+    body: rect(0, 0, 600, 400, 'url(#bumper)') + rect(0, 60, 600, 12, '#15181b') + rect(0, 318, 600, 14, '#15181b')
+      + rect(70, 118, 460, 160, 'url(#yellow)', 'rx="14"') + rect(80, 128, 440, 140, 'none', 'rx="9" stroke="#111" stroke-width="4"')
+      + words(`${text.slice(0, 2)}·${text.slice(2)}`, 300, 226, 80, '#111', `${centred} font-weight="700" textLength="400" lengthAdjust="spacingAndGlyphs"`),
+  }
+}
+
+/** A real code, of a harmless text. */
+export function code(text: string): Drawing {
+  const { size, data } = QRCode.create(text, { errorCorrectionLevel: 'M' }).modules
+  const dots = Array.from({ length: size * size }, (_, i) => data[i] ? `M${i % size} ${Math.floor(i / size)}h1v1h-1z` : '').join('')
+  return { width: 400, height: 400, body: rect(0, 0, 400, 400, '#fff') + path(dots, '#111', `transform="translate(24 24)scale(${352 / size})" shape-rendering="crispEdges"`) }
+}
