@@ -5,6 +5,7 @@ import type { Id } from '@/api/types'
 import { readJsonQuery } from '@/platform/page-table'
 import { addQuery } from '../address'
 import { firstPath } from '../goods-text'
+import { isMobileNumber } from '../text'
 import { hasScreeningChoice, skuGoods, skusOf } from './specifications'
 
 export type { TradeType }
@@ -66,6 +67,13 @@ export const readOrderWish = (query: Readonly<Partial<Record<OrderPageKey, strin
 })
 
 // ---- The order
+
+/** For goods that nobody delivers the buyer leaves the phone number that WeChat knows. */
+export function findWechatPhoneProblem(phone: string): string | undefined {
+  if (!phone)
+    return '请输入微信手机号'
+  return isMobileNumber(phone) ? undefined : '请输入正确的微信手机号'
+}
 
 export const tradeTypeOf = ({ goods, tradeType }: OrderWish): TradeType =>
   !tradeType ? '自提' : goods.settlement_mode === '两票' ? '一票到厂' : '平台代找车'

@@ -1,0 +1,66 @@
+import type { GoodsItem } from '@/api/records/goods'
+
+type Goods = Partial<GoodsItem>
+
+const isPoor = ({ product_type }: Goods) => product_type === '煤泥' || product_type === '矸石'
+
+export interface Indicator { name: string; value: number; unit: string }
+
+/** What a buyer compares first, by the kind of coal. Values that nobody measured are left out. */
+export function readIndicators(goods: Goods): Indicator[] {
+  const { calorific_value, lower_calorific_value, higher_calorific_value, bond_value, volatilize_value, sulfur_value, moisture_value, ash_value } = goods
+  const heat = isPoor(goods)
+    ? [['低位热值', lower_calorific_value, 'kCal/kg'], ['高位热值', higher_calorific_value, 'kCal/kg']] as const
+    : [['热值', calorific_value, 'kCal/kg']] as const
+  return [
+    ...goods.product_type === '焦煤' ? [['粘结指数', bond_value, '%']] as const : heat,
+    ['硫分', sulfur_value, '%'] as const,
+    ['灰分', ash_value, '%'] as const,
+    ['全水分', moisture_value, '%'] as const,
+    ['挥发分', volatilize_value, '%'] as const,
+  ].flatMap(([name, value, unit]) => value ? [{ name, value, unit }] : [])
+}
+
+const none = ' -'
+
+/** The rows of 商品参数. */
+export function readParameters(goods: Goods): [name: string, value: string | number][] {
+  const { product_type, load_fee } = goods
+  const rows: [string, unknown, boolean?][] = [
+    ['生产洗选厂家', goods.mine_factory_show_name || none],
+    ['原煤产地', goods.producer_name || '暂无煤矿详细信息'],
+    ['开采方式', goods.exploit_method],
+    ['热值', goods.calorific_value ? `${goods.calorific_value}Kcal/kg ` : none, !isPoor(goods)],
+    ['生产工艺', goods.produce_type || none, !isPoor(goods)],
+    ['矸石种类', goods.gangue_type || none, product_type === '矸石'],
+    ['高位热值', goods.higher_calorific_value || none, isPoor(goods)],
+    ['低位热值', goods.lower_calorific_value || none, isPoor(goods)],
+    ['装车方式', goods.load_type || none],
+    ['装车费用', load_fee === undefined || load_fee === null || load_fee === '' ? none : `${load_fee}元/车`],
+    ['商品用途', goods.goods_purpose],
+  ]
+  return rows.flatMap(([name, value, isShown = true]) => isShown && value ? [[name, value as string | number]] : [])
+}
+
+/** What keeps the mine from selling now. */
+export const productionStops: Record<string, { text: string; timeName: string }> = {
+  暂时停产: { text: '煤矿暂时停产', timeName: '停产时间' },
+  检修: { text: '煤矿检修中', timeName: '检修时间' },
+  倒采面: { text: '煤矿倒采面', timeName: '倒采面时间' },
+}
+
+export interface Seller { name: string; icon?: string; tag: string }
+
+/** The platform's own goods name no seller. */
+export function readSeller({ goods_type, sellerCompany, seller_name }: Goods): Seller | undefined {
+  const managed = sellerCompany?.sellerCompanyManage
+  const name = managed?.seller_name || sellerCompany?.seller_name || sellerCompany?.name || seller_name
+  if (goods_type === '自营商家' || !sellerCompany || !name)
+    return undefined
+  const label = managed?.seller_label || sellerCompany.seller_label
+  return {
+    name,
+    icon: managed?.seller_icon || sellerCompany.seller_icon,
+    tag: label?.split(',')[0] || managed?.quality_assurance || sellerCompany.quality_assurance || '诚信商家',
+  }
+}

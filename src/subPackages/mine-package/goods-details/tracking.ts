@@ -1,0 +1,6 @@
+import type { Id } from '@/api/types'
+import { sensorsTrack } from '@/hooks/useSensors'
+
+/** Records what somebody does with a goods. */
+export const trackGoods = (event: string, storage: { id?: Id; sku_id?: Id; sku_name?: string }, category = 'click'): void =>
+  void sensorsTrack(event, { storage: JSON.stringify(storage) }, { category })

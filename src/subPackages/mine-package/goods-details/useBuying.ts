@@ -1,0 +1,215 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { startQuickLogin } from '@/app/quick-login'
+import { goodsApi } from '@/api/goods'
+import type { GoodsSku } from '@/api/records/goods'
+import { supplierApi } from '@/api/supplier'
+import { useBusy } from '@/composables/useBusy'
+import { openPage, readStored, toast, whenEvent } from '@/platform'
+import type { AddressWithRegion, StoreProblem } from '@/utils/buying'
+import { findStoreProblem, findWechatPhoneProblem, hasScreeningChoice, isMemberMerchant, namedSkus, orderGoodsPrice, orderPageAddress, orderSku, orderTypeFor, skuDisplayName, skuGoods, skuUnavailable } from '@/utils/buying'
+import { callPhone } from '@/utils/phone'
+import { trackGoods } from './tracking'
+import type { useGoods } from './useGoods'
+import type { useGroupBuying } from './useGroupBuying'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** The form that the goods' page opened has saved a new address. */
+    placeOrder: void
+  }
+}
+
+export interface OrderChoice {
+  /** Lorries, or sheets of a map. */
+  carNum: number
+  /** The platform finds the lorry; otherwise the buyer sends one. */
+  tradeType: boolean
+  /** 过筛 or 不过筛 */
+  filterType: boolean
+  /** The phone number bound to WeChat. */
+  wxPhone: string
+}
+
+/** Several of these pages may be open: only the one that asked for a new address goes on with it. */
+let asker: object | undefined
+
+/** The road from the buy button to the order page. */
+export function useBuying(
+  { detailGoods, selectedSku, selectedAddress, storeList }: ReturnType<typeof useGoods>,
+  { activityId = '', groupActivity, serverNow }: ReturnType<typeof useGroupBuying>,
+) {
+  const orderModePopup = ref(false)
+  const orderPopup = ref(false)
+  const addressPopup = ref(false)
+  const storeProblem = shallowRef<StoreProblem>()
+  const choice = reactive<OrderChoice>({ carNum: 0, tradeType: false, filterType: false, wxPhone: '' })
+
+  const { run } = useBusy()
+  const currentUser = () => readStored('userInfo')
+
+  // ---- May this user buy this goods?
+
+  function buy() {
+    const goods = detailGoods.value!
+    if (isMemberMerchant(goods) && goods.product_type !== '地图')
+      orderModePopup.value = true
+    else
+      void order()
+  }
+
+  const order = () => run(async () => {
+    const goods = detailGoods.value!
+    orderModePopup.value = false
+    if (!currentUser()?.id)
+      return void startQuickLogin()
+    const standing = await goodsApi.selectBuyerUserExt().catch(() => undefined)
+    if (!standing)
+      return
+    if (standing.ok && standing.data?.restrictd)
+      return toast('您是黑名单用户，无法下单，请联系平台客服', { ms: 1500, mask: true })
+    trackGoods('goods_detail_page_place_order', { id: goods.id })
+    storeProblem.value = findStoreProblem(goods, currentUser()?.buyerCompany, storeList.value)
+    if (storeProblem.value)
+      return
+    const isTaxed = goods.settlement_mode === '两票'
+    if (goods.product_type !== '地图')
+      choice.tradeType = !isTaxed
+    if (isTaxed)
+      choice.filterType = true // nothing else is offered
+    choice.wxPhone = ''
+    choice.carNum = 1
+    orderPopup.value = true
+  })
+
+  const callMerchant = () => run(async () => {
+    const { supplier_id, contact_phone, supplier_phone } = detailGoods.value!
+    if (!currentUser()?.id)
+      return void startQuickLogin()
+    if (!supplier_id)
+      return toast('暂无商家联系方式')
+    const answer = await supplierApi.getSupplierVirtualPhone({ id: supplier_id }).catch(() => undefined)
+    if (!answer)
+      return
+    if (!answer.ok)
+      return toast(answer.msg || '获取商家电话失败')
+    const phone = answer.data || contact_phone || supplier_phone
+    if (!phone)
+      return toast('暂无商家联系方式')
+    orderModePopup.value = false
+    await callPhone(phone)
+  })
+
+  // ---- What exactly, and how much of it?
+
+  const orderPrice = computed(() => {
+    const goods = detailGoods.value ?? {}
+    const sku = skuGoods(goods)
+      ? selectedSku.value
+      : orderSku(goods, { skuCheckedId: selectedSku.value?.id, filterType: hasScreeningChoice(goods) ? choice.filterType : undefined })
+    return orderGoodsPrice(goods, sku, groupActivity.value, serverNow.value)
+  })
+
+  const describe = (sku: GoodsSku) => ({ id: detailGoods.value?.id, sku_id: sku.id, sku_name: skuDisplayName(sku) })
+
+  function refuse(sku: GoodsSku) {
+    trackGoods('goods_detail_page_sku_unavailable_intercept', describe(sku))
+    toast('该规格暂不可售', { mask: true })
+  }
+
+  function chooseSku(sku: GoodsSku) {
+    if (skuUnavailable(sku))
+      return refuse(sku)
+    selectedSku.value = sku
+    trackGoods('goods_detail_page_sku_select', describe(sku))
+  }
+
+  async function confirm() {
+    const goods = detailGoods.value!
+    const sku = selectedSku.value
+    const phoneProblem = goods.physical_virtual === false && findWechatPhoneProblem(choice.wxPhone)
+    if (phoneProblem)
+      return toast(phoneProblem, { mask: true })
+    if (skuGoods(goods) && namedSkus(goods).length) {
+      if (!sku?.id)
+        return toast('请选择规格', { mask: true })
+      if (skuUnavailable(sku))
+        return refuse(sku)
+    }
+    orderPopup.value = false
+    if (goods.physical_virtual && !selectedAddress.value?.id) {
+      toast('请选择收货地址', { mask: true })
+      return chooseAddressForOrder()
+    }
+    await openPage(orderPageAddress({
+      ...choice,
+      goods: { ...goods, order_type: orderTypeFor(goods, currentUser()?.buyerCompany) },
+      address: selectedAddress.value,
+      activityId,
+      purchaseQuantity: 0,
+      skuCheckedId: sku?.id,
+    }))
+  }
+
+  // ---- Where to?
+
+  /** The user and the store may buy: after a new address the order goes on where it was. */
+  let isOrdering = false
+
+  function chooseAddressForOrder() {
+    isOrdering = true
+    addressPopup.value = true
+  }
+
+  function chooseAddress() {
+    isOrdering = false
+    if (!currentUser()?.id)
+      toast('请先登录')
+    else if (detailGoods.value?.product_type === '地图' || storeList.value.length)
+      addressPopup.value = true
+    else
+      storeProblem.value = { text: '没有煤厂不可以选择配送地址。创建"煤厂"后可继续操作。', canSwitch: false }
+  }
+
+  function takeAddress(address: AddressWithRegion) {
+    selectedAddress.value = address
+    addressPopup.value = false
+  }
+
+  const self = {}
+
+  function addAddress() {
+    if (!currentUser()?.id)
+      return
+    asker = self
+    void openPage('/subPackages/mine-package/shipping-address/add-shipping-address?eventName=placeOrder')
+  }
+
+  whenEvent('placeOrder', () => {
+    if (asker !== self)
+      return
+    asker = undefined
+    addressPopup.value = false
+    if (isOrdering)
+      orderPopup.value = true
+    else
+      void order()
+  })
+
+  return {
+    orderModePopup,
+    orderPopup,
+    addressPopup,
+    storeProblem,
+    choice,
+    orderPrice,
+    buy,
+    order,
+    callMerchant,
+    chooseSku,
+    confirm,
+    chooseAddress,
+    chooseAddressForOrder,
+    takeAddress,
+    addAddress,
+  }
+}

@@ -1,0 +1,68 @@
+import { ref, shallowRef } from 'vue'
+import { buyInfoAddressApi } from '@/api/buy-info-address'
+import { goodsApi } from '@/api/goods'
+import type { GoodsItem, GoodsSku } from '@/api/records/goods'
+import type { BuyerCompany } from '@/api/records/user'
+import type { Id } from '@/api/types'
+import { readStored } from '@/platform'
+import type { AddressWithRegion } from '@/utils/buying'
+import { defaultSku, namedSkus, skuGoods, withRegion } from '@/utils/buying'
+import { trackGoods } from './tracking'
+
+/** What has to be known before somebody can order: the goods, and the addresses and stores of the user. */
+export function useGoods(goodsId: Id) {
+  const detailGoods = shallowRef<GoodsItem>()
+  /** Why there is nothing to show. */
+  const failure = ref('')
+  const selectedSku = shallowRef<GoodsSku>()
+  const addressList = shallowRef<AddressWithRegion[]>([])
+  const selectedAddress = shallowRef<AddressWithRegion>()
+  const storeList = shallowRef<BuyerCompany[]>([])
+
+  async function loadGoods() {
+    const answer = await goodsApi.getSellerGoodsAndDetail({ goodsId }).catch(() => undefined)
+    failure.value = answer?.ok && answer.data ? '' : answer?.msg || '商品没有加载出来'
+    if (!answer?.ok || !answer.data)
+      return
+    const goods = detailGoods.value = answer.data
+    selectedSku.value = defaultSku(goods)
+    if (skuGoods(goods) && !namedSkus(goods).length)
+      trackGoods('goods_detail_page_no_valid_sku_view', { id: goods.id }, 'custom')
+  }
+
+  async function loadAddresses() {
+    const user = readStored('userInfo')
+    if (!user?.id)
+      return
+    const { results } = await buyInfoAddressApi.getBuyInfoAddressPage({
+      page: 1,
+      size: 9999,
+      param: [
+        { field: 'creator_id', value: user.id, or_group: 'creator_id' },
+        { field: 'buyer_org_id', value: user.buyerCompany?.id, or_group: 'creator_id' },
+      ],
+      sort: [{ field: 'create_time', order: 'DESC' }],
+    })
+    addressList.value = (results ?? []).map(withRegion)
+    selectedAddress.value = addressList.value.find(address => address.default_address) ?? addressList.value[0]
+  }
+
+  async function loadStores() {
+    const user = readStored('userInfo')
+    if (!user?.id)
+      return
+    const answer = await goodsApi.getAllBuyerCompanyByUserId({ user_id: user.id })
+    storeList.value = answer.ok ? answer.data ?? [] : []
+  }
+
+  return {
+    detailGoods,
+    failure,
+    selectedSku,
+    addressList,
+    selectedAddress,
+    storeList,
+    /** Completes when everything has come or failed; what failed stays as it was. */
+    load: () => Promise.allSettled([loadGoods(), loadAddresses(), loadStores()]),
+  }
+}

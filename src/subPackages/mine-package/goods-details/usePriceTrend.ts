@@ -1,0 +1,84 @@
+import type { ShallowRef } from 'vue'
+import { onScopeDispose, ref, shallowRef } from 'vue'
+import { goodsApi } from '@/api/goods'
+import type { PriceTrendChart } from '@/api/records/charts'
+import type { GoodsItem } from '@/api/records/goods'
+import { toast } from '@/platform'
+import { chartAxisRange, hasChartData } from '@/utils/chart-data'
+import { createRequestSequence, unwrapOkData } from '@/utils/request-guards'
+
+const allPeriods = [
+  { name: '近7天', type: 1 },
+  { name: '近30天', type: 2 },
+  { name: '近一年', type: 3 },
+] as const
+
+type Period = (typeof allPeriods)[number]
+
+const emptyChart: Pick<PriceTrendChart, 'categories' | 'series'> = { categories: [], series: [] }
+
+/** How the price of a goods went. The page first looks for the periods that have prices; then the user may choose one. */
+export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>) {
+  const trendChart = shallowRef(emptyChart)
+  const trendAxis = ref<[max: number, min: number]>([569, 460])
+  const trendPeriods = shallowRef<readonly Period[]>(allPeriods)
+  const trendPeriodIndex = ref(0)
+  const hasTrend = ref(false)
+  let periodChosen = false
+
+  const loads = createRequestSequence()
+  onScopeDispose(loads.invalidate)
+
+  const keyOf = ({ product_id, settlement_mode }: Partial<GoodsItem> = {}) => `${product_id}|${settlement_mode}`
+  let lastKey = ''
+
+  async function load(all = true) {
+    const number = loads.next()
+    const { product_id, settlement_mode } = goods.value ?? {}
+    if (!product_id)
+      return
+    const key = keyOf(goods.value)
+    if (key !== lastKey) {
+      lastKey = key
+      periodChosen = false
+      trendPeriods.value = allPeriods
+      trendPeriodIndex.value = 0
+    }
+    trendChart.value = emptyChart
+    const looksForPeriods = all && !periodChosen
+    const asked = looksForPeriods ? allPeriods : trendPeriods.value.slice(trendPeriodIndex.value, trendPeriodIndex.value + 1)
+    const kept: { period: Period; chart: PriceTrendChart }[] = []
+    try {
+      for (const period of asked) {
+        const chart = unwrapOkData(await goodsApi.getPriceTrendByGoods({ product_id, settlement_mode, type: period.type }))
+        if (!loads.current(number) || keyOf(goods.value) !== key)
+          return
+        if (periodChosen || hasChartData(chart))
+          kept.push({ period, chart })
+      }
+    }
+    catch {
+      if (loads.current(number))
+        toast('数据加载失败')
+      return
+    }
+    if (looksForPeriods) {
+      trendPeriods.value = kept.length ? kept.map(({ period }) => period) : allPeriods
+      trendPeriodIndex.value = 0
+      hasTrend.value = kept.length > 0
+    }
+    const chart = kept[0]?.chart
+    if (chart && hasChartData(chart)) {
+      trendAxis.value = chartAxisRange(chart.max ?? 0, chart.min ?? 0)
+      trendChart.value = { categories: chart.categories, series: [chart.series].flat().slice(0, 1) }
+    }
+  }
+
+  function choosePeriod(index: number) {
+    periodChosen = true
+    trendPeriodIndex.value = index
+    return load(false)
+  }
+
+  return { trendChart, trendAxis, trendPeriods, trendPeriodIndex, hasTrend, load, choosePeriod, forgetLoads: loads.invalidate }
+}
