@@ -10,6 +10,7 @@ export interface PageSettings {
   tab?: number
   /** A back press on it leaves the app. */
   quits?: boolean
+  /** Can be pulled down to refresh: see `whenPulledDown`. */
   pullDown?: boolean
   /** The page below stays visible behind it. */
   overlay?: boolean
