@@ -1,0 +1,30 @@
+import { expect, it, vi } from 'vitest'
+import { useOwnAnswers } from './useOwnAnswers'
+
+const phone = vi.hoisted(() => ({ user: undefined as object | undefined }))
+vi.mock('@/platform', () => ({ readStored: () => phone.user }))
+
+it('keeps the newest answers of one user, and none of another', async () => {
+  const waiting: ((orders: number) => void)[] = []
+  const { answers, ask } = useOwnAnswers({ orders: () => new Promise<number>(answer => waiting.push(answer)) })
+  await ask()
+  expect(waiting).toHaveLength(0) // nobody is signed in
+
+  phone.user = { id: 1 }
+  const asked = [ask(), ask()]
+  waiting[1]!(5)
+  waiting[0]!(9)
+  await Promise.all(asked)
+  expect(answers).toEqual({ orders: 5 })
+
+  const late = ask()
+  phone.user = { id: 2 }
+  const next = ask()
+  expect(answers).toEqual({})
+  waiting[2]!(7)
+  await late
+  expect(answers).toEqual({})
+  waiting[3]!(1)
+  await next
+  expect(answers).toEqual({ orders: 1 })
+})

@@ -1,0 +1,123 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const mine = 'pages/mine/mine'
+/** My page with a way to sign out. */
+const sample = 'parts/pages/mine/mine'
+
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
+const figure = (app: App, name: string) => button(app, name).locator('b')
+/** The number on a state of the orders; an empty state has none. */
+const badge = (app: App, state: string) => button(app, state).locator('.van-badge')
+
+async function signInAs(app: App, phone: string) {
+  await app.page.evaluate(phone => window.kalvoraPhone!.setLoginNumber(phone), phone)
+  await button(app, '您好，请登录').click()
+  await app.page.getByRole('dialog').getByRole('checkbox').check()
+  await app.page.getByRole('button', { name: '本机号码一键登录' }).click()
+  await expect(app.page.getByRole('dialog')).toBeHidden()
+}
+
+/** Opens what the button leads to, and comes back. */
+async function visit(app: App, name: string | RegExp, route: string, query: Record<string, string> = {}) {
+  const from = (await app.top.getAttribute('data-route'))!
+  await button(app, name).click()
+  await expect(app.top).toHaveAttribute('data-route', route)
+  for (const [name, value] of Object.entries(query))
+    expect(new URLSearchParams(new URL(app.page.url()).hash.split('?')[1]).get(name)).toBe(value)
+  await app.pressBack()
+  await expect(app.top).toHaveAttribute('data-route', from)
+}
+
+test('a first-time visitor signs in, and finds the way to a company and to a shop', async ({ app }) => {
+  await app.open(mine)
+  await expect(figure(app, '优惠券')).toHaveText('–')
+  for (const name of ['优惠券', '切换卖家版']) {
+    await button(app, name).click()
+    await expect(app.page.getByText('请先登录', { exact: true })).toBeVisible()
+    await expect(app.page.getByText('请先登录', { exact: true })).toBeHidden()
+  }
+
+  await signInAs(app, '13800000001')
+  await expect(app.top).toHaveAttribute('data-route', /coal-boss$/) // the guide for beginners
+  await app.pressBack()
+  await expect(button(app, '用户0001')).toBeVisible()
+  await expect(figure(app, '优惠券')).toHaveText('0')
+  await expect(figure(app, '资金账户')).toHaveText('未开通')
+  await visit(app, '注册企业（煤厂）后即可下单', 'subPackages/mine-package/register/register')
+  await visit(app, '切换卖家版', 'subPackages/package-two/recruitment/recruitment')
+  await expect(button(app, '切换卖家版')).toBeVisible()
+})
+
+test('a member sees the company, its rights and orders, and is told what was cancelled', async ({ app }) => {
+  await app.signIn()
+  await app.open(mine)
+  await expect(button(app, '鄂尔多斯市禾嶂能源有限公司')).toBeVisible()
+  await expect(button(app, 'Kalvora会员')).toContainText('有效期至')
+  await expect(button(app, '已认证企业')).toBeVisible()
+  await expect(figure(app, '资金账户')).toHaveText('25.05万')
+  await visit(app, '购买量', 'subPackages/package-three/my-rights/my-rights', { tabCurrent: '2' })
+  await visit(app, '待付款', 'subPackages/mine-package/order/order', { commerce_type: '块煤', tabCurrent: '1' })
+  await visit(app, '地图订单', 'subPackages/mine-package/order/order', { commerce_type: '地图' })
+
+  const waiting = Number(await badge(app, '备货中').textContent())
+  const order = (await app.records('sale orders')).find(one => one.buyer_org_id === 2003 && one.commerce_type === '块煤' && !one.confirm_time && !one.cancel_time && Date.now() - one.create_time < 3_600_000)
+  await app.act('卖货订单', order.id, '拒绝订单')
+  await visit(app, '我的关注', 'pages/mine/attention')
+  await expect(badge(app, '备货中')).toHaveText(String(waiting - 1))
+  await expect(app.top.getByRole('alert')).toContainText('您有订单已被取消')
+  await visit(app, '重新下单', 'subPackages/mine-package/order/order', { tabCurrent: '5' })
+  await app.settle()
+  await expect(app.top.getByRole('alert')).toBeHidden()
+})
+
+test('an owner corrects the company, and decides who acts for it', async ({ app }) => {
+  await app.signIn('13800000006')
+  await app.open('pages/mine/store-info')
+  await button(app, '编辑').click()
+  await app.top.getByLabel('企业（煤厂）名称').fill('  准格尔旗沙圪澜煤炭储运贸易有限责任公司第一分公司 ')
+  await app.top.getByLabel('联系人姓名').fill('')
+  await button(app, '保存').click()
+  await expect(app.page.getByText('请输入联系人姓名')).toBeVisible()
+  await app.top.getByLabel('联系人姓名').fill('吕经理')
+  await button(app, '保存').click()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/mine/store-info')
+  await expect(app.top).toContainText('吕经理')
+  await expect(app.top.getByRole('heading', { level: 2 })).toHaveText('准格尔旗沙圪澜煤炭储运贸易有限责任公司第一分公司')
+
+  await button(app, '员工管理').click()
+  const staff = app.top.getByRole('listitem')
+  await expect(staff).toHaveCount(1)
+  await button(app, '添加员工').click()
+  const add = app.top.getByRole('button', { name: '添加', exact: true })
+  await app.top.getByPlaceholder('请输入员工手机号').fill('1380000')
+  await add.click()
+  await expect(app.page.getByText('请输入有效手机号')).toBeVisible()
+  await app.top.getByPlaceholder('请输入员工手机号').fill('13800000002')
+  await add.click()
+  await expect(staff).toHaveCount(2)
+  await staff.filter({ hasText: '郝春生' }).getByRole('button', { name: '删除' }).click()
+  await app.page.getByRole('dialog').getByRole('button', { name: '删除' }).click()
+  await expect(staff).toHaveCount(1)
+})
+
+test('a seller follows the deliveries, and leaves nothing to the next person on the phone', async ({ app }) => {
+  await app.signIn('13800000004')
+  await app.open(sample)
+  await expect(badge(app, '备货中')).toBeVisible()
+  await button(app, '切换卖家版').click()
+  const plans = app.top.getByRole('article')
+  await expect(plans).toHaveCount(2)
+  await expect(plans.filter({ hasText: '禾嶂' }).getByRole('progressbar')).toHaveText('73%')
+  await app.open(sample)
+  await expect(plans).toHaveCount(2)
+
+  await button(app, '退出登录').click()
+  await expect(button(app, '您好，请登录')).toBeVisible()
+  await expect(badge(app, '备货中')).toHaveCount(0)
+  await signInAs(app, '13800000002')
+  await expect(button(app, '罕台温暖煤炭店')).toBeVisible()
+  await expect(figure(app, '资金账户')).toHaveText('未开通')
+  await visit(app, '切换卖家版', 'subPackages/package-two/recruitment/recruitment')
+  expect(await app.page.evaluate(() => JSON.stringify(localStorage))).not.toContain('朔澜')
+})
