@@ -1,0 +1,24 @@
+import { describe, expect, it } from 'vitest'
+import { readAddress, readJsonList, readJsonQuery } from './page-table'
+
+describe('a page address', () => {
+  it.each([
+    ['/pages/mine/mine', 'pages/mine/mine', {}],
+    ['pages/mine/mine?', 'pages/mine/mine', {}],
+    ['a/b?name=%E7%85%A4%26%E7%9F%B8%E7%9F%B3&id=1', 'a/b', { name: '煤&矸石', id: '1' }],
+    ['a/b?src=https://x.example/?p=1', 'a/b', { src: 'https://x.example/?p=1' }],
+    ['a/b?sum=1+1&rate=100%&twice=%2525', 'a/b', { sum: '1+1', rate: '100%', twice: '%25' }],
+    ['a/b?&=x&flag&empty=', 'a/b', { flag: '', empty: '' }],
+  ])('%s', (address, route, query) => expect(readAddress(address)).toEqual({ route, query }))
+})
+
+describe('json in a query value', () => {
+  it('is read, also when it is still encoded', () => {
+    expect(readJsonQuery('{"ash":"5%"}')).toEqual({ ash: '5%' })
+    expect(readJsonQuery(encodeURIComponent('{"ash":"5%"}'))).toEqual({ ash: '5%' })
+    expect(readJsonList('[{"id":1},null,"x",[2]]')).toEqual([{ id: 1 }])
+  })
+
+  it.each([undefined, '', '{broken', 'null', '"text"', '7', '[1]'])('gives nothing for %s', text =>
+    expect([readJsonQuery(text), readJsonList(text)]).toEqual([undefined, []]))
+})
