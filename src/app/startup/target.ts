@@ -22,12 +22,13 @@ export function isTabPagePath(address: string): boolean {
  * A link encoded as a whole is decoded; one with a readable query keeps it, since the page stack decodes each value.
  */
 export function targetOfLink(link: string): string {
-  let text = link.trim().replace(/^.*?:\/\//, '').replace(/^extinfo=/i, '').replace(/^\/+/, '')
+  let text = link.trim().replace(/^.*?:\/\//, '').replace(/^extinfo=/i, '')
   if (!text.includes('?')) {
     try {
       text = decodeURIComponent(text)
     }
     catch {}
   }
+  text = text.replace(/^\/+/, '')
   return text && `${text}${text.includes('?') ? '&' : '?'}from=h5`
 }
