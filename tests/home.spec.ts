@@ -125,6 +125,29 @@ test('a buyer who browses for a while is asked which coal they need, and comes b
   await expect(tab(app, '热销好煤')).toBeVisible()
 })
 
+test('the search bar leads on with the word that it shows, and reads gift cards', async ({ app }) => {
+  const scan = () => app.top.getByRole('button', { name: '扫一扫' }).click()
+  await app.store({ sousuo: [' ', '二五籽', '二五籽 '] })
+  await app.open(home)
+  await app.top.getByRole('button', { name: '搜索' }).click()
+  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/search/search')
+  await expect(app.top.getByText('二五籽').first()).toBeVisible()
+  await app.pressBack()
+  await scan()
+  await expect(app.page.getByRole('alert')).toHaveText('请先登录')
+
+  await setTime(app, early)
+  await app.signIn()
+  await app.open(home)
+  for (const [code, page] of [['KV2026-0001', 'scan-success'], ['KV2026-0003', 'scan-fail']] as const) {
+    await scan()
+    await app.page.getByLabel('二维码的内容').fill(code)
+    await app.page.getByRole('button', { name: '扫到了' }).click()
+    await expect(app.top).toHaveAttribute('data-route', `subPackages/package-two/scan/${page}`)
+    await app.pressBack()
+  }
+})
+
 const zones = [
   ['看报价', 'pages/quotation/quotation', true],
   ['找好煤', 'subPackages/package-three/find-good-coal/index'],
