@@ -3,6 +3,7 @@ import type { Id } from '@/api/types'
 import { isPage, openPage, readAddress, writeStored } from '@/platform'
 import { ossBaseUrl } from '@/settings'
 import { readBannerLink } from './banner-link'
+import { pageRows } from './page-rows'
 import { openAdvisoryGroupMiniProgram } from './phone'
 import { openImagePreview } from './preview'
 
@@ -25,15 +26,13 @@ export interface HomeBannerEntry {
 
 /** The banners that the back end shows in one place of the app. */
 export async function loadBanners(type: '商城端' | '商城端商品区' | '热销好煤'): Promise<HomeBannerEntry[]> {
-  const answer = await accountApi.getBanner({
+  const banners = await pageRows(accountApi.getBanner({
     page: 1,
     size: 100,
     param: [{ field: 'type', value: type }, { field: 'status', value: 1 }],
     sort: [{ field: 'sort', order: 'ASC' }],
-  })
-  if (!answer.ok)
-    throw new Error(answer.msg)
-  return (answer.results ?? []).map(({ id, name, net_path, banner_img_url }) => ({ id, title: name, net_path, image: ossBaseUrl + banner_img_url }))
+  }))
+  return banners.map(({ id, name, net_path, banner_img_url }) => ({ id, title: name, net_path, image: ossBaseUrl + banner_img_url }))
 }
 
 /** Opens what a banner leads to. False when that is nothing that the app has. */

@@ -3,31 +3,32 @@ import { homeExtrasApi } from '@/api/home-extras'
 import { supplierApi } from '@/api/supplier'
 import { ossBaseUrl } from '@/settings'
 import { loadBanners } from '@/utils/banners'
+import { pageRows } from '@/utils/page-rows'
 
-const goodsOf = (productType: string) => goodsApi.getTypeProductList({
+const goodsOf = (productType: string) => pageRows(goodsApi.getTypeProductList({
   page: 1,
   size: 10,
   param: [{ field: 'product_type', value: productType }],
   sort: [{ field: 'total_weight', order: 'DESC' }],
-})
+}))
 
 /** What the home page shows first. The start-up page asks for it while the poster still stands. */
 const requests = {
   banner: () => loadBanners('商城端商品区'),
   async mapGoods() {
-    const { results = [] } = await goodsOf('地图')
-    return results.flatMap(({ id, picture_product_urls }) => {
+    const maps = await goodsOf('地图')
+    return maps.flatMap(({ id, picture_product_urls }) => {
       const [picture] = (picture_product_urls ?? '').split(',')
       return picture ? [{ id, image: ossBaseUrl + picture }] : []
     })
   },
-  suppliers: async () => (await supplierApi.getSellerCompanyManagePage({
+  suppliers: () => pageRows(supplierApi.getSellerCompanyManagePage({
     page: 1,
     size: 20,
     param: [{ field: 'examine_status', value: '已通过' }, { field: 'del', value: 0 }, { field: 'show_flag', value: true }],
     sort: [{ field: 'sort', order: 'ASC' }],
-  })).results ?? [],
-  goods: async () => (await goodsOf('原粉煤&籽煤')).results ?? [],
+  })),
+  goods: () => goodsOf('原粉煤&籽煤'),
   skin: () => homeExtrasApi.getNewYearSkin(),
   weather: () => homeExtrasApi.getWeatherInfo({ city: '', extensions: '' }),
 }
