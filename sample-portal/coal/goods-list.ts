@@ -93,6 +93,7 @@ function coalGoods(random: Random, { id, coal, mine, mode, seller }: Offer): Goo
     : `${mine.short_name.replace('煤矿', '')}${washed}${coal.product_name} ${coal.calorific_value}大卡${coal.coal_grade && random.chance(0.5) ? ` ${coal.coal_type}` : ''}`
   const sold = Math.round(random.next() ** 3 * 2600)
   const film = random.chance(0.16)
+  const burnt = coal.coal_grade !== '' && random.chance(0.15)
   const listedOn = -random.whole(1, 240)
   return {
     id,
@@ -155,10 +156,10 @@ function coalGoods(random: Random, { id, coal, mine, mode, seller }: Offer): Goo
     picture_product_urls: pictures(look, id, random.whole(2, 4)),
     picture_inspect_url: random.chance(0.5) ? `report/inspection-${id}.jpg` : '',
     video_url: film ? `video/${look}/${id}.mp4` : '',
-    video_cover_url: '',
-    video_cover_details_url: '',
-    burn_video: coal.coal_grade && random.chance(0.15) ? `video/fire/${id}.mp4` : '',
-    burn_video_cover_url: '',
+    video_cover_url: film ? `coal/${look}-${id}-film.jpg` : '',
+    video_cover_details_url: film ? `coal/${look}-${id}-film.jpg` : '',
+    burn_video: burnt ? `video/fire/${id}.mp4` : '',
+    burn_video_cover_url: burnt ? `fire/${id}.jpg` : '',
     explore_video: '',
     explore_video_cover_url: '',
     views_count: 12 + Math.round(sold * random.number(3, 9)) + random.whole(0, 160),

@@ -8,33 +8,31 @@
  *   banner/<name of banner-texts>, poster/promise|strengths|steps|company-5001
  *   face, avatar; logo/5001         people and shops
  *   report, slip, licence, id-card (with "back" for the back), plate, qr        papers
+ *   design/…                        fixed pictures of the app, by the names that its screens use
  *   map/ordos|yulin|xinjiang|roads|railways|phone, weather/<sky>
  *
  * The same path always gives the same picture, another number another one. A path without a known word gives coal.
  */
-import type { Buffer } from 'node:buffer'
 import { Random } from '../random'
 import { banner } from './banners'
 import { bannerTexts } from './banner-texts'
 import type { BannerName } from './banner-texts'
 import { toSvg } from './brush'
 import type { Drawing } from './brush'
+import { designPicture } from './design'
+import { mapForSale } from './maps'
 import { code, identityCard, laboratoryReport, licence, plate, weighingSlip } from './papers'
 import { face, logo } from './people'
 import { hasPhotograph, photograph } from './photographs'
 import { antifreeze, barrel, poster, tarpaulin } from './things'
 import { sky } from './weather'
 
-export interface Picture {
-  type: string
-  body: string | Buffer<ArrayBuffer>
-}
-
 type Draw = (path: string, random: Random) => Drawing
 
 const numberIn = (path: string) => Number(path.match(/\d+/)?.[0] ?? 1)
 
 const drawings: [RegExp, Draw][] = [
+  [/^map\//, (path, random) => mapForSale(path, random)],
   [/^banner\//, (path, random) => banner(bannerTexts[path.replace(/^banner\/|\.\w+$/g, '') as BannerName] ?? random.pick(Object.values(bannerTexts)), random)],
   [/poster/, (path, random) => poster(path, numberIn(path), random)],
   [/logo/, (path, random) => logo(random, numberIn(path))],
@@ -66,12 +64,11 @@ const scenes: [RegExp, string][] = [
 const coalIn = (path: string) =>
   path.match(/(?:lump|seed|semicoke)(?:-(?:big|middle|small|\d0))?|raw|powder|coking|slime|gangue|sacks/g)?.find(hasPhotograph)
 
-export function drawPicture(key: string): Picture {
+export function drawPicture(key: string) {
   const path = key.replace(/^\/+|\?.*$/g, '')
   const random = new Random(path)
-  const draw = drawings.find(([word]) => word.test(path))?.[1]
-  if (draw)
-    return { type: 'image/svg+xml', body: toSvg(draw(path, random)) }
-  const scene = scenes.find(([word]) => word.test(path))?.[1]
-  return { type: 'image/webp', body: photograph(scene ?? coalIn(path) ?? 'lump-60', random) }
+  const draw = (path.startsWith('design/') ? designPicture(path) : undefined)
+    ?? drawings.find(([word]) => word.test(path))?.[1]
+    ?? (() => photograph(scenes.find(([word]) => word.test(path))?.[1] ?? coalIn(path) ?? 'lump-60', random))
+  return { type: 'image/svg+xml', body: toSvg(draw(path, random)) }
 }

@@ -1,8 +1,8 @@
 /** The photographs of coal, machines and mines. `media/studio` says how they were taken. */
-import type { Buffer } from 'node:buffer'
 import { readdirSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import type { Random } from '../random'
+import type { Drawing } from './brush'
 
 const folder = fileURLToPath(new URL('../media/photographs/', import.meta.url))
 
@@ -13,18 +13,30 @@ for (const file of readdirSync(folder).sort()) {
   series.set(name, [...series.get(name) ?? [], file])
 }
 
-const held = new Map<string, Buffer<ArrayBuffer>>()
+const held = new Map<string, string>()
 
-function read(file: string): Buffer<ArrayBuffer> {
-  const known = held.get(file) ?? readFileSync(folder + file)
+function addressOf(file: string): string {
+  const known = held.get(file) ?? `data:image/webp;base64,${readFileSync(folder + file, 'base64')}`
   held.set(file, known)
   return known
 }
 
 export const hasPhotograph = (name: string) => series.has(name)
 
-export const photograph = (name: string, random: Random) => read(random.pick(series.get(name)!))
-
 /** For a drawing with a photograph in it. */
-export const photographAddress = (name: string, random: Random) =>
-  `data:image/webp;base64,${photograph(name, random).toString('base64')}`
+export const photographAddress = (name: string, random: Random) => addressOf(random.pick(series.get(name)!))
+
+/** Another cut, and often the mirror, so that two heaps from one photograph look like two heaps. */
+export function photograph(name: string, random: Random): Drawing {
+  const file = random.pick(series.get(name)!)
+  // The third picture of a coal shows a whole heap, the others coal from edge to edge.
+  const closeUp = /^(?:lump|seed|raw|powder|coking|slime|gangue|semicoke).*-[12]\.webp$/.test(file)
+  const side = Math.round(512 * (closeUp ? random.number(0.72, 1) : random.number(0.92, 1)))
+  const [x, y] = [random.whole(0, 512 - side), random.whole(0, 512 - side)]
+  const mirrored = random.chance(0.5) ? 'transform="matrix(-1 0 0 1 512 0)" ' : ''
+  return {
+    width: 512,
+    height: 512,
+    body: `<svg viewBox="${x} ${y} ${side} ${side}"><image ${mirrored}width="512" height="512" href="${addressOf(file)}"/></svg>`,
+  }
+}

@@ -30,18 +30,28 @@ export const provinceBorders = linesOf(borders.filter(between(2)))
 export const cityBorders = linesOf(borders.filter(border => !between(2)(border) && between(4)(border)))
 export const districtBorders = linesOf(borders.filter(border => !between(4)(border)))
 
-/** Joins the borders of each province to closed shapes, the province always on the left. */
-function provinceShapes(): (Line & { code: string })[] {
+export interface Shape extends Line {
+  region: string
+}
+
+/**
+ * Joins borders to the closed shapes of regions, each region on the left of its lines. `regionOf` says which region a
+ * code belongs to; codes without one are left out.
+ */
+export function shapesOf(regionOf: (code: string) => string | undefined): Shape[] {
   const parts = new Map<string, Spot[][]>()
-  for (const { left, right, line } of borders.filter(between(2))) {
+  for (const { left, right, line } of borders) {
+    const [onLeft, onRight] = [regionOf(left), regionOf(right)]
+    if (onLeft === onRight)
+      continue
     const spots = flat(line)
-    for (const [code, directed] of [[left, spots], [right, spots.toReversed()]] as const) {
-      if (code !== '0')
-        parts.set(code.slice(0, 2), [...parts.get(code.slice(0, 2)) ?? [], directed])
+    for (const [region, directed] of [[onLeft, spots], [onRight, spots.toReversed()]] as const) {
+      if (region)
+        parts.set(region, [...parts.get(region) ?? [], directed])
     }
   }
-  return [...parts].flatMap(([code, lines]) => {
-    const shapes: (Line & { code: string })[] = []
+  return [...parts].flatMap(([region, lines]) => {
+    const shapes: Shape[] = []
     while (lines.length) {
       const shape = [...lines.pop()!]
       for (;;) {
@@ -51,13 +61,13 @@ function provinceShapes(): (Line & { code: string })[] {
           break
         shape.push(...lines.splice(next, 1)[0]!.slice(1))
       }
-      shapes.push({ code, ...boxed(shape) })
+      shapes.push({ region, ...boxed(shape) })
     }
     return shapes
   })
 }
 
-export const provinces = provinceShapes()
+export const provinces = shapesOf(code => code === '0' ? undefined : code.slice(0, 2))
 
 /** The sea to the east, and the lands in it; everything else abroad is land. */
 export const sea = boxed(flat([[107.5, 22], [106, 19.5], [108.9, 15.5], [109.3, 12], [106, 9], [105, 0], [160, 0], [160, 60], [141, 53], [140, 48], [135.5, 44.5], [130.7, 42.3], [129.7, 41.3], [127.5, 39.7], [124.8, 39.9], [122, 41.4], [116.5, 40], [117, 34], [118, 27], [112, 23]]))

@@ -43,9 +43,9 @@ const stroke = (path: string, colour: string, width: number, more = '') =>
 const linesIn = (view: View, lines: Line[]) => lines.filter(seen(view)).map(({ line }) => linePath(view, line)).join('')
 
 function ground(view: View): string {
-  const shapes = provinces.filter(seen(view)).map(({ code, line }) => {
+  const shapes = provinces.filter(seen(view)).map(({ region, line }) => {
     const path = shapePath(view, line)
-    const tone = landTones[view.zoom > 8 ? 0 : Number(code) % landTones.length]!
+    const tone = landTones[view.zoom > 8 ? 0 : Number(region) % landTones.length]!
     return path && `<path d="${path}" fill="${tone}" stroke="${tone}"/>`
   })
   const abroad = [sea, ...islands].filter(seen(view)).map((part) => {
