@@ -4,7 +4,6 @@ const hotSelling = 'pages/rexiao/rexiao'
 const goodsList = '/goods_elasticsearch/get_type_product_list'
 
 test('the hot-selling tab keeps its goods when a pull fails, and leads to each of them', async ({ app }) => {
-  app.allow(/请求失败/)
   await app.open(hotSelling)
   const cards = app.top.locator('.index-good-card')
   await expect(cards).toHaveCount(10)
@@ -29,7 +28,7 @@ test('the hot-selling tab keeps its goods when a pull fails, and leads to each o
 })
 
 test('a banner opens its page before the home page was ever there; without banners one picture stands for them', async ({ app }) => {
-  const banner = app.top.locator('.banners')
+  const banner = app.top.locator('.banners .pane:not(.aside)')
   await app.open(hotSelling)
   await banner.click()
   await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/search/search-result')
