@@ -28,12 +28,16 @@ export function usePlacePicker({ keepsChoice = false } = {}) {
   const marker = computed(() => point.value ?? defaultMapPoint)
   const chosen = shallowRef<PlaceListItem>()
 
+  async function listAroundMarker(): Promise<void> {
+    list.clear()
+    await list.listAround(marker.value).catch(error => tell(error.message))
+  }
+
   async function showPoint(to: Point): Promise<void> {
     own.forget()
     point.value = to
     chosen.value = undefined
-    list.clear()
-    await list.listAround(to).catch(error => tell(error.message))
+    await listAroundMarker()
   }
 
   async function findMe(): Promise<void> {
@@ -43,8 +47,13 @@ export function usePlacePicker({ keepsChoice = false } = {}) {
   }
 
   async function search(): Promise<void> {
-    if (await list.search(undefined, point.value) && !keepsChoice)
+    const isNew = await list.search(undefined, point.value)
+    const isOver = !list.words.value.trim()
+    if (!chosen.value || !(isNew || isOver))
+      return
+    if (isNew && !keepsChoice)
       chosen.value = undefined
+    await listAroundMarker() // the chosen place had moved the marker
   }
 
   const { latitude, longitude, keyword } = query

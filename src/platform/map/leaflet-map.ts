@@ -34,7 +34,7 @@ export function openMap(box: HTMLElement, { center, zoom, pinned, tapped, draggi
     doubleClickZoom: zoomAround,
     scrollWheelZoom: zoomAround,
   })
-  tileLayer(mapTiles, { maxZoom: 18, keepBuffer: 4 }).addTo(map)
+  tileLayer(mapTiles, { maxZoom: 18, keepBuffer: 4, updateWhenIdle: false }).addTo(map)
   const markers = layerGroup().addTo(map)
 
   const whereNow = (): Point => {
