@@ -1,2 +1,2 @@
-/** A goods of the platform, one of a merchant, screened coal, a map, and one that was taken down. */
-export default [{ id: 10001 }]
+/** A merchant's coal with a film, coal at a group price, and a map. */
+export default [{ id: 10001 }, { id: 10045, activityId: 1 }, { id: 20001 }]

@@ -55,6 +55,8 @@ export function useGoods(goodsId: Id) {
     storeList.value = answer.ok ? answer.data ?? [] : []
   }
 
+  let loadedFor: Id | undefined
+
   return {
     detailGoods,
     failure,
@@ -63,6 +65,11 @@ export function useGoods(goodsId: Id) {
     selectedAddress,
     storeList,
     /** Completes when everything has come or failed; what failed stays as it was. */
-    load: () => Promise.allSettled([loadGoods(), loadAddresses(), loadStores()]),
+    load() {
+      loadedFor = readStored('userInfo')?.id
+      return Promise.allSettled([loadGoods(), loadAddresses(), loadStores()])
+    },
+    /** Somebody else has signed in since. */
+    isOutdated: () => readStored('userInfo')?.id !== loadedFor,
   }
 }
