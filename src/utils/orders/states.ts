@@ -1,0 +1,32 @@
+import type { DetailBill, SaleOrder } from '@/api/records/orders'
+
+/** The states of orders and of their lorries' bills, as buyers read them. */
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** An order or a bill has changed: the lists of orders show it anew. */
+    refresh: void
+  }
+}
+
+/** Buyers follow five steps; the back end knows finer ones. The first word of each names the step. */
+const steps: readonly (readonly string[])[] = [
+  ['备货中', '待调车', '待确认'],
+  ['待付款'],
+  ['待发货', '待采购', '待盯装'],
+  ['待收货'],
+  ['待评价'],
+]
+
+export const stepOf = (status: string | null | undefined): string =>
+  steps.find(step => step.includes(status ?? ''))?.[0] ?? status ?? ''
+
+/** Maps are sent by courier or by phone: no lorry, no deposit, no weighbridge. */
+export const isMapOrder = ({ order_type }: Pick<SaleOrder | DetailBill, 'order_type'>): boolean => order_type === 'MAP'
+
+/** Where the weight at the loading place counts, the buyer only says that the coal has arrived. */
+export const needsReceivedWeight = (bill: Pick<DetailBill, 'order_type' | 'goods_order_settlement_type'>): boolean =>
+  !isMapOrder(bill) && bill.goods_order_settlement_type !== '按实发'
+
+/** A lone point is no weight yet. */
+export const isWeight = (text: string): boolean => text.trim() !== '' && Number.isFinite(Number(text))
