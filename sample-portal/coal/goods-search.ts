@@ -1,15 +1,16 @@
 /** How the goods lists of the mall are filtered, sorted and searched. */
-import { classOf } from '../areas/dictionaries'
+import { classOf, cokingCoals, householdCoals, lumpSizes, powderSizes, processes, seedSizes, steamCoals } from '../areas/dictionaries'
 import type { Goods } from '../areas/goods'
 import { holds } from '../query'
 import type { FilterEntry, OwnFilters } from '../query'
-import { regionIn } from './mining-areas'
+import { miningAreas, regionIn } from './mining-areas'
 
 const textOf = (goods: Goods) => [
   goods.goods_show_name,
   goods.product_type,
   goods.block_type,
   goods.coal_type,
+  goods.coal_grade,
   goods.produce_type,
   goods.mine_factory_show_name,
   goods.producer_name,
@@ -23,7 +24,7 @@ const textOf = (goods: Goods) => [
 
 /** Words that people use for what the records call otherwise. */
 const sayings: [RegExp, string][] = [
-  [/面煤|沫煤|末煤/g, '粉煤'],
+  [/面煤|沫煤|末煤|动力煤|电煤/g, '粉煤'],
   [/块炭/g, '块煤'],
   [/取暖|家用|民用煤?/g, '民用'],
   [/伊旗/g, '伊金霍洛'],
@@ -33,13 +34,20 @@ const sayings: [RegExp, string][] = [
 
 const plain = (text: string) => sayings.reduce((known, [saying, word]) => known.replace(saying, word), text)
 
+/** Words that stand alone wherever they are written: "神木块煤" is two. The longest come first. */
+const vocabulary = new RegExp([
+  ...[...lumpSizes, ...seedSizes, ...powderSizes, ...householdCoals, ...steamCoals, ...cokingCoals, ...processes],
+  ...miningAreas.map(area => area.name),
+  ...['块煤', '籽煤', '焦煤', '煤泥', '矸石', '内蒙', '陕西', '山西', '新疆', '低硫', '优等', '一等', '二等'],
+].sort((a, b) => b.length - a.length).join('|'), 'g')
+
 /** "5500卡的粉煤 低硫" → the heat that is meant and the words that must be found. */
 function readSearch(text: string) {
   let rest = plain(text.trim())
   const heat = Number(rest.match(/(?<!\d)[3-7]\d00(?!\d)/)?.[0]) || undefined
   if (heat)
     rest = rest.replace(/\d{4}(?:卡|热值)?(?:左右)?的?/, ' ')
-  return { heat, words: rest.split(/[\s,，、]+/).filter(Boolean) }
+  return { heat, words: rest.replace(vocabulary, ' $& ').split(/[\s,，、]+/).filter(Boolean) }
 }
 
 /** Goods whose texts hold every word and whose heat is near the one asked for. */

@@ -103,13 +103,15 @@ function qualityOf(random: Random, kind: CoalKind, mine: CoalSource): Quality {
   }
 }
 
+const popularLumps = ['四九块', '六零块', '大八零', '中块']
+
 /** Which coals come out of a mine, each with its size. */
 function coalsOf(random: Random, mine: CoalSource): [CoalKind, string][] {
   const of = (kind: CoalKind, sizes: readonly string[]) => sizes.map((size): [CoalKind, string] => [kind, size])
   if (mine.coking)
     return [...of('焦煤', ['', ''].slice(random.whole(0, 1))), ...of('煤泥', [''])]
   return [
-    ...of('块煤', random.some(lumpSizes, random.whole(1, 3))),
+    ...of('块煤', [...new Set(random.some([...lumpSizes, ...popularLumps, ...popularLumps], random.whole(2, 4)))]),
     ...of('籽煤', random.some(seedSizes, random.whole(1, 2))),
     ...of('原粉煤', random.some(powderSizes, random.whole(1, 2))),
     ...of('煤泥', random.chance(0.3) ? [''] : []),
