@@ -63,10 +63,11 @@ get('/buyer_follow_seller_goods/del_buyer_follow_seller_goods', ({ query, user }
 
 /** Group buying: running, not yet open, sold out and over. */
 export const activities = collection<PlatformActivityGoods & { id: number; purchase_amount: number }>('group-buying', () => {
-  const lumps = goods.where(one => one.goods_state && one.goods_type === '自营商家' && one.product_type === '块煤' && one.produce_status === '正常生产')
+  const lumps = goods.where(one => one.product_type === '块煤' && one.goods_type === '自营商家' && one.settlement_mode === '一票'
+    && one.goods_state && one.produce_status === '正常生产' && !one.skuList.length && one.stock > 2000)
   const hours: [from: number, to: number, offered: number, sold: number][] = [[-30, 50, 60, 22], [-5, 130, 40, 3], [20, 90, 50, 0], [-50, 20, 30, 30], [-120, -20, 40, 31]]
   return hours.map(([from, to, activity_amount, purchase_amount], i) => {
-    const one = lumps[i * 5]!
+    const one = lumps[i * 3]!
     return {
       id: i + 1,
       goods_id: one.id,

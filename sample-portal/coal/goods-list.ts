@@ -307,6 +307,6 @@ const article = (random: Random, id: number, { name, kind, picture, price, befor
 export function firstGoods(random: Random): Goods[] {
   const list = [...coals(random), ...articles.map((one, i) => article(random, 20001 + i, one))]
   // One has been taken from the shelf, but old links and collections still lead to it.
-  list[40]!.goods_state = false
+  list.filter(one => one.product_type === '块煤' && one.settlement_mode === '两票')[20]!.goods_state = false
   return list
 }

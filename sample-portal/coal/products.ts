@@ -88,15 +88,17 @@ const kinds: Record<CoalKind, { price: number; heat: number; coals: readonly str
 /** Bigger and evener lumps burn better in stoves and cost more. */
 const sizeFactor: Record<string, number> = { 大块: 1.02, 狗头块: 0.99, 大中块: 1.03, 中块: 1.02, 小中块: 1, 大八零: 1.04, 小八零: 1.01, 六零块: 1, 五八块: 0.99, 四九块: 0.98, 袋装五八块: 1.08, 袋装六零块: 1.09, 一二籽: 0.96, 一三籽: 0.98, 二五籽: 1, 三六籽: 1.03, 原煤: 0.9, 粉煤: 1 }
 
+const water: Partial<Record<CoalKind, [number, number]>> = { 焦煤: [6, 10], 煤泥: [20, 28], 矸石: [4, 9] }
+
 function qualityOf(random: Random, kind: CoalKind, mine: CoalSource): Quality {
   const calorific = Math.round((mine.calorific_value + kinds[kind].heat + random.whole(-100, 100)) / 50) * 50
   const poor = kind === '煤泥' || kind === '矸石'
-  const moisture = kind === '焦煤' ? random.number(7, 11, 1) : poor ? random.number(18, 28, 1) : random.number(9, 16, 1)
+  const moisture = random.number(...water[kind] ?? [10, 17], 1)
   return {
     calorific_value: calorific,
     sulfur_value: kind === '焦煤' ? random.number(0.5, 1.6) : random.number(0.18, mine.region === '内蒙' ? 0.9 : 0.6),
     // What neither burns nor dries away.
-    ash_value: Number(Math.max(3.5, Math.min(68, 92 - moisture - calorific / 77 + random.number(-0.6, 0.6))).toFixed(1)),
+    ash_value: Number(Math.max(4, 100 - moisture - calorific / 74 + random.number(-1, 1)).toFixed(1)),
     moisture_value: moisture,
     volatilize_value: kind === '焦煤' ? random.number(17, 33, 1) : poor ? random.number(10, 22, 1) : random.number(27, 35, 1),
     ...(kind === '焦煤' && { bond_value: random.whole(58, 92) }),
@@ -108,8 +110,10 @@ const popularLumps = ['四九块', '六零块', '大八零', '中块']
 /** Which coals come out of a mine, each with its size. */
 function coalsOf(random: Random, mine: CoalSource): [CoalKind, string][] {
   const of = (kind: CoalKind, sizes: readonly string[]) => sizes.map((size): [CoalKind, string] => [kind, size])
+  if (mine.produce_status === '长期停产' || mine.produce_status === '暂不对外销售')
+    return []
   if (mine.coking)
-    return [...of('焦煤', ['', ''].slice(random.whole(0, 1))), ...of('煤泥', [''])]
+    return [...of('焦煤', Array.from({ length: random.whole(2, 4) }, () => '')), ...of('煤泥', [''])]
   return [
     ...of('块煤', [...new Set(random.some([...lumpSizes, ...popularLumps, ...popularLumps], random.whole(2, 4)))]),
     ...of('籽煤', random.some(seedSizes, random.whole(1, 2))),
