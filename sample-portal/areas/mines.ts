@@ -1,9 +1,11 @@
 import { day } from '../clock'
 import { miningAreas } from '../coal/mining-areas'
 import type { MiningArea, Region } from '../coal/mining-areas'
+import type { Point } from '../map/geography'
+import { densityAt } from '../map/town'
 import { houses, mineNames, mobileNumber, personName } from '../names'
 import { answer, post, visitor } from '../portal'
-import type { Random } from '../random'
+import { Random } from '../random'
 import { collection } from '../records'
 import { classNameOf, lumpSizes, seedSizes } from './dictionaries'
 
@@ -57,6 +59,16 @@ export interface CoalSource {
   create_time: string
 }
 
+/** Somewhere in a mining area, but not under anybody's house. */
+function outsideTown(area: Point, name: string): Point {
+  const random = new Random(`place ${name}`)
+  const place = {
+    longitude: Number((area.longitude + random.number(-0.18, 0.18, 5)).toFixed(5)),
+    latitude: Number((area.latitude + random.number(-0.13, 0.13, 5)).toFixed(5)),
+  }
+  return densityAt(place) > 0 ? outsideTown(area, `${name} `) : place
+}
+
 /** The first mines stand still for the reasons that a mine can have; all others work. */
 const stops = ['正常生产', '正常生产', '暂时停产', '检修', '倒采面', '长期停产', '暂不对外销售']
 
@@ -83,8 +95,7 @@ function source(random: Random, id: number, area: MiningArea, type: CoalSource['
     city: area.city,
     district: area.district,
     address: `${area.province}${area.city}${area.district}${called}${mine ? '工业广场' : '煤场'}`,
-    longitude: Number((area.longitude + random.number(-0.18, 0.18, 5)).toFixed(5)),
-    latitude: Number((area.latitude + random.number(-0.13, 0.13, 5)).toFixed(5)),
+    ...outsideTown(area, called),
     produce_status: status,
     produce_status_time: status === '正常生产' ? '' : day(-random.whole(3, 40)),
     exploit_method: random.chance(0.75) ? '井工开采' : '露天开采',

@@ -45,8 +45,8 @@ function readPoint(text: unknown): Point | undefined {
 export function describe(point: Point): ReverseGeocodeResult {
   const district = districtAt(point)
   const [province, city] = [provinceOf(district.code), cityOf(district.code)]
-  const trade = tradePlaces().filter(place => kilometres(place, point) < 3).sort((a, b) => kilometres(a, point) - kilometres(b, point))
-  const nearby: Known[] = [...trade, ...placesAround(point, 3)].slice(0, 30)
+  const trade = tradePlaces().filter(place => kilometres(place, point) < 3)
+  const nearby: Known[] = [...trade, ...placesAround(point, 3).slice(0, 30)].sort((a, b) => kilometres(a, point) - kilometres(b, point))
   const corner = nearestOf(crossingsAround(point), point)!
   const street = corner.density > 0 ? `${streetName('街', corner.row, corner.column)}与${streetName('路', corner.column, corner.row)}交叉口` : ''
   const listed = nearby.map((place): NearbyPlace => ({ name: place.name, address: place.address, location: textOf(place) }))
