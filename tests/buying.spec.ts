@@ -85,6 +85,18 @@ test('specification and lorries reach the order page with their price', async ({
   await expect(app.top.locator('.van-stepper__input')).toHaveValue('3')
 })
 
+test('taxed coal comes screened, at the price of screened coal', async ({ app }) => {
+  await app.signIn()
+  const { skuList } = await wantToBuy(app, one => coal('两票')(one) && one.skuList.length === 2)
+  const { goods_price } = skuList.find((sku: any) => sku.screening_type === '过筛')
+  await expect(app.top.getByRole('dialog', { name: '选择规格和数量' })).toContainText(`￥${goods_price}`)
+  await expect(button(app, '过筛')).toHaveAttribute('aria-pressed', 'true')
+  await button(app, '确认').click()
+  await expect(app.top).toHaveAttribute('data-route', orderPage)
+  await expect(app.top).toContainText('是否过筛过筛')
+  await expect(app.top).toContainText(`￥${goods_price}`)
+})
+
 /** Fills in the form for a new address, which goes back by itself. */
 async function addAddress(app: App) {
   await button(app, '新增收货地址').click()

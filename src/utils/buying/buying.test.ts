@@ -106,6 +106,17 @@ describe('orders', () => {
     expect(readOrderWish({ data: '{', address: '[1]', carNum: 'x' })).toMatchObject({ goods: {}, address: undefined, carNum: 0, tradeType: false })
   })
 
+  it.each([
+    { id: 1, goods_price: 'Infinity', picture_product_urls: 5, skuList: [null, 3, { id: 1, goods_price: '1e999' }, { id: {}, goods_price: { valueOf: 1 } }] },
+    { id: { toString: 1 }, goods_price: { valueOf: 1 }, picture_product_urls: ['a'], skuList: { length: 3 } },
+  ])('bear whatever a link brings: %o', (data) => {
+    const { goods, ...choice } = readOrderWish({ data: JSON.stringify(data), skuCheckedId: '7' })
+    const sku = orderSku(goods, choice)
+    const price = orderGoodsPrice(goods, sku)
+    expect(price).toBe(0)
+    expect(orderBody({ goods, ...choice }, { sku, price }).goods_id).toBe(data.id === 1 ? 1 : '')
+  })
+
   it('say who brings which coal where', () => {
     expect(orderBody(wish, { sku: sku(22), price: 610, companyId: 9 })).toEqual({
       buy_number_cars: 3,

@@ -53,10 +53,24 @@ export const orderPageAddress = ({ goods, address, ...choices }: OrderWish): str
 
 type OrderPageKey = Exclude<keyof OrderWish, 'goods'> | 'data'
 
+/** Fields hold texts, numbers or answers. A link may bring anything in their place, which then counts as missing. */
+const plainFields = <Fields extends object>(record: Fields): Fields =>
+  Object.fromEntries(Object.entries(record).filter(([, value]) => typeof value !== 'object')) as Fields
+
+function readGoods(text: string | undefined): OrderWish['goods'] {
+  const goods = readJsonQuery<OrderWish['goods']>(text) ?? {}
+  return { ...plainFields(goods), ...goods.skuList && { skuList: skusOf(goods).filter(Boolean).map(plainFields) } }
+}
+
+function readDestination(text: string | undefined): OrderWish['address'] {
+  const address = readJsonQuery<AddressWithRegion>(text)
+  return address && plainFields(address)
+}
+
 /** Ignores what cannot be read. Without the goods' id there is nothing to order. */
 export const readOrderWish = (query: Readonly<Partial<Record<OrderPageKey, string>>>): OrderWish => ({
-  goods: readJsonQuery<OrderWish['goods']>(query.data) ?? {},
-  address: readJsonQuery<AddressWithRegion>(query.address),
+  goods: readGoods(query.data),
+  address: readDestination(query.address),
   activityId: query.activityId ?? '',
   carNum: Number(query.carNum) || 0,
   purchaseQuantity: Number(query.purchaseQuantity) || 0,

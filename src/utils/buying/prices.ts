@@ -12,13 +12,15 @@ const readMoment = (value: string | number | undefined) => value ? parseDateValu
 export const inActivityWindow = (activity: PlatformActivityGoods | undefined, now: number): boolean =>
   activity !== undefined && readMoment(activity.open_time) <= now && now <= readMoment(activity.end_time)
 
+const readPrice = (value: unknown) => Number.isFinite(Number(value)) ? Number(value) : 0
+
 /** The goods' own price, less what a running activity takes off. */
 export function displayPrice({ goods_price }: Goods, activity?: PlatformActivityGoods, now = Date.now()): number {
-  const price = Number(goods_price) || 0
+  const price = readPrice(goods_price)
   const discount = inActivityWindow(activity, now) && Number(activity?.goods_discount_price) || 0
   return preciseDecimal(price).minus(discount).toNumber()
 }
 
 /** What the buyer pays for a ton or a sheet. Of several specifications each has its own price, which no activity lowers. */
 export const orderGoodsPrice = (goods: Goods, sku?: Partial<GoodsSku>, activity?: PlatformActivityGoods, now?: number): number =>
-  (skusOf(goods).length > 1 && Number(sku?.goods_price)) || displayPrice(goods, activity, now)
+  (skusOf(goods).length > 1 && readPrice(sku?.goods_price)) || displayPrice(goods, activity, now)

@@ -6,7 +6,7 @@ import type { BuyerCompany } from '@/api/records/user'
 import type { Id } from '@/api/types'
 import { readStored } from '@/platform'
 import type { AddressWithRegion } from '@/utils/buying'
-import { defaultSku, namedSkus, skuGoods, withRegion } from '@/utils/buying'
+import { defaultSku, namedSkus, ownAddresses, skuGoods, withRegion } from '@/utils/buying'
 import { trackGoods } from './tracking'
 
 /** What has to be known before somebody can order: the goods, and the addresses and stores of the user. */
@@ -31,18 +31,9 @@ export function useGoods(goodsId: Id) {
   }
 
   async function loadAddresses() {
-    const user = readStored('userInfo')
-    if (!user?.id)
+    if (!readStored('userInfo')?.id)
       return
-    const { results } = await buyInfoAddressApi.getBuyInfoAddressPage({
-      page: 1,
-      size: 9999,
-      param: [
-        { field: 'creator_id', value: user.id, or_group: 'creator_id' },
-        { field: 'buyer_org_id', value: user.buyerCompany?.id, or_group: 'creator_id' },
-      ],
-      sort: [{ field: 'create_time', order: 'DESC' }],
-    })
+    const { results } = await buyInfoAddressApi.getBuyInfoAddressPage(ownAddresses(1, 9999))
     addressList.value = (results ?? []).map(withRegion)
     selectedAddress.value = addressList.value.find(address => address.default_address) ?? addressList.value[0]
   }

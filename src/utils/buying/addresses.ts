@@ -1,0 +1,16 @@
+import type { PageQuery } from '@/api/types'
+import { readStored } from '@/platform/storage'
+
+/** The addresses of the user and of the company for which they buy now, the newest first. */
+export function ownAddresses(page: number, size: number): PageQuery {
+  const user = readStored('userInfo')
+  return {
+    page,
+    size,
+    param: [
+      { field: 'buyer_org_id', value: user?.buyerCompany?.id, or_group: 'creator_id' },
+      { field: 'creator_id', value: user?.id, or_group: 'creator_id' },
+    ],
+    sort: [{ field: 'create_time', order: 'DESC' }],
+  }
+}
