@@ -94,9 +94,9 @@ export function openMap(box: HTMLElement, { center, zoom, pinned, tapped, draggi
       list.forEach(marker => createMarker(place(marker), { icon: pin(marker), interactive: false, keyboard: false }).addTo(markers))
     },
     close() {
-      clearTimeout(rest)
       observer.disconnect()
       map.remove()
+      clearTimeout(rest) // the end of a movement that the removal breaks off
     },
   }
 }
