@@ -55,7 +55,7 @@ export function homeIndices(goods: Goods): string {
 // ---- Records
 
 /** The first of several media paths. */
-export const firstPath = (paths?: string | null): string => paths?.split(',')[0]?.trim() ?? ''
+export const firstPath = (paths?: string | null): string => String(paths ?? '').split(',')[0]!.trim()
 
 /** A whole record as an analytics event tells it, without anybody's phone number. */
 export const recordText = (record: object): string =>

@@ -1,0 +1,35 @@
+import type { GoodsSku } from '@/api/records/goods'
+import type { Coupon } from '@/api/records/payments'
+import type { OrderWish } from '@/utils/buying'
+import { findWechatPhoneProblem, skuGoods, skusOf } from '@/utils/buying'
+import { preciseDecimal } from '@/utils/money'
+
+type Goods = OrderWish['goods']
+
+/** Map reports are paid at once, all other goods later. */
+export const isMap = ({ product_type }: Goods): boolean => product_type === '地图'
+
+/** Has a receiver, whom the buyer may change until the end. */
+export const isDelivered = (goods: Goods): boolean => Boolean(goods.physical_virtual) && !isMap(goods)
+
+export interface Offer {
+  sku?: GoodsSku
+  price: number
+  coupon?: Coupon
+}
+
+/** Yuan for all sheets of a map report. */
+export const amountDue = ({ price, coupon }: Offer, count: number): number =>
+  preciseDecimal(price).times(count).minus(coupon?.amount ?? 0).toNumber()
+
+/** Why the order can't be placed yet. */
+export function findOrderProblem({ goods, address, carNum, wxPhone }: OrderWish, offer: Offer): string | undefined {
+  const phoneProblem = goods.physical_virtual ? undefined : findWechatPhoneProblem(wxPhone)
+  if (phoneProblem)
+    return phoneProblem
+  if (isDelivered(goods) && !address?.id)
+    return '请选择收货地址'
+  if (skuGoods(goods) && skusOf(goods).length && !offer.sku)
+    return '暂无可售规格'
+  return isMap(goods) && offer.coupon && amountDue(offer, carNum) < 1 ? '优惠券面额过大，实付需≥1元' : undefined
+}

@@ -1,0 +1,38 @@
+import { deliveryAddressApi } from '@/api/delivery-address'
+import type { DeliveryAddress } from '@/api/records/addresses'
+import { openPage, whenEvent, whenShown } from '@/platform'
+import type { OrderWish } from '@/utils/buying'
+import { withRegion } from '@/utils/buying'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** The address that the order page had its user choose. */
+    addOrder: DeliveryAddress
+  }
+}
+
+/** Lets the buyer send the goods elsewhere until the end. */
+export function useReceiver(order: Pick<OrderWish, 'address'>) {
+  /** Another order may wait below this one. */
+  let isAsking = false
+  whenShown(() => isAsking = false)
+  whenEvent('addOrder', (address) => {
+    if (isAsking)
+      order.address = withRegion(address)
+  })
+
+  // The buyer may correct the address and come back without choosing it again.
+  whenEvent('shipping-address', async () => {
+    const id = order.address?.id
+    const answer = id && await deliveryAddressApi.getBuyInfoAddress(id).catch(() => undefined)
+    if (answer && answer.ok && answer.data && order.address?.id === id)
+      order.address = withRegion(answer.data)
+  })
+
+  return {
+    async choose() {
+      isAsking = true
+      await openPage('/subPackages/mine-package/shipping-address/shipping-address?choose=addOrder')
+    },
+  }
+}

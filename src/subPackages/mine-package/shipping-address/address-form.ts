@@ -1,0 +1,55 @@
+import type { DeliveryAddress } from '@/api/records/addresses'
+import type { PickedRegion } from '@/blocks/RegionPicker.vue'
+import { withRegion } from '@/utils/buying'
+import type { MapPickResult } from '@/utils/places'
+import { isMobileNumber, removeWhitespace } from '@/utils/text'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** An address of the user's has been added or changed. */
+    'shipping-address': void
+    /** The place that the address form asked the map for. */
+    'chooseAddress': MapPickResult
+  }
+}
+
+export type AddressForm = Partial<DeliveryAddress>
+
+/** The first thing that is missing, from top to bottom. Blanks between the digits of a number are fine. */
+export function findAddressProblem(form: AddressForm): string | undefined {
+  if (!form.buyer_org?.trim())
+    return '请输入收货人姓名'
+  if (!form.buyer_phone)
+    return '请输入手机号码'
+  if (!isMobileNumber(removeWhitespace(form.buyer_phone)))
+    return '请输入有效手机号'
+  if (!withRegion(form).region)
+    return '请选择所在地区'
+  return form.address?.trim() ? undefined : '请输入详细地址'
+}
+
+export const toRegionFields = ({ province, city, area }: PickedRegion): AddressForm => ({
+  province: province.name,
+  city: city.name,
+  district: area.name,
+  province_code: province.code,
+  city_code: city.code,
+  district_code: area.code,
+})
+
+export function toPlaceFields(place: MapPickResult): AddressForm {
+  const { location, province, city, district, cityid, adcode } = place
+  return {
+    longitude: location.lng,
+    latitude: location.lat,
+    address_json: JSON.stringify(place),
+    province,
+    city,
+    district,
+    address: place.address || withRegion({ province, city, district }).region,
+    // The map service numbers districts alone; their first two digits are the province's.
+    province_code: adcode && `${adcode.slice(0, 2)}0000`,
+    city_code: cityid,
+    district_code: adcode,
+  }
+}

@@ -1,0 +1,204 @@
+import { addQuery } from '../src/utils/address'
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const goodsPage = 'subPackages/mine-package/goods-details/goods-details'
+const orderPage = 'subPackages/mine-package/add-order/add-order'
+const addressList = 'subPackages/mine-package/shipping-address/shipping-address'
+const addressForm = 'subPackages/mine-package/shipping-address/add-shipping-address'
+
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true })
+const message = (app: App) => app.page.getByRole('alert')
+const isOn = (app: App, route: string) => expect(app.top).toHaveAttribute('data-route', route)
+
+/** By the sheet of WeChat, which lies above all pages. */
+async function pay(app: App, amount: string, outcome: '成功' | '取消') {
+  await expect(app.page.getByText(amount, { exact: true })).toBeVisible()
+  await app.page.getByRole('button', { name: outcome, exact: true }).click()
+}
+
+const findGoods = async (app: App, fits: (goods: any) => boolean) =>
+  (await app.records('goods')).find(one => one.goods_state && one.produce_status === '正常生产' && !one.business_model && fits(one))
+
+/** What was ordered since the journey began. */
+async function watchOrders(app: App): Promise<() => Promise<any[]>> {
+  const before = (await app.records('sale orders')).length
+  return async () => (await app.records('sale orders')).slice(before)
+}
+
+/** The goods' page with its order popup open. */
+async function beginOrder(app: App, query: object) {
+  await app.open(addQuery(goodsPage, query))
+  await button(app, '立即下单').click()
+  await expect(button(app, '确认')).toBeVisible()
+}
+
+async function fillOrder(app: App, query: object) {
+  await beginOrder(app, query)
+  await button(app, '确认').click()
+  await isOn(app, orderPage)
+}
+
+test('three lorries of screened coal go to a new address from the map, once although tapped twice', async ({ app }) => {
+  await app.signIn('13800000002')
+  const ordered = await watchOrders(app)
+  const ownAddresses = async () => (await app.records('delivery addresses')).filter(one => one.creator_id === 1002)
+  const addressesBefore = await ownAddresses()
+  const goods = await findGoods(app, one => one.product_type === '块煤' && one.settlement_mode === '一票' && one.skuList.length > 1)
+  await beginOrder(app, { id: goods.id })
+  await button(app, '过筛').click()
+  await app.top.locator('.van-stepper__plus').dblclick()
+  await app.top.getByRole('button', { name: /^配送至/ }).last().click()
+  await button(app, '新增收货地址').click()
+
+  await isOn(app, addressForm)
+  await expect(app.top.getByLabel('收货人姓名')).toHaveValue('郝春生')
+  await button(app, '保存').click()
+  await expect(message(app)).toHaveText('请选择所在地区')
+  await button(app, '点击此处在地图进行位置选择').click()
+  const place = app.top.getByRole('listitem').first()
+  await place.click()
+  await button(app, '确认').click()
+  await isOn(app, addressForm)
+  await app.top.getByRole('switch', { name: '设置为默认地址' }).click()
+  await button(app, '保存').dblclick()
+  await isOn(app, goodsPage)
+  const [added, ...more] = (await ownAddresses()).slice(addressesBefore.length)
+  expect(added).toMatchObject({ buyer_org: '郝春生', buyer_phone: '13800000002', province_code: '150000', default_address: true })
+  expect(more).toEqual([])
+
+  await button(app, '确认').click()
+  await isOn(app, orderPage)
+  await expect(app.top).toContainText(added.address)
+  await button(app, '提交订单').dblclick()
+  await expect(message(app)).toHaveText('下单成功，请等待商家确认')
+  await isOn(app, goodsPage)
+  expect(await ordered()).toEqual([expect.objectContaining({
+    goods_id: goods.id,
+    buy_number_cars: 3,
+    load_type: '过筛',
+    trade_type: '平台代找车',
+    order_price: goods.skuList.find((sku: any) => sku.screening_type === '过筛').goods_price,
+    receive_address: expect.stringContaining(added.address),
+  })])
+})
+
+test('a price that is over, a refusal and a lost answer are told as they are, and end in one order', async ({ app }) => {
+  await app.signIn('13800000002')
+  const ordered = await watchOrders(app)
+  const path = '/sale_order/add_sale_order'
+  const [activity] = await app.records('group-buying')
+  await fillOrder(app, { id: activity.goods_id, activityId: activity.id })
+  await expect(app.top.locator('footer')).toContainText(`￥${activity.goods_price - activity.goods_discount_price}`)
+
+  await app.control('clock', { forward: 60 * 24 * 5 })
+  await button(app, '提交订单').click()
+  await expect(message(app)).toHaveText(/商品价格已变为￥\d+，请返回商品重新下单/)
+  await app.control('clock', {})
+  await app.disturb({ path, refuse: '商家今日不接单' })
+  await button(app, '提交订单').click()
+  await expect(message(app)).toHaveText('商家今日不接单')
+  expect(await ordered()).toEqual([])
+
+  await app.disturb({ path, lose: true })
+  await button(app, '提交订单').click()
+  await expect(message(app)).toHaveText('抱歉，网络暂时不给力')
+  await expect(message(app)).toBeHidden()
+  // What else fails is none of the buyer's business.
+  await app.disturb({ path: '/platform_activity_goods/update_purchase_amount', status: 500 })
+  await button(app, '提交订单').click()
+  await app.settle()
+  await expect(message(app)).toHaveText('下单成功，请等待商家确认')
+  await isOn(app, goodsPage)
+  expect(await ordered()).toHaveLength(1)
+})
+
+test('a map that was not paid is paid by the next tap, not ordered again', async ({ app }) => {
+  await app.signIn()
+  const ordered = await watchOrders(app)
+  const map = await findGoods(app, one => one.product_type === '地图' && one.physical_virtual)
+  await fillOrder(app, { id: map.id })
+  await button(app, /^优惠券/).click()
+  await button(app, /^50元/).click()
+  const due = map.skuList[0].goods_price - 50
+  await expect(app.top.locator('footer')).toContainText(`合计￥${due}`)
+
+  await app.disturb({ path: '/sale_order/get_sale_order_payment_info', refuse: '支付通道维护中' })
+  await button(app, '提交订单').click()
+  await expect(message(app)).toHaveText('支付通道维护中')
+  await button(app, '提交订单').click()
+  await pay(app, `¥${due}.00`, '取消')
+  await expect(message(app)).toHaveText('支付失败')
+  await expect(message(app)).toBeHidden()
+  await button(app, '提交订单').click()
+  await pay(app, `¥${due}.00`, '成功')
+  await expect(message(app)).toHaveText('下单成功')
+  await isOn(app, goodsPage)
+  expect(await ordered()).toEqual([expect.objectContaining({ goods_id: map.id, paid_time: expect.any(Number) })])
+})
+
+test('the receiver may change until the end', async ({ app }) => {
+  await app.signIn()
+  const coal = await findGoods(app, one => one.product_type === '块煤' && one.settlement_mode === '两票' && !one.skuList.length)
+  await fillOrder(app, { id: coal.id })
+  const receiver = app.top.getByRole('button', { name: /修改$/ })
+  await receiver.click()
+  await isOn(app, addressList)
+  const second = app.top.getByRole('listitem').nth(1)
+  const place = await second.locator('p').last().textContent()
+  await second.getByRole('button').first().click()
+  await isOn(app, orderPage)
+  await expect(receiver).toContainText(place!.trim())
+
+  // A correction counts without another choice.
+  await receiver.click()
+  await button(app, '修改').nth(1).click()
+  await app.top.getByLabel('手机号码').fill('138 0013 80')
+  await button(app, '保存').click()
+  await expect(message(app)).toHaveText('请输入有效手机号')
+  await app.top.getByLabel('手机号码').fill('13800138000')
+  await button(app, '保存').click()
+  await isOn(app, addressList)
+  await app.pressBack()
+  await expect(receiver).toContainText('138****8000')
+})
+
+test('an address that could not be read is never written over; one that is deleted is gone', async ({ app }) => {
+  await app.signIn()
+  const before = await app.records('delivery addresses')
+  await app.open(addressList)
+  await app.disturb({ path: '/delivery_address/get_buy_info_address', refuse: '系统繁忙' })
+  await button(app, '修改').first().click()
+  await expect(app.top.getByRole('alert')).toContainText('系统繁忙')
+  await expect(button(app, '保存')).toBeHidden()
+  expect(await app.records('delivery addresses')).toEqual(before)
+  await button(app, '重新加载').click()
+  await expect(app.top.getByLabel('收货人姓名')).not.toHaveValue('')
+
+  await app.pressBack()
+  const rows = app.top.getByRole('listitem')
+  await expect(rows).toHaveCount(7)
+  await button(app, '删除').first().click()
+  await app.page.getByRole('button', { name: '确定' }).click()
+  await expect(message(app)).toHaveText('删除成功')
+  await expect(rows).toHaveCount(6)
+})
+
+test('a link orders nothing at its own price, and breaks nothing', async ({ app }) => {
+  await app.signIn()
+  const ordered = await watchOrders(app)
+  const coal = await findGoods(app, one => one.product_type === '块煤' && one.settlement_mode === '两票' && !one.skuList.length)
+  const hostile = { id: coal.id, goods_show_name: ['<b>'], goods_price: { valueOf: 1 }, picture_product_urls: 7, skuList: [null, { id: {} }] }
+  for (const data of ['{"id":', '[]', '%', JSON.stringify({ ...hostile, id: {} })]) {
+    await app.open(addQuery(orderPage, { data, address: '{{' }))
+    await expect(app.top).toContainText('没有要下单的商品')
+  }
+  await app.open(addQuery(orderPage, { data: JSON.stringify(hostile), address: '7', carNum: '1e999' }))
+  await expect(button(app, '提交订单')).toBeVisible()
+
+  const [address] = (await app.records('delivery addresses')).filter(one => one.creator_id === 1003)
+  await app.open(addQuery(orderPage, { data: JSON.stringify({ ...coal, goods_price: 1 }), address: JSON.stringify(address) }))
+  await button(app, '提交订单').click()
+  await expect(message(app)).toHaveText(`商品价格已变为￥${coal.goods_price}，请返回商品重新下单`)
+  expect(await ordered()).toEqual([])
+})
