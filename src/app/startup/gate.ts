@@ -32,8 +32,18 @@ declare module '@/platform/events' {
 
 const silentInstallationAfter = 500
 
-/** Takes the outcome of a version check to the home page, or installs a silent package. */
-export function applyVersionResult(result: VersionResult): void {
+const followed = new WeakSet<Promise<VersionResult>>()
+
+/** Waits for a version check and acts on its outcome, once however many share the check. */
+export async function followVersionCheck(check = checkForUpdate()): Promise<void> {
+  if (followed.has(check))
+    return
+  followed.add(check)
+  applyVersionResult(await check)
+}
+
+/** Takes an upgrade to the home page, or installs it silently. */
+function applyVersionResult(result: VersionResult): void {
   if (result.status === 'upgrade') {
     const edition = result.data
     writeStored('startupUpgradePrompted', true)
@@ -61,7 +71,7 @@ export async function handOverStartup(): Promise<void> {
 
 /** Development opens the page of the browser's address as it stands, without poster and start-up page. */
 export async function skipStartup(address: string): Promise<void> {
-  void checkForUpdate().then(applyVersionResult)
+  void followVersionCheck()
   endGate()
   if (!await openPage(address))
     await openPage(tabs[0]!.route)

@@ -1,3 +1,4 @@
+import { isSecureAddress } from '@/api/secure-address'
 import type { ApiResponse } from '@/api/types'
 import { ask, download, phone, readDevice, restartApp } from '@/platform'
 import { productionApiBase } from '@/settings'
@@ -53,26 +54,16 @@ async function askForEdition(): Promise<VersionResult> {
   }
 }
 
-const isLoopback = (host: string) => /^(?:localhost|127\.\d+\.\d+\.\d+|\[::1\])$/.test(host)
-
-/** Packages are run unseen, so they come over HTTPS only, or from this machine. */
+/** Packages are run unseen, so nobody on the way may put another in their place. */
 export async function downloadPackage(url: string, progress?: (percent: number) => void): Promise<string> {
-  const { protocol, hostname } = new URL(url, location.href)
-  if (protocol !== 'https:' && !isLoopback(hostname))
-    throw new Error(`An update may not come from ${protocol}//${hostname}`)
+  if (!isSecureAddress(url))
+    throw new Error(`An update may not come from "${url}"`)
   return (await download(url, progress)).path
 }
 
 export async function installUpdatePackage(url: string, whenFailed?: (error: unknown) => void): Promise<void> {
-  let path: string
   try {
-    path = await downloadPackage(url)
-  }
-  catch (error) {
-    return whenFailed?.(error)
-  }
-  try {
-    await phone.app!.install(path)
+    await phone.app!.install(await downloadPackage(url))
   }
   catch (error) {
     console.error('install fail...', error)

@@ -1,6 +1,6 @@
 import { nextTick, ref } from 'vue'
 import { hasPrivacyConsent } from '@/app/startup/consent'
-import { applyVersionResult, handOverStartup } from '@/app/startup/gate'
+import { followVersionCheck, handOverStartup } from '@/app/startup/gate'
 import { prefetchHome } from '@/app/startup/home-prefetch'
 import { openScreenAdImagePath, readOpenScreenAdConfig } from '@/app/startup/poster'
 import { validateStartupTarget } from '@/app/startup/target'
@@ -51,7 +51,7 @@ export function useStartupFlow() {
 
   /** The check never holds the user up: its result finds the home page later. */
   function enterApp() {
-    void prepare().then(applyVersionResult)
+    void followVersionCheck(prepare())
     void handOverStartup()
   }
 

@@ -1,0 +1,33 @@
+import { expect, it, vi } from 'vitest'
+import { followVersionCheck } from './gate'
+
+const phone = vi.hoisted(() => ({ install: vi.fn(async () => {}), download: vi.fn(async () => ({ path: 'package' })), stored: {} as Record<string, unknown> }))
+
+vi.mock('@/settings', () => ({ isSample: false, productionApiBase: '' }))
+vi.mock('@/platform', () => ({
+  ask: async () => 'closed',
+  download: phone.download,
+  emit: () => {},
+  phone: { app: { versionCode: 1, install: phone.install } },
+  writeStored: (key: string, value: unknown) => phone.stored[key] = value,
+}))
+
+const silentUpdate = (edition_url?: string) =>
+  Promise.resolve({ status: 'upgrade' as const, data: { package_type: '1', edition_silence: 1, edition_url } })
+
+it('installs a silent update once however many hear of it, and only from a safe address', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'error').mockReturnValue()
+  const check = silentUpdate('https://download.example/app.wgt')
+  void followVersionCheck(check)
+  void followVersionCheck(check)
+  await vi.advanceTimersByTimeAsync(500)
+  expect(phone.install).toHaveBeenCalledExactlyOnceWith('package')
+  expect(phone.stored).toEqual({ startupUpgradePrompted: true, startupVersionCheckDone: true })
+
+  void followVersionCheck(silentUpdate('http://download.example/app.wgt'))
+  void followVersionCheck(silentUpdate())
+  await vi.advanceTimersByTimeAsync(500)
+  expect(phone.download).toHaveBeenCalledOnce()
+  vi.useRealTimers()
+})
