@@ -1,4 +1,5 @@
 import { openPage, pageStack, readStored, writeStored } from '@/platform'
+import { parseDateValue } from '@/utils/time'
 
 declare module '@/platform/storage' {
   interface StoredValues {
@@ -15,8 +16,8 @@ let isPending = false
 export async function offerNewUserGuide(): Promise<void> {
   const user = readStored('userInfo')
   const key = `coalBossGuideShown_${user?.id}` as const
-  const age = Date.now() - Date.parse(String(user?.create_time ?? '').replaceAll('-', '/'))
-  if (isPending || !user?.id || readStored(key) || !(age <= newFor))
+  const cameAt = parseDateValue(user?.create_time)
+  if (isPending || !user?.id || readStored(key) || !cameAt || Date.now() - cameAt.getTime() > newFor)
     return
   isPending = true
   await new Promise(resolve => setTimeout(resolve, guideAfter))

@@ -2,13 +2,13 @@ import { accountApi } from '@/api/account'
 import { refreshAuthorizationHeader, refreshDeviceIdHeader } from '@/api/client'
 import { initPageSwitchListener } from '@/hooks/useSensors'
 import { emit, loadAnalytics, openPage, pageStack, phone, readDevice, readStored, removeStored, takeLaunchArguments, whenAppHidden, whenAppShown, whenEvent, writeStored } from '@/platform'
+import { formatNow } from '@/utils/time'
 import { newDeviceId, validDeviceId } from './device-id'
 import { offerNewUserGuide } from './new-user-guide'
 import { hasPrivacyConsent } from './startup/consent'
-import { applyVersionResult } from './startup/gate'
+import { followVersionCheck } from './startup/gate'
 import { isOpenScreenAdActive, readOpenScreenAdConfig, refreshOpenScreenAd } from './startup/poster'
 import { targetOfLink, validateStartupTarget } from './startup/target'
-import type { VersionResult } from './startup/version'
 import { checkForUpdate } from './startup/version'
 import { trackUserLocation } from './user-location'
 
@@ -60,19 +60,13 @@ function launch(): void {
     writeStored('recommendationChecked', '1')
 }
 
-const appliedChecks = new WeakSet<Promise<VersionResult>>()
-
 function show(isFirst: boolean): void {
   readLaunchArguments()
   if (!hasPrivacyConsent() || readStored('startupGateActive'))
     return
   if (!isFirst) {
     writeStored('startupVersionCheckDone', false)
-    const check = checkForUpdate()
-    if (!appliedChecks.has(check)) {
-      appliedChecks.add(check)
-      void check.then(applyVersionResult)
-    }
+    void followVersionCheck()
     void refreshOpenScreenAd()
   }
   phone.push?.clear()
@@ -147,27 +141,26 @@ function keepDeviceId(id: string): string {
 const ensureDeviceId = () => keepDeviceId(validDeviceId(readStored('loginDeviceId')) ?? newDeviceId())
 
 /** Prices of the day are out after half past eight. */
-function markPriceUpdateDate(now = new Date()): void {
-  if (now.getHours() * 60 + now.getMinutes() <= 8 * 60 + 30)
-    return
-  const day = [now.getFullYear(), now.getMonth() + 1, now.getDate()].map(part => String(part).padStart(2, '0')).join('-')
-  writeStored('newBaoJiao', day)
+function markPriceUpdateDate(): void {
+  if (formatNow('HH:mm') > '08:30')
+    writeStored('newBaoJiao', formatNow('YYYY-MM-DD'))
 }
 
 const bindDevice = (deviceId: string, userId: string | number | null) =>
   accountApi.insertPushDeviceId({ device_id: deviceId, user_id: userId, type: '1' })
 
 async function registerPushClientId(): Promise<void> {
-  const clientId = await phone.push?.clientId().catch(error => console.error('push client id initialization failed', error))
+  const logFailure = (error: unknown) => console.error('push client id initialization failed', error)
+  const clientId = await phone.push?.clientId().catch(logFailure)
   const id = keepDeviceId(validDeviceId(clientId) ?? validDeviceId(readStored('loginDeviceId')) ?? newDeviceId())
-  bindDevice(id, readStored('userInfo')?.id ?? null).catch(() => console.error('push client id initialization failed'))
+  bindDevice(id, readStored('userInfo')?.id ?? null).catch(logFailure)
   scheduleLocationTracking()
 }
 
 async function bindPushDeviceAfterLogin(): Promise<void> {
   const userId = readStored('userInfo')?.id
   if (userId)
-    await bindDevice(ensureDeviceId(), userId).catch(() => console.error('登录后绑定推送设备失败'))
+    await bindDevice(ensureDeviceId(), userId).catch(error => console.warn('登录后绑定推送设备失败', error))
 }
 
 let locationTimer: ReturnType<typeof setTimeout> | undefined
