@@ -1,3 +1,5 @@
+import { readJsonOrText } from './json'
+
 export interface StreamEvent {
   /** "message" when the stream names none. */
   event: string
@@ -43,19 +45,10 @@ export class SseParser {
 const readLineBreaks = (text: string) => text.replace(/\r\n?/g, '\n')
 
 function readEvent(event: string, text: string): StreamEvent {
-  const value = readJson(text)
+  const value = readJsonOrText(text)
   if (!isPlainObject(value))
     return { event, data: { value } }
   return typeof value.event === 'string' && isPlainObject(value.data) ? { event: value.event, data: value.data } : { event, data: value }
-}
-
-function readJson(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  }
-  catch {
-    return text
-  }
 }
 
 /** Some phones end a stream with its whole body, or with the last chunk once more. Gives what the chunks did not bring. */

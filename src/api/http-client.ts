@@ -1,3 +1,5 @@
+import { addQuery } from '@/platform/address'
+import { randomHex32 } from '@/platform/random'
 import type { OutgoingRequest, StreamHandle, StreamHandlers } from './request-transport'
 import { sendRequest, streamRequest } from './request-transport'
 import { isSecureAddress } from './secure-address'
@@ -57,7 +59,7 @@ export function createHttpClient(start: HttpClientOptions): HttpClient {
     },
     async get(path, params, callOptions) {
       const { loading, headers, silentError } = readOptions(callOptions, ['loading', 'headers', 'silentError'])
-      return sendRequest({ ...prepare('GET', addQuery(path, params), headers), loading, silent: silentError })
+      return sendRequest({ ...prepare('GET', addQuery(path, params ?? {}), headers), loading, silent: silentError })
     },
     async post(path, body, callOptions) {
       return send('POST', path, body, callOptions)
@@ -76,13 +78,10 @@ export function createHttpClient(start: HttpClientOptions): HttpClient {
   }
 }
 
-function defaultRequestHeaders(): HeaderMap {
-  const digit = () => Math.floor(Math.random() * 16).toString(16)
-  return {
-    'content-type': 'application/json',
-    'x-zorvex-trace-id': Array.from({ length: 32 }, digit).join(''),
-  }
-}
+const defaultRequestHeaders = (): HeaderMap => ({
+  'content-type': 'application/json',
+  'x-zorvex-trace-id': randomHex32(),
+})
 
 function readOptions(options: CallOptions = {}, known: (keyof RequestOptions)[]): RequestOptions {
   if (typeof options === 'string')
@@ -92,12 +91,4 @@ function readOptions(options: CallOptions = {}, known: (keyof RequestOptions)[])
 
 function writeBody(body: unknown): string | undefined {
   return typeof body === 'string' ? body : JSON.stringify(body)
-}
-
-/** One pair for each field that has a value. */
-function addQuery(path: string, params: object = {}): string {
-  const pairs = Object.entries(params)
-    .filter(([, value]) => value !== undefined && value !== null)
-    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(typeof value === 'object' ? JSON.stringify(value) : value)}`)
-  return pairs.length ? `${path}${path.includes('?') ? '&' : '?'}${pairs.join('&')}` : path
 }

@@ -1,4 +1,5 @@
 import { toast, withMask } from '@/platform'
+import { readJsonOrText } from './json'
 import { redirectToLogin } from './redirect-to-login'
 
 const longestSilence = 60_000
@@ -35,7 +36,7 @@ export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Ans
     throw new RequestError(noAnswerText, undefined, { cause })
   })
   if (status === 200)
-    return readBody(text) as Answer
+    return readJsonOrText(text) as Answer
   if (silent)
     throw new RequestError(`请求失败：${status}`, status)
   if (status === 401) {
@@ -57,15 +58,6 @@ async function exchange({ method, url, headers, body }: OutgoingRequest): Promis
   }
   finally {
     limit.end()
-  }
-}
-
-function readBody(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  }
-  catch {
-    return text
   }
 }
 

@@ -5,7 +5,7 @@ const { track, steps } = vi.hoisted(() => ({ track: vi.fn(), steps: [] as ((step
 
 vi.mock('./useSensors', () => ({ sensorsTrack: track }))
 vi.mock('@/platform', async () => ({
-  readAddress: (await import('@/platform/page-table')).readAddress,
+  readAddress: (await import('@/platform/address')).readAddress,
   pageStack: () => [{ route: 'pages/index/index' }, { route: 'pages/mine/mine' }],
   readStored: () => ({ user_id: 5 }),
   whenNavigating: ({ before }: { before(step: object): void }) => steps.push(before),

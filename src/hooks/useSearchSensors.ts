@@ -1,6 +1,6 @@
 import { readStored } from '@/platform'
 import { addQuery } from '@/utils/address'
-import { randomHex32 } from '@/utils/random'
+import { randomHex32 } from '@/platform/random'
 import { sensorsTrack } from './useSensors'
 
 /**

@@ -4,6 +4,7 @@ import { toast } from './feedback'
 import { phone } from './host'
 import type { Listeners, Stop } from './lifetime'
 import { endsWithComponent, listen, notify } from './lifetime'
+import { randomHex32 } from './random'
 import { readStored, writeStored } from './storage'
 
 declare module './storage' {
@@ -18,7 +19,7 @@ export interface Device { os: 'android' | 'ios' | 'other'; osVersion: string; br
 export function readDevice(): Device {
   return phone.instead?.readDevice?.() ?? {
     ...readUserAgent(navigator.userAgent),
-    id: deviceId(),
+    get id() { return deviceId() }, // none is made before somebody asks for it
     appId: 'kalvora',
     appVersion: version,
     carrier: '',
@@ -30,7 +31,7 @@ function deviceId(): string {
   const kept = readStored('deviceId')
   if (kept)
     return kept
-  const made = Array.from(crypto.getRandomValues(new Uint8Array(16)), byte => byte.toString(16).padStart(2, '0')).join('')
+  const made = randomHex32()
   writeStored('deviceId', made)
   return made
 }

@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import { nextTick, ref } from 'vue'
+import { readAddress } from './address'
 import { startMask, toast } from './feedback'
 import { foregroundMoves, inForeground } from './foreground'
 import { takeBackPress } from './layers'
@@ -8,7 +9,6 @@ import { listen, notify } from './lifetime'
 import type { OpenPage } from './page-context'
 import { createPage } from './page-context'
 import type { PageSource } from './page-table'
-import { readAddress } from './page-table'
 import { currentTab, isTab, openPages, pagesMove, stack, topPage } from './stack'
 
 export interface Step { kind: 'open' | 'replace' | 'tab' | 'back'; address: string }

@@ -1,6 +1,7 @@
 import { openScreenPosterApi } from '@/api/open-screen-poster'
 import { download, dropFile, emit, keepFile, readStored, removeStored, writeStored } from '@/platform'
 import { ossBaseUrl } from '@/settings'
+import { addQuery, isWebAddress } from '@/utils/address'
 
 /** The back end's record of the poster that opens the app. */
 export interface OpenScreenAdConfig {
@@ -53,10 +54,8 @@ export function openScreenAdImagePath(poster: OpenScreenAdConfig | undefined): s
 }
 
 function pictureAddress(url: string): string {
-  const address = /^https?:\/\//i.test(url) ? url : ossBaseUrl + url.replace(/^\/+/, '')
-  if (!address.startsWith(ossBaseUrl))
-    return address
-  return `${address}${address.includes('?') ? '&' : '?'}open_screen_refresh=${Date.now()}`
+  const address = isWebAddress(url) ? url : ossBaseUrl + url.replace(/^\/+/, '')
+  return address.startsWith(ossBaseUrl) ? addQuery(address, { open_screen_refresh: Date.now() }) : address
 }
 
 /** Saves the picture for the next start; an empty text when that fails. */

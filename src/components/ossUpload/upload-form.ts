@@ -2,7 +2,7 @@ import { hmac } from '@noble/hashes/hmac.js'
 import { sha1 } from '@noble/hashes/legacy.js'
 import { utf8ToBytes } from '@noble/hashes/utils.js'
 import type { StsToken } from '@/api/records/login'
-import { randomName } from '@/utils/random'
+import { randomName } from '@/platform/random'
 import { formatDateByPattern } from '@/utils/time'
 
 const policyLasts = 8 * 3_600_000

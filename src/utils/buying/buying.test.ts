@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { GoodsItem, GoodsSku, PlatformActivityGoods } from '@/api/records/goods'
-import { readAddress } from '@/platform/page-table'
+import { readAddress } from '@/platform/address'
 import type { OrderWish } from '.'
 import { defaultSku, displayPrice, findStoreProblem, inActivityWindow, orderBody, orderGoodsPrice, orderPageAddress, orderSku, orderSpecName, orderTypeFor, readOrderWish, skuDisplayName } from '.'
 

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { readAddress, readJsonList, readJsonQuery } from './page-table'
+import { addQuery, readAddress, readJsonList, readJsonQuery } from './address'
 
 describe('a page address', () => {
   it.each([
@@ -10,6 +10,13 @@ describe('a page address', () => {
     ['a/b?sum=1+1&rate=100%&twice=%2525', 'a/b', { sum: '1+1', rate: '100%', twice: '%25' }],
     ['a/b?&=x&flag&empty=', 'a/b', { flag: '', empty: '' }],
   ])('%s', (address, route, query) => expect(readAddress(address)).toEqual({ route, query }))
+
+  it.each([
+    ['pages/a', { a: 0, b: false, c: '', d: null, e: undefined }, 'pages/a?a=0&b=false&c='],
+    ['pages/a?x=1', { 名: 'a b&c=1' }, 'pages/a?x=1&%E5%90%8D=a%20b%26c%3D1'],
+    ['pages/a', { place: { lat: 1 } }, 'pages/a?place=%7B%22lat%22%3A1%7D'],
+    ['pages/a', { a: null }, 'pages/a'],
+  ])('%s takes %o', (address, query, expected) => expect(addQuery(address, query)).toBe(expected))
 })
 
 describe('json in a query value', () => {

@@ -1,0 +1,56 @@
+/** The text without its percent encoding; one that cannot be decoded stays as it is. */
+export function decodeText(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  }
+  catch {
+    return text
+  }
+}
+
+/** An address with or without a leading "/" as its route and its query, each value decoded once. */
+export function readAddress(address: string): { route: string; query: Record<string, string> } {
+  const [path = '', ...rest] = address.replace(/^\//, '').split('?')
+  const query: Record<string, string> = {}
+  for (const pair of rest.join('?').split('&')) {
+    const [name = '', ...value] = pair.split('=')
+    if (name)
+      query[decodeText(name)] = decodeText(value.join('='))
+  }
+  return { route: path, query }
+}
+
+/** Adds an entry for each field that has a value; 0, false and an empty text are values, records travel as JSON. */
+export function addQuery(address: string, query: object): string {
+  const entries = Object.entries(query)
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(typeof value === 'object' ? JSON.stringify(value) : value)}`)
+  return entries.length ? `${address}${address.includes('?') ? '&' : '?'}${entries.join('&')}` : address
+}
+
+// ---- Records in a query
+
+function readJson(text: string | undefined): unknown {
+  if (!text)
+    return undefined
+  for (const candidate of [text, decodeText(text)]) {
+    try {
+      return JSON.parse(candidate)
+    }
+    catch {}
+  }
+}
+
+const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** The record that a query value holds, or nothing. Its fields come from outside: they may be missing or hostile. */
+export function readJsonQuery<T extends object>(text: string | undefined): Partial<T> | undefined {
+  const value = readJson(text)
+  return isRecord(value) ? value as Partial<T> : undefined
+}
+
+/** The records of the list that a query value holds, or none. */
+export function readJsonList<T extends object>(text: string | undefined): Partial<T>[] {
+  const value = readJson(text)
+  return Array.isArray(value) ? value.filter(isRecord) as Partial<T>[] : []
+}
