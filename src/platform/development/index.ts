@@ -1,5 +1,5 @@
 import { createApp } from 'vue'
-import { pickPictures } from '../files'
+import { pickWithSystem } from '../files/choosers'
 import type { PhoneHost } from '../host'
 import { PlatformError } from '../host'
 import { controls } from './controls'
@@ -26,7 +26,7 @@ export const developmentHost: PhoneHost = {
       settings.icon = name
     },
   },
-  pickPhotos: most => pickPictures({ count: most }),
+  pickPhotos: most => pickWithSystem(most),
   hasApp: async ({ android }) => settings.apps.includes(android),
   // Where nothing is set, the browser's own way holds.
   instead: {

@@ -1,5 +1,5 @@
 import { readDevice } from '../device'
-import { toast } from '../feedback'
+import { chooseOne, toast } from '../feedback'
 import { phone, PlatformError } from '../host'
 import type { LocalFile } from './local-files'
 import { dropFile, localFile } from './local-files'
@@ -9,10 +9,21 @@ type Source = 'camera' | 'album'
 
 /** The files that the user chose; none when they changed their mind. */
 export async function pickPictures({ count = 9, from }: { count?: number; from?: Source } = {}): Promise<LocalFile[]> {
-  if (from === 'album' && phone.pickPhotos && needsOwnPicker())
-    return phone.pickPhotos(count)
-  const chosen = await chooseFiles('image', count > 1, from)
-  return Promise.all(chosen.slice(0, count).map(file => measured(file, pictureSize)))
+  const most = Math.max(1, count)
+  if (!phone.pickPhotos || !needsOwnPicker())
+    return pickWithSystem(most, from)
+  const source = from ?? (await chooseOne(sources, { label: ({ text }) => text }))?.from
+  if (!source)
+    return []
+  return source === 'album' ? phone.pickPhotos(most) : pickWithSystem(most, source)
+}
+
+const sources = [{ text: '拍照', from: 'camera' }, { text: '从相册选择', from: 'album' }] as const
+
+/** The chooser of the browser or the phone, which offers camera and album by itself. */
+export async function pickWithSystem(most: number, from?: Source): Promise<LocalFile[]> {
+  const chosen = await chooseFiles('image', most > 1, from)
+  return Promise.all(chosen.slice(0, most).map(file => measured(file, pictureSize)))
 }
 
 /** From Android 16 on, the app's own picker stands in for the system's. */
