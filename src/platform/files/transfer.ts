@@ -4,7 +4,7 @@ import { extensionOf, localFile, originOf, readFile } from './local-files'
 
 type Progress = (percent: number) => void
 
-const silenceUntilGivenUp = 30_000
+const silenceUntilGivenUp = 60_000
 
 /** Fetches a file. Any status but 200 is a failure. */
 export async function download(url: string, progress?: Progress): Promise<LocalFile> {
