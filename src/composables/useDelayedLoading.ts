@@ -23,13 +23,13 @@ export function useDelayedLoading(title = '加载中', mask = true) {
 
   return {
     showLoading() {
-      end()
+      clearTimeout(timer)
       start = Date.now()
       const page = pageOnTop()
       timer = setTimeout(() => {
         if (page !== pageOnTop())
-          return // the user has gone on, and the work is no longer theirs to wait for
-        endMask = startMask(title, { blocks: mask })
+          return end() // the user has gone on, and the work is no longer theirs to wait for
+        endMask ??= startMask(title, { blocks: mask })
         timer = setTimeout(end, longest - showAfter)
       }, showAfter)
     },
