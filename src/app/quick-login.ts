@@ -3,7 +3,7 @@ import { redirectToLogin } from '@/api/client'
 import { keepSignedInUser } from '@/composables/useUser'
 import { sensorsTrack } from '@/hooks/useSensors'
 import type { LoginToken } from '@/platform'
-import { emit, phone, PlatformError, readStored, startMask } from '@/platform'
+import { emit, phone, PlatformError, readStored, withMask } from '@/platform'
 import { agreementSiteBase } from '@/settings'
 
 declare module '@/platform/events' {
@@ -51,9 +51,8 @@ export async function startQuickLogin(): Promise<void> {
   if (!login)
     return void openMobileLogin()
   quickLoginPending = true
-  const unmask = startMask('加载中')
   try {
-    if (!await login.prepare().then(() => true, () => false))
+    if (!await withMask('加载中', () => login.prepare()).then(() => true, () => false))
       return void openMobileLogin()
     record('quick_login')
     let ended = false
@@ -64,12 +63,11 @@ export async function startQuickLogin(): Promise<void> {
         if (error instanceof PlatformError && error.nativeCode === choseOtherNumber)
           void openMobileLogin()
       })
-      ended = !token || await signIn(login, token)
+      ended = !token || await withMask('加载中', () => signIn(login, token))
     }
   }
   finally {
     quickLoginPending = false
-    unmask()
   }
 }
 
