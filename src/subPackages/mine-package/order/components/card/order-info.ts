@@ -1,0 +1,14 @@
+import type { DetailBill, SaleOrder } from '@/api/records/orders'
+import type { Id } from '@/api/types'
+
+/** What a card shows: an order, or the bill of one of its lorries. */
+export type OrderInfo = DetailBill & Partial<SaleOrder>
+
+/** A change that is asked about first: an order is cancelled, a delivery received, "put" with its weight. */
+export type OrderChange = { type: 'cancel'; id: Id } | {
+  type: 'send' | 'put'
+  /** The lorry's inspection order. */
+  id?: Id
+  sale_order_detailed_id: Id
+  data: OrderInfo
+}
