@@ -1,0 +1,184 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const orderPage = 'subPackages/mine-package/order/order'
+
+const tab = (app: App, name: string) => app.top.getByRole('tab', { name })
+const badge = (app: App, name: string) => tab(app, name).locator('.van-badge')
+/** The number on a step; an empty step has none. */
+const waiting = async (app: App, name: string) => Number((await badge(app, name).allTextContents())[0] ?? 0)
+const card = (app: App, text: string) => app.top.getByRole('article').filter({ hasText: text })
+const button = (app: App, name: string) => app.page.getByRole('button', { name, exact: true })
+
+/** The buyer's newest order in this state. */
+async function findOrder(app: App, isAsked: (order: any) => boolean) {
+  return (await app.records('sale orders')).findLast(order => order.buyer_org_id === 2003 && isAsked(order))
+}
+const billsOf = async (app: App, order: any) => (await app.records('detail bills')).filter(bill => bill.sale_order_id === order.id)
+
+test('an order is followed from the seller\'s yes to the evaluation', async ({ app }) => {
+  test.slow()
+  await app.signIn()
+  const order = await findOrder(app, ({ commerce_type, confirm_time, trade_type }) => commerce_type === '块煤' && !confirm_time && trade_type === '自提')
+  await app.open(orderPage)
+  const ordered = card(app, order.goods_name).filter({ hasText: `x${order.buy_number_cars}车` })
+  await expect(ordered.getByRole('button')).toHaveText('取消订单')
+  await expect(badge(app, '备货中')).toBeVisible()
+  const before = { 待付款: await waiting(app, '待付款'), 待发货: await waiting(app, '待发货'), 待收货: await waiting(app, '待收货'), 待评价: await waiting(app, '待评价') }
+
+  await app.act('卖货订单', order.id, '确认订单')
+  await tab(app, '待付款').click()
+  await tab(app, '备货中').click()
+  await ordered.getByRole('button', { name: '录入车牌' }).click()
+  await app.top.getByLabel('司机手机号').first().fill('13900001111')
+  await app.top.getByLabel('车牌号').first().fill('蒙k88888')
+  await button(app, '保存').click()
+  await expect(app.top).toHaveAttribute('data-route', orderPage)
+  await expect(ordered).toContainText(`已调车数量1/${order.buy_number_cars}`)
+  await expect.poll(() => waiting(app, '待付款')).toBe(before.待付款 + 1)
+
+  const lorry = card(app, '蒙K88888')
+  await tab(app, '待付款').click()
+  await lorry.getByRole('button', { name: '支付定金' }).click()
+  await expect(app.top).toContainText('蒙K88888')
+  const [bill] = await billsOf(app, order)
+  await app.act('明细单', bill.id, '支付定金')
+  await app.pressBack()
+  await tab(app, '待发货').click()
+  await expect(lorry).toContainText('待发货')
+  await expect(lorry.getByRole('button')).toHaveCount(0)
+
+  if (bill.self_business)
+    await app.act('明细单', bill.id, '采购')
+  await app.act('明细单', bill.id, '装车', '33.6')
+  await tab(app, '待收货').click()
+  await expect(lorry).toContainText('装货重量33.6吨')
+  await lorry.getByRole('button', { name: '查看位置' }).click()
+  await expect(app.top).toHaveAttribute('data-route', /logistics-center$/)
+  await expect(app.top).toContainText('蒙K88888')
+  await app.pressBack()
+
+  await lorry.getByRole('button', { name: '确认收货' }).click()
+  await button(app, '确认').click()
+  await expect(app.page.getByText('订单确认收货成功，请对订单进行评价')).toBeVisible()
+  await expect(lorry).toHaveCount(0)
+  await expect.poll(() => waiting(app, '待评价')).toBe(before.待评价 + 1)
+  expect(await Promise.all(['待付款', '待发货', '待收货'].map(name => waiting(app, name)))).toEqual([before.待付款, before.待发货, before.待收货])
+
+  // Nobody taps: the evaluation opens by itself.
+  await expect(app.top).toHaveAttribute('data-route', /order-evaluation$/)
+  await app.pressBack()
+  await tab(app, '待评价').click()
+  await lorry.getByRole('button', { name: '评价' }).click()
+  await app.top.getByPlaceholder('展开说说').fill('块度均匀，装车快')
+  await button(app, '提交').click()
+  await expect(app.top).toHaveAttribute('data-route', orderPage)
+  await expect(lorry).toHaveCount(0)
+  await expect.poll(() => waiting(app, '待评价')).toBe(before.待评价)
+})
+
+test('a map that was not paid is found again, paid and received', async ({ app }) => {
+  await app.signIn()
+  const order = await findOrder(app, ({ commerce_type, paid_time }) => commerce_type === '地图' && !paid_time)
+  await app.open(`${orderPage}?commerce_type=地图&tabCurrent=5`)
+  const map = card(app, order.goods_name)
+  const pay = map.getByRole('button', { name: '支付' })
+  await expect(map).toContainText('待付款')
+
+  await pay.click()
+  await button(app, '取消').click()
+  await expect(app.page.getByText('支付失败')).toBeVisible()
+  await pay.click()
+  await button(app, '成功').click()
+  await expect(app.page.getByText('下单成功')).toBeVisible()
+  await expect(map).toHaveCount(0)
+
+  await tab(app, '待发货').click()
+  await expect(map).toContainText(order.receive_address)
+  const [bill] = await billsOf(app, order)
+  await app.act('明细单', bill.id, '寄出')
+  await tab(app, '待收货').click()
+  await map.getByRole('button', { name: /^SD/ }).click()
+  await expect(app.page.getByText('复制成功')).toBeVisible()
+  await map.getByRole('button', { name: '确认收货' }).click()
+  await button(app, '确认').click()
+  await button(app, '稍后再说').click()
+  await tab(app, '待评价').click()
+  await expect(map.getByRole('button', { name: '评价' })).toBeVisible()
+  await app.page.waitForTimeout(4000)
+  await expect(app.top).toHaveAttribute('data-route', orderPage)
+})
+
+test('cancelling asks once, and says what became of it', async ({ app }) => {
+  await app.signIn()
+  const order = await findOrder(app, ({ commerce_type, confirm_time }) => commerce_type === '块煤' && !confirm_time)
+  await app.open(orderPage)
+  const ordered = card(app, order.goods_name).filter({ hasText: `x${order.buy_number_cars}车` })
+  const cancel = ordered.getByRole('button', { name: '取消订单' })
+  const path = '/sale_order/update_sale_order_status_cancel'
+  const calls: string[] = []
+  app.page.on('request', request => request.url().includes(path) && calls.push(request.url()))
+
+  await cancel.click()
+  await button(app, '取消').click()
+  await cancel.click()
+  await app.disturb({ path, refuse: '商家正在确认订单' })
+  await button(app, '确认').click()
+  await expect(app.page.getByText('商家正在确认订单')).toBeVisible()
+  await expect(button(app, '确认')).toBeHidden()
+  expect(calls).toHaveLength(1)
+
+  // An answer that never came leaves the question open.
+  await app.disturb({ path, status: 503 })
+  await cancel.click()
+  await button(app, '确认').click()
+  await expect(app.page.getByText('出了点小问题')).toBeVisible()
+  await expect(button(app, '确认')).toBeVisible()
+  expect((await findOrder(app, ({ id }) => id === order.id)).cancel_time).toBeUndefined()
+
+  const stocking = await waiting(app, '备货中')
+  await app.disturb({ path, slow: 500 })
+  await button(app, '确认').dblclick()
+  await expect(app.page.getByText('订单已取消')).toBeVisible()
+  expect(calls).toHaveLength(3)
+  await expect(ordered).toHaveCount(0)
+  await expect.poll(() => waiting(app, '备货中')).toBe(stocking - 1)
+  await tab(app, '已完成').click()
+  await expect(ordered.getByText('已取消')).toBeVisible()
+  await ordered.getByRole('button', { name: '再次购买' }).click()
+  await expect(app.top).toHaveAttribute('data-route', /goods-details$/)
+})
+
+test('a delivery that is paid by its received weight is not received without one', async ({ app }) => {
+  await app.signIn()
+  const order = await findOrder(app, ({ goods_order_settlement_type: scales, closed }) => scales === '按实收' && !closed)
+  const [bill] = await billsOf(app, order)
+  await app.open(`${orderPage}?tabCurrent=3`)
+  await card(app, bill.vehicle_plate_num).getByRole('button', { name: '确认收货' }).click()
+  for (const text of ['', '.']) {
+    await app.page.getByLabel('收货重量').fill(text)
+    await button(app, '确认').click()
+    await expect(app.page.getByText('请输入收货重量')).toBeVisible()
+    await expect(app.page.getByText('请输入收货重量')).toBeHidden()
+  }
+  await app.page.getByLabel('收货重量').fill('33.05')
+  await button(app, '确认').click()
+  await expect(app.page.getByText('收货成功').first()).toBeVisible()
+  expect((await billsOf(app, order))[0]).toMatchObject({ goods_receive_amount: 33.05, goods_receive_pound_image_uri: '' })
+})
+
+test('whoever changes tabs quickly sees the rows of the last one alone', async ({ app }) => {
+  await app.signIn()
+  await app.disturb({ path: '/sale_order_detailed/get_sale_order_detailed_page', slow: 1500 })
+  await app.open(`${orderPage}?tabCurrent=1`)
+  await app.page.waitForTimeout(200) // the slow question is on its way
+  for (const name of ['待发货', '待收货', '待评价', '待发货'])
+    await tab(app, name).click()
+  const cards = app.top.getByRole('article')
+  await expect(cards.first()).toContainText('待发货')
+  await app.settle()
+  for (const text of await cards.allTextContents())
+    expect(text).toContain('待发货')
+  await tab(app, '待付款').click()
+  await expect(cards.first()).toContainText('待付款')
+})
