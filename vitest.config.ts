@@ -3,5 +3,8 @@ import app from './vite.config.ts'
 
 export default defineConfig(environment => mergeConfig(app(environment), {
   cacheDir: 'node_modules/.cache/vitest',
-  test: { include: ['{src,sample-portal}/**/*.test.ts'] },
+  test: {
+    include: ['{src,sample-portal}/**/*.test.ts'],
+    testTimeout: 30_000, // for busy machines; the sample back end makes its world at the first call
+  },
 }))
