@@ -9,7 +9,7 @@ const morning = '2027-01-04 10:00:00'
 const afternoon = '2027-01-04 14:05:00'
 
 const tab = (app: App, name: string) => app.page.getByRole('navigation').getByRole('button', { name, exact: true }).last()
-const cards = (app: App) => app.top.locator('.good')
+const cards = (app: App) => app.top.locator('.index-good-card')
 const updateDialog = (app: App) => app.page.getByRole('dialog', { name: '发现新版本' })
 const pricePrompt = (app: App) => app.page.getByRole('dialog', { name: '报价更新' })
 
