@@ -8,4 +8,4 @@ export function decodeQueryValues(query: Readonly<Record<string, unknown>> = {})
     .map(([name, value]) => [name, value === undefined || value === null ? value : decodeText(String(value))]))
 }
 
-export const isWebAddress = (text: unknown): text is string => typeof text === 'string' && /^https?:\/\//i.test(text)
+export const isWebAddress = (text: unknown): text is `http${string}` => typeof text === 'string' && /^https?:\/\//i.test(text)
