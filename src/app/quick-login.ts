@@ -37,7 +37,7 @@ const oneClickLoginStyle = {
 }
 
 /** Opens the page for a login by phone number, never on top of another login page. */
-export const openMobileLogin = redirectToLogin
+const openMobileLogin = redirectToLogin
 
 const record = (event: string, properties: Record<string, unknown> = {}) => void sensorsTrack(event, properties, { category: 'custom' })
 

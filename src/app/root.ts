@@ -29,8 +29,7 @@ declare module '@/platform/storage' {
 /** What happens to the app as a whole: its launch, its coming to the front, its leaving to the background. */
 export function startApp(): void {
   launch()
-  show(true)
-  whenAppShown(() => show(false))
+  whenAppShown(comeBack)
   whenAppHidden(hide)
 }
 
@@ -60,15 +59,13 @@ function launch(): void {
     writeStored('recommendationChecked', '1')
 }
 
-function show(isFirst: boolean): void {
+function comeBack(): void {
   readLaunchArguments()
   if (!hasPrivacyConsent() || readStored('startupGateActive'))
     return
-  if (!isFirst) {
-    writeStored('startupVersionCheckDone', false)
-    void followVersionCheck()
-    void refreshOpenScreenAd()
-  }
+  writeStored('startupVersionCheckDone', false)
+  void followVersionCheck()
+  void refreshOpenScreenAd()
   phone.push?.clear()
   if (readStored('token'))
     refreshAuthorizationHeader()
