@@ -1,13 +1,14 @@
 import type { Point } from '@/platform'
 import { locate, locationAccess } from '@/platform'
+import { defaultMapPoint } from '@/settings'
 
 let lastPoint: Point | undefined
 let running: Promise<void> | undefined
 
-/** Where the user was when the app last came to the front; kept in memory alone. */
-export const lastKnownPoint = () => lastPoint
+/** Where a map opens before the phone has found itself: where the user was when the app came to the front. */
+export const likelyPoint = (): Point => lastPoint ?? defaultMapPoint
 
-/** Notes the user's place, one run at a time. It never asks for the permission by itself. */
+/** Notes the user's place, in memory alone, one run at a time. It never asks for the permission by itself. */
 export function trackUserLocation({ force = false } = {}): Promise<void> {
   if (lastPoint && !force)
     return Promise.resolve()

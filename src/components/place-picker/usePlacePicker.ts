@@ -1,9 +1,9 @@
 import { computed, shallowRef } from 'vue'
 import type { KnownPlace } from '@/api/records/places'
+import { likelyPoint } from '@/app/user-location'
 import { useBusy } from '@/composables/useBusy'
 import type { Point } from '@/platform'
 import { toast, usePage, withMask } from '@/platform'
-import { defaultMapPoint } from '@/settings'
 import type { PlaceListItem } from '@/utils/places'
 import { pointOf, readPoint } from '@/utils/places'
 import { useOwnPosition } from './useOwnPosition'
@@ -25,7 +25,8 @@ export function usePlacePicker({ keepsChoice = false } = {}) {
   const { busy, run } = useBusy()
 
   const point = shallowRef<Point>()
-  const marker = computed(() => point.value ?? defaultMapPoint)
+  const likely = likelyPoint()
+  const marker = computed(() => point.value ?? likely)
   const chosen = shallowRef<PlaceListItem>()
 
   async function listAroundMarker(): Promise<void> {
@@ -66,7 +67,7 @@ export function usePlacePicker({ keepsChoice = false } = {}) {
 
   return {
     list,
-    /** Nothing as long as the marker stands at the app's own default place. */
+    /** Nothing as long as the marker stands where the app has put it by itself. */
     point,
     marker,
     chosen,
