@@ -8,14 +8,16 @@ export interface ScanOptions {
   formats?: readonly number[]
 }
 
+const usualFormats = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 13]
+
 /** The text of a code that the user shows to the camera; nothing when they close the scanner. */
-export async function scan(options: ScanOptions = {}): Promise<string | undefined> {
+export async function scan({ onlyCamera = false, formats = usualFormats }: ScanOptions = {}): Promise<string | undefined> {
   if (phone.instead?.scan)
-    return phone.instead.scan(options)
+    return phone.instead.scan({ onlyCamera, formats })
   if (!('BarcodeDetector' in window))
     throw new PlatformError('missing', 'This browser reads no codes')
   const { default: ScannerView } = await import('./shell/ScannerView.vue')
-  const result = await showLayer<string | PlatformError | undefined>(ScannerView, { album: !options.onlyCamera }, undefined)
+  const result = await showLayer<string | PlatformError | undefined>(ScannerView, { album: !onlyCamera }, undefined)
   if (result instanceof PlatformError)
     throw result
   return result
