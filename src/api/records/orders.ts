@@ -188,7 +188,7 @@ export interface Receipt {
   /** The truck's inspection order. */
   id?: Id
   sale_order_detailed_id: Id
-  goods_receive_amount?: string
+  goods_receive_amount?: string | number
   goods_receive_pound_image_uri?: string
 }
 

@@ -1,7 +1,7 @@
 import type { Ref } from 'vue'
 import { onUnmounted, ref, watch } from 'vue'
 import type { LocalFile } from '@/platform'
-import { dropFile, toast, withMask } from '@/platform'
+import { dropFile, startMask, toast } from '@/platform'
 import { ossBaseUrl } from '@/settings'
 import { openImagePreview } from '@/utils/preview'
 import type { MediaItem } from './media-item'
@@ -9,9 +9,9 @@ import { chosenItem, sendItem, storedItem } from './media-item'
 
 /**
  * The pictures of a form field. `paths` is the form's own list and holds what has arrived in the object store, in the order
- * of choosing; `pictures` also holds what is on its way and what failed.
+ * of choosing; `pictures` also holds what is on its way and what failed. `blocks`: the user waits for them.
  */
-export function usePictures(paths: Ref<string[]>) {
+export function usePictures(paths: Ref<string[]>, { blocks = true } = {}) {
   const pictures = ref<MediaItem[]>([])
   const arrived = () => pictures.value.map(({ path }) => path).filter(Boolean)
   const tellForm = () => void (paths.value = arrived())
@@ -29,8 +29,9 @@ export function usePictures(paths: Ref<string[]>) {
   }, { immediate: true })
 
   async function send(picture: MediaItem): Promise<void> {
+    const endMask = startMask('上传中...', { blocks })
     try {
-      await withMask('上传中...', () => sendItem(picture))
+      await sendItem(picture)
       if (pictures.value.includes(picture))
         tellForm()
     }
@@ -38,6 +39,9 @@ export function usePictures(paths: Ref<string[]>) {
       console.warn('The upload failed', error)
       if (pictures.value.includes(picture))
         toast('上传失败！')
+    }
+    finally {
+      endMask()
     }
   }
 

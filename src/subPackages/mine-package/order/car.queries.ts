@@ -1,0 +1,11 @@
+export default [
+  {
+    id: 7045,
+    data: [
+      { driver_name: '贺平', driver_phone: '13800000021', vehicle_plate_num: '晋A12345' },
+      {},
+      {},
+    ],
+  },
+  { data: '[{' },
+]

@@ -1,0 +1,21 @@
+import type { DetailBill } from '@/api/records/orders'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** A lorry's load has been received on the list of an order's bills. */
+    'refresh-order': void
+  }
+}
+
+/** The order of a list of bills, as the link to the list tells it. */
+export type BillListQuery = Readonly<Partial<Record<'id' | 'order_type' | 'trade_type' | 'buy_order_status' | 'commerce_type', string>>>
+
+export const isOnRoad = ({ order_status }: DetailBill): boolean => order_status === '运输中'
+
+/** What a seller delivers to a company, and bulk coal from stock, is not confirmed here. */
+export function canConfirmReceipt(order: BillListQuery, bill: DetailBill): boolean {
+  const isFromStock = order.commerce_type === '大宗' && bill.purchase_way === '库存发货'
+  const isDelivered = order.order_type === 'B2B' && order.trade_type === '一票到厂'
+  const isReceived = bill.order_status === '已完成' || bill.order_status === '待评价'
+  return order.buy_order_status === '待收货' && !isReceived && !isFromStock && !isDelivered
+}

@@ -1,0 +1,186 @@
+import { addQuery } from '../src/utils/address'
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+/** What a buyer does with an order from the first plate to the last word about the coal. */
+
+const page = (name: string, query: object) => addQuery(`subPackages/mine-package/order/${name}`, query)
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true })
+const message = (app: App) => app.page.getByRole('alert').last()
+
+const company = 2003
+const fileOf = (name: string) => `sample-portal/clips/${name}`
+
+/** The bills of the buyer's coal, with their orders. */
+async function findBills(app: App, fits: (bill: any, order: any) => unknown): Promise<any[]> {
+  const orders = new Map((await app.records('sale orders')).map(order => [order.id, order]))
+  return (await app.records('detail bills')).filter((bill) => {
+    const order = orders.get(bill.sale_order_id)
+    return order.buyer_org_id === company && order.commerce_type === '块煤' && fits(bill, order)
+  })
+}
+const isOnRoad = (bill: any) => bill.goods_deliver_time && !bill.goods_receive_time
+
+async function addFile(app: App, tile: string, file: string, source?: string) {
+  const chooser = app.page.waitForEvent('filechooser')
+  await button(app, tile).click()
+  if (source)
+    await app.page.getByText(source, { exact: true }).click()
+  await (await chooser).setFiles(fileOf(file))
+}
+
+test.beforeEach(({ app }) => app.signIn())
+
+test('plates of several lorries are corrected where they are wrong, and sent once', async ({ app }) => {
+  await app.open(page('order', {}))
+  await button(app, '录入车牌').first().click()
+  const lorry = (place: number) => app.top.locator('section').nth(place)
+  const type = async (place: number, phone: string, plate: string) => {
+    await lorry(place).getByLabel('司机手机号').fill(phone)
+    await lorry(place).getByLabel('车牌号').fill(plate)
+  }
+  await expect(lorry(0)).toContainText('车辆一')
+  await button(app, '保存').click()
+  await expect(message(app)).toHaveText('请输入')
+
+  await type(0, '1380000', '晋a·12345')
+  await type(2, '13800000022', '晋B123')
+  await expect(message(app)).toBeHidden()
+  await button(app, '保存').click()
+  await expect(message(app)).toHaveText('请输入正确的车牌号')
+  await expect(lorry(0)).toContainText('请输入正确的手机号')
+  await expect(lorry(1)).not.toContainText('请输入正确')
+  await expect(lorry(2)).toContainText('请输入正确的车牌号')
+
+  await type(0, '13800000021', '晋a·12345')
+  await type(2, '13800000022', '蒙kd54321')
+  await app.disturb({ path: '/sale_order_detailed/add_sale_order_detailed', slow: 400 })
+  await button(app, '保存').dblclick()
+  await expect(message(app)).toHaveText('录入成功，请支付定金')
+  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/order/order')
+  const plates = (await app.records('detail bills')).map(bill => bill.vehicle_plate_num)
+  expect(plates.slice(-2)).toEqual(['晋A12345', '蒙KD54321'])
+  expect(plates.filter(plate => plate === '晋A12345')).toHaveLength(1)
+})
+
+test('deposits are summed to the yuan and handed to the mini program', async ({ app }) => {
+  const due = await findBills(app, (bill, order) => !bill.deposit_time && order.coupon_id)
+  const id = due[0].sale_order_id
+  const lorry = (place: number) => app.top.locator('article').filter({ hasText: due[place].vehicle_plate_num })
+  await app.open(page('pay', { id }))
+  await expect(app.top).toContainText('已选0车, 共计:¥0')
+  await button(app, '支付定金').click()
+  await expect(message(app)).toHaveText('请选择明细单')
+
+  await lorry(1).click()
+  await lorry(0).click()
+  await expect(app.top.getByRole('checkbox', { name: '全选' })).toBeChecked()
+  await expect(app.top).toContainText('已选2车, 共计:¥800.00')
+  await expect(lorry(1)).toContainText('优惠券')
+  await lorry(1).click()
+  await expect(app.top).toContainText('已选1车, 共计:¥300.00')
+  await expect(lorry(0)).toContainText('-¥200')
+
+  await button(app, '支付定金').click()
+  await expect(app.page.getByText(`goto=${encodeURIComponent(`/subPackages/mine-package/order/pay?id=${id}`)}`)).toBeVisible()
+  await app.act('明细单', due[0].id, '支付定金')
+  await app.page.getByRole('button', { name: '成功' }).click()
+  // The coupon went with the lorry that was paid.
+  await expect(lorry(0)).toBeHidden()
+  await lorry(1).click()
+  await expect(app.top).toContainText('已选1车, 共计:¥500.00')
+  await expect(lorry(1)).not.toContainText('优惠券')
+})
+
+test('a lorry is followed on the map, and its driver called', async ({ app }) => {
+  const [first, second] = await findBills(app, isOnRoad)
+  await app.open(page('order-detail-list', { id: first.sale_order_id, buy_order_status: '待收货' }))
+  await button(app, '查看物流').first().click()
+  const marker = app.top.locator('.map-marker')
+  const now = app.top.getByRole('listitem').first()
+  await expect(marker).toHaveText(first.vehicle_plate_num)
+  await expect(now).toContainText('运输中')
+  await expect(app.top.getByRole('listitem').last()).toContainText('商品已下单')
+
+  await button(app, `车辆2: ${second.vehicle_plate_num}`).click()
+  await expect(marker).toHaveText(second.vehicle_plate_num)
+  await expect(button(app, '打电活')).toBeEnabled()
+
+  // Nobody is called in place of a driver who could not be found.
+  await app.disturb({ path: '/sale_order_detailed/get_traffic_locus', refuse: '车辆设备已离线' })
+  await button(app, /^车辆1/).click()
+  await expect(message(app)).toHaveText('车辆设备已离线')
+  await expect(button(app, '打电活')).toBeDisabled()
+  await expect(now).toContainText('发货中')
+  await expect(marker).toHaveText(second.vehicle_plate_num)
+
+  await app.page.route('**/get_traffic_locus?*', route => route.fulfill({ json: { ok: true, msg: '', data: { traffic_locus_list: [] } } }))
+  await button(app, /^车辆1/).click()
+  await expect(marker).toBeHidden()
+  await expect(now).toContainText('您的货物正在准备中')
+})
+
+test('links with damaged or hostile lists open calm pages', async ({ app }) => {
+  const lorry = { vehicle_plate_num: { toString: 1 }, driver_name: ['<b>'], transport: 'x', saleOrderDetailed: 0, order_time: {} }
+  await app.open(page('logistics-center', { list: '[{"a"' }))
+  await expect(app.top).toContainText('没有车辆信息')
+  await app.open(page('car', { id: 1, data: '{"length":3}' }))
+  await expect(app.top).toContainText('没有需要录入车牌的车辆')
+  await app.open(page('logistics-center', { list: JSON.stringify([lorry, null]) }))
+  await expect(app.top.getByRole('listitem')).toHaveText(['发货中 您的货物正在准备中，请您耐心等待', '商品已下单'])
+  await app.open(page('car', { id: 1, data: JSON.stringify([lorry, null]) }))
+  await expect(app.top.getByLabel('车牌号')).toHaveValue('')
+})
+
+test('a load is received with its weight and the ticket of the scales', async ({ app }) => {
+  const [bill] = await findBills(app, (bill, order) => isOnRoad(bill) && order.goods_order_settlement_type !== '按实发')
+  await app.open(page('order-detail-list', { id: bill.sale_order_id, buy_order_status: '待收货' }))
+  await button(app, '确认收货').click()
+  const dialog = app.top.getByRole('dialog', { name: '确认收货' })
+  await dialog.getByLabel('收货重量').fill('.')
+  await dialog.getByRole('button', { name: '确认' }).click()
+  await expect(message(app)).toHaveText('请输入收货重量')
+  await expect(message(app)).toBeHidden()
+  await dialog.getByLabel('收货重量').fill('33.2')
+  await addFile(app, '选择图片', 'yard.jpg', '拍摄')
+  await expect(dialog.getByRole('button', { name: '查看图片' })).toBeVisible()
+  await dialog.getByRole('button', { name: '确认' }).dblclick()
+  await expect(message(app)).toHaveText('收货成功')
+  await expect(button(app, '确认收货')).toBeHidden()
+  const received = (await app.records('detail bills')).find(({ id }) => id === bill.id)
+  expect(received).toMatchObject({ goods_receive_amount: 33.2, goods_receive_pound_image_uri: expect.stringMatching(/\.jpg$/) })
+})
+
+test('a load is judged with stars, words, photos and a video, and later judged anew', async ({ app }) => {
+  const [bill] = await findBills(app, bill => bill.goods_receive_time && !bill.evaluate_time)
+  const written = async () => (await app.records('evaluations')).filter(one => one.goods_detailed_order_id === bill.id)
+  const comment = app.top.getByPlaceholder('展开说说对商家的想法吧')
+  await app.open(page('order-evaluation', { goods_detailed_order_id: bill.id }))
+  await comment.fill('块度匀，发热量和化验单一样')
+  for (const [place, label] of ['商 品 质 量', '服 务 态 度', '信息传递准确度'].entries())
+    await app.top.getByRole('radiogroup', { name: label }).getByRole('radio').nth(4 - place).click()
+  await addFile(app, '添加图', 'yard.jpg', '从相册选择')
+  await addFile(app, '可再添加8张', 'fire.jpg', '从相册选择')
+  await addFile(app, '添加视频', 'yard.mp4')
+  await expect(button(app, '查看视频')).toBeVisible()
+  await button(app, '提交').click({ clickCount: 3 })
+  await expect(message(app)).toHaveText('评价成功')
+  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  const [first, ...others] = await written()
+  expect(others).toEqual([])
+  expect(first).toMatchObject({ goods_quality_degree: 5, service_attitude_degree: 4, description_degree: 3, buyer_id: 1003, evaluation_video: expect.stringMatching(/./) })
+  expect(first.evaluation_images.split(',')).toHaveLength(2)
+
+  // What could not be read is not written over.
+  await app.disturb({ path: '/evaluate/get_evaluate_by_order', status: 502 })
+  await app.open(page('order-evaluation', { goods_detailed_order_id: bill.id, pageType: 'edit' }))
+  await expect(app.top).toContainText('没有读到您原来的评价')
+  await expect(comment).not.toBeEditable()
+  await button(app, '提交').click()
+  await expect(comment).toHaveValue(first.evaluate_comment)
+  await comment.fill('第二车也一样好')
+  await button(app, '删除图片').first().click()
+  await button(app, '提交').click()
+  await expect(message(app)).toHaveText('评价成功')
+  expect(await written()).toEqual([{ ...first, evaluate_comment: '第二车也一样好', evaluation_images: first.evaluation_images.split(',')[1] }])
+})
