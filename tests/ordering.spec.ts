@@ -145,10 +145,10 @@ test('the receiver may change until the end', async ({ app }) => {
   await receiver.click()
   await isOn(app, addressList)
   const second = app.top.getByRole('listitem').nth(1)
-  const place = await second.locator('p').last().textContent()
+  const region = await second.locator('.region').textContent()
   await second.getByRole('button').first().click()
   await isOn(app, orderPage)
-  await expect(receiver).toContainText(place!.trim())
+  await expect(receiver).toContainText(region!)
 
   // A correction counts without another choice.
   await receiver.click()
@@ -193,7 +193,7 @@ test('a link orders nothing at its own price, and breaks nothing', async ({ app 
     await app.open(addQuery(orderPage, { data, address: '{{' }))
     await expect(app.top).toContainText('没有要下单的商品')
   }
-  await app.open(addQuery(orderPage, { data: JSON.stringify(hostile), address: '7', carNum: '1e999' }))
+  await app.open(addQuery(orderPage, { data: JSON.stringify(hostile), address: '{"id":1,"region":2,"address":3,"buyer_org":[]}', carNum: '1e999' }))
   await expect(button(app, '提交订单')).toBeVisible()
 
   const [address] = (await app.records('delivery addresses')).filter(one => one.creator_id === 1003)

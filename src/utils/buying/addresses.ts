@@ -14,3 +14,9 @@ export function ownAddresses(page: number, size: number): PageQuery {
     sort: [{ field: 'create_time', order: 'DESC' }],
   }
 }
+
+/** The rest of an address below its region. What the map gave may begin with the region, too. */
+export function placeInRegion({ region = '', address = '' }: { region?: string; address?: string }): string {
+  const text = String(address) // a link may bring numbers
+  return text.startsWith(region) ? text.slice(region.length) : text
+}
