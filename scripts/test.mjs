@@ -21,8 +21,6 @@ for (const [name, words] of Object.entries(steps)) {
     env: { ...process.env, BROWSER_PATH: browser, ...process.stdout.isTTY ? {} : { NO_COLOR: '1' } },
     shell: process.platform === 'win32',
   })
-  if (status !== 0) {
-    console.error(`\n${name}: failed`)
+  if (status !== 0)
     process.exit(status ?? 1)
-  }
 }
