@@ -30,7 +30,8 @@ export function addQuery(address: string, query: object): string {
 
 // ---- Records in a query
 
-function readJson(text: string | undefined): unknown {
+/** Some callers encode it twice. Nothing where it can't be read. */
+export function readJson(text: string | undefined): unknown {
   if (!text)
     return undefined
   for (const candidate of [text, decodeText(text)]) {

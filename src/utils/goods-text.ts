@@ -1,4 +1,5 @@
 import type { GoodsItem } from '@/api/records/goods'
+import { splitList } from './text'
 
 /** What the cards of goods say, whichever list they stand in. */
 type Goods = Partial<GoodsItem>
@@ -55,7 +56,7 @@ export function homeIndices(goods: Goods): string {
 // ---- Records
 
 /** The first of several media paths. */
-export const firstPath = (paths?: string | null): string => String(paths ?? '').split(',')[0]!.trim()
+export const firstPath = (paths?: string | null): string => splitList(paths)[0] ?? ''
 
 /** A whole record as an analytics event tells it, without anybody's phone number. */
 export const recordText = (record: object): string =>

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { formatMoney, formatYuan } from './format-money'
 import { hasAnyGroupMessages, hasCollapsedMessages, messageGroupSummary, visibleGroupMessages } from './messages'
 import { buildPageQuery, toCommentDetailQuery } from './queries'
-import { dedupeKeywords, isActivityDiscounted, isMobileNumber, maskPhoneNumber, valueOrUnknown } from './text'
+import { dedupeKeywords, isActivityDiscounted, isMobileNumber, maskPhoneNumber, splitList, valueOrUnknown } from './text'
 
 it.each([
   ['13800000003', true],
@@ -36,7 +36,8 @@ it.each([
   [' ', 800, 700, false],
 ])('%s from %s to %s is a discount: %s', (activity, before, now, expected) => expect(isActivityDiscounted(activity, before, now)).toBe(expected))
 
-it('keeps each search word once', () => {
+it('reads lists, and keeps each search word once', () => {
+  expect([splitList(' ,a.png, b.png'), splitList(null)]).toEqual([['a.png', 'b.png'], []])
   expect(dedupeKeywords([' 块煤 ', '块煤', '', 5, '精煤煤'], 2)).toEqual(['块煤', '精煤'])
 })
 

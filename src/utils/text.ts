@@ -6,6 +6,9 @@ const isBlank = (value: unknown) => value === undefined || value === null || Str
 /** "12元/吨", or "未知" for what is missing; 0 is a value. */
 export const valueOrUnknown = (value: unknown, suffix = '', fallback = '未知'): string => isBlank(value) ? fallback : `${value}${suffix}`
 
+/** The entries of a text such as "a.png, b.png", as the back end writes its lists. */
+export const splitList = (text?: string | null): string[] => String(text ?? '').split(',').map(entry => entry.trim()).filter(Boolean)
+
 export const removeWhitespace = (text: string): string => text.replace(/\s/g, '')
 
 export const isMobileNumber = (text: unknown): boolean => /^1[3-9]\d{9}$/.test(String(text ?? ''))

@@ -3,6 +3,7 @@ import { homeExtrasApi } from '@/api/home-extras'
 import { supplierApi } from '@/api/supplier'
 import { ossBaseUrl } from '@/settings'
 import { loadBanners } from '@/utils/banners'
+import { firstPath } from '@/utils/goods-text'
 import { pageRows } from '@/utils/page-rows'
 
 const goodsOf = (productType: string) => pageRows(goodsApi.getTypeProductList({
@@ -18,7 +19,7 @@ const requests = {
   async mapGoods() {
     const maps = await goodsOf('地图')
     return maps.flatMap(({ id, picture_product_urls }) => {
-      const [picture] = (picture_product_urls ?? '').split(',')
+      const picture = firstPath(picture_product_urls)
       return picture ? [{ id, image: ossBaseUrl + picture }] : []
     })
   },

@@ -1,3 +1,4 @@
+import { decodeText } from '@/utils/address'
 import { tabs } from '../tabs'
 
 const pageAddress = /^\/(?:pages|subPackages)(?:\/[\w-]+)+(?:\?.*)?$/
@@ -23,12 +24,8 @@ export function isTabPagePath(address: string): boolean {
  */
 export function targetOfLink(link: string): string {
   let text = link.trim().replace(/^.*?:\/\//, '').replace(/^extinfo=/i, '')
-  if (!text.includes('?')) {
-    try {
-      text = decodeURIComponent(text)
-    }
-    catch {}
-  }
+  if (!text.includes('?'))
+    text = decodeText(text)
   text = text.replace(/^\/+/, '')
   return text && `${text}${text.includes('?') ? '&' : '?'}from=h5`
 }

@@ -1,3 +1,4 @@
+import { decodeText } from '../address'
 import { PlatformError } from '../host'
 import type { LocalFile } from './local-files'
 import { extensionOf, localFile, originOf, readFile } from './local-files'
@@ -54,12 +55,4 @@ function send(url: string, form?: FormData, progress?: Progress): Promise<XMLHtt
   })
 }
 
-function nameIn(url: string): string {
-  const name = url.replace(/[?#].*$/, '').split('/').at(-1)!
-  try {
-    return decodeURIComponent(name)
-  }
-  catch {
-    return name
-  }
-}
+const nameIn = (url: string): string => decodeText(url.replace(/[?#].*$/, '').split('/').at(-1)!)

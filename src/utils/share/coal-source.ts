@@ -1,6 +1,6 @@
 import { imageCdnBase, shareWebBase } from '@/settings'
 import { isWebAddress } from '../address'
-import { valueOrUnknown } from '../text'
+import { splitList, valueOrUnknown } from '../text'
 
 /** The pages of the coal-source search: its home, and one page for each kind of source. */
 export type CoalSourceKind = 'index' | 'station' | 'park' | 'mine' | 'plant'
@@ -100,8 +100,7 @@ function firstPicture(pictures: unknown): string | undefined {
   if (typeof pictures !== 'string')
     return undefined
   // The store's parameters hold commas of their own.
-  const list = pictures.includes('x-oss-process=') ? [pictures] : pictures.split(',')
-  return list.map(text => text.trim()).find(Boolean)
+  return pictures.includes('x-oss-process=') ? pictures.trim() : splitList(pictures)[0]
 }
 
 export interface CoalSourceLinkOptions { userId?: string | number; search?: string }

@@ -1,5 +1,6 @@
 import type { GoodsItem } from '@/api/records/goods'
 import { ossBaseUrl } from '@/settings'
+import { splitList } from '@/utils/text'
 
 export interface GoodsMedia {
   /** The posters of the videos, then the pictures. */
@@ -13,16 +14,14 @@ const films = [
   { film: 'explore_video', cover: 'explore_video_cover_url', coversAll: false },
 ] as const
 
-const splitPaths = (paths?: string) => (paths ?? '').split(',').map(path => path.trim()).filter(Boolean)
-
 export function readMedia(goods: Partial<GoodsItem>): GoodsMedia {
   const videos = films.flatMap(({ film, cover, coversAll }) =>
-    splitPaths(goods[film]?.split('?')[0]).map((path, i) => ({
+    splitList(goods[film]?.split('?')[0]).map((path, i) => ({
       video: ossBaseUrl + path,
       poster: ossBaseUrl + (goods[cover] && (coversAll || i === 0) ? goods[cover] : `${path}?x-oss-process=video/snapshot,t_0,f_jpg,ar_auto`),
     })))
   return {
-    covers: [...videos.map(({ poster }) => poster), ...splitPaths(goods.picture_product_urls).map(path => ossBaseUrl + path)],
+    covers: [...videos.map(({ poster }) => poster), ...splitList(goods.picture_product_urls).map(path => ossBaseUrl + path)],
     videos: videos.map(({ video }) => video),
   }
 }

@@ -1,4 +1,4 @@
-import { decodeText } from '@/utils/address'
+import { readJson } from '@/platform/address'
 
 /** A longer value names a picture by its address, a shorter one by its place. */
 const longestPlace = 10
@@ -10,14 +10,7 @@ export function readPreviewQuery(query: { imgs?: string; current?: string }): { 
   return { imgs, current: imgs[place] === undefined ? 0 : place }
 }
 
-/** Some callers encode the list twice. */
-function readTexts(text = ''): string[] {
-  for (const candidate of [text, decodeText(text)]) {
-    try {
-      const value: unknown = JSON.parse(candidate)
-      return Array.isArray(value) ? value.filter(entry => typeof entry === 'string') : []
-    }
-    catch {}
-  }
-  return []
+function readTexts(text?: string): string[] {
+  const value = readJson(text)
+  return Array.isArray(value) ? value.filter(entry => typeof entry === 'string') : []
 }
