@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { describeDate, localNow, readParts, turnWheels } from './date-wheels'
+import { describeDate, readParts, turnWheels } from './date-wheels'
 
 it.each([
   ['2024-05-07 09:30', 5, '2020', '2030', '2024-05-07 09:30'],
@@ -21,7 +21,7 @@ it('offers only the days that the month has and the limits leave', () => {
 })
 
 it('names every part as a padded text', () => {
-  expect(describeDate(readParts(localNow(new Date(2024, 0, 5, 7, 8, 9))))).toEqual({
+  expect(describeDate(readParts('2024-1-5 7:8:9'))).toEqual({
     year: '2024',
     month: '01',
     day: '05',

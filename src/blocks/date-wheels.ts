@@ -1,18 +1,14 @@
+import { padNumber } from '@/utils/time'
+
 export const dateParts = ['year', 'month', 'day', 'hour', 'minute', 'second'] as const
 export type DatePart = typeof dateParts[number]
 
 /** Each part as a padded text, empty where it was not asked for, and all of them as "YYYY-MM-DD HH:mm:ss" or its beginning. */
 export type PickedDate = Record<DatePart, string> & { text: string }
 
-const pad = (value: number) => String(value).padStart(2, '0')
-
 /** The parts that a text such as "2024-05-07 09:30" names; "2024" names the year alone. */
 export function readParts(text: string): string[] {
-  return (text.match(/\d+/g) ?? []).map(part => pad(Number(part)))
-}
-
-export function localNow(now = new Date()): string {
-  return `${now.getFullYear()}-${now.getMonth() + 1}-${now.getDate()} ${now.getHours()}:${now.getMinutes()}:${now.getSeconds()}`
+  return (text.match(/\d+/g) ?? []).map(part => padNumber(Number(part)))
 }
 
 /** What a wheel offers under the parts chosen before it. A limit counts only along its own beginning. */
@@ -30,8 +26,8 @@ export function turnWheels(wanted: readonly string[], count: number, min: readon
   const wheels: string[][] = []
   for (let place = 0; place < count; place++) {
     const [low, high] = limits(place, parts, min, max)
-    wheels.push(Array.from({ length: Math.max(1, high - low + 1) }, (_, step) => pad(low + step)))
-    parts.push(pad(Math.max(low, Math.min(high, Number(wanted[place] ?? low)))))
+    wheels.push(Array.from({ length: Math.max(1, high - low + 1) }, (_, step) => padNumber(low + step)))
+    parts.push(padNumber(Math.max(low, Math.min(high, Number(wanted[place] ?? low)))))
   }
   return { parts, wheels }
 }
