@@ -14,8 +14,5 @@ export interface SampleQueries {
   phone?: string
 }
 
-export function sampleAddresses(route: string, samples?: SampleQueries): string[] {
-  return (samples?.default ?? [{}]).map(query => addQuery(route, Object.fromEntries(
-    Object.entries(query).map(([name, value]) => [name, typeof value === 'object' ? JSON.stringify(value) : value]),
-  )))
-}
+export const sampleAddresses = (route: string, samples?: SampleQueries): string[] =>
+  (samples?.default ?? [{}]).map(query => addQuery(route, query))

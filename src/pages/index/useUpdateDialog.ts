@@ -13,7 +13,7 @@ export function useUpdateDialog(): void {
       return
     lastKey = key
     removeStored('startupPendingUpgrade')
-    after(250, () => void openPage(addQuery('components/hot-update-pw/index', { obj: JSON.stringify(edition) })))
+    after(250, () => void openPage(addQuery('components/hot-update-pw/index', { obj: edition })))
   }
   whenEvent('startupUpgradeReady', handOver)
   whenShown(handOver)

@@ -10,4 +10,4 @@ export const openEvaluation = ({ id, seller_org_id, goods_id, goods_show_name }:
 
 /** Shows where these lorries are, the first one chosen. */
 export const openTracking = (lorries: DetailBill[]): Promise<boolean> =>
-  navigateWithQuery(`${folder}/logistics-center`, { list: JSON.stringify(lorries) })
+  navigateWithQuery(`${folder}/logistics-center`, { list: lorries })
