@@ -8,14 +8,14 @@ from stage import beam, box, drum, paint
 
 class Colours:
     def __init__(self):
-        self.tyre = paint((0.012, 0.012, 0.012), 0.85)
-        self.rim = paint((0.45, 0.45, 0.43), 0.4, 0.6)
-        self.glass = paint((0.01, 0.015, 0.02), 0.06, 0.3)
+        self.tyre = paint((0.006, 0.006, 0.006), 0.95, dirt=0.35)
+        self.rim = paint((0.3, 0.3, 0.29), 0.5, 0.4, dirt=0.6)
+        self.glass = paint((0.008, 0.012, 0.015), 0.05, 0.0)
         self.steel = paint((0.06, 0.06, 0.06), 0.5, 0.5)
-        self.chrome = paint((0.6, 0.6, 0.6), 0.2, 1)
-        self.lamp = paint((1, 0.85, 0.6), 0.2, glow=4)
+        self.chrome = paint((0.5, 0.5, 0.5), 0.25, 1, dirt=0.3)
+        self.lamp = paint((1, 0.9, 0.75), 0.15, glow=1.2)
         self.concrete = paint((0.34, 0.33, 0.31), 0.9)
-        self.white = paint((0.7, 0.7, 0.68), 0.45)
+        self.white = paint((0.6, 0.6, 0.58), 0.45, dirt=0.5)
 
 
 def group(place, turn):
@@ -28,13 +28,17 @@ def group(place, turn):
 def wheel(colours, radius, width, place, parent):
     on_side = (math.pi / 2, 0, 0)
     drum(radius, width, place, colours.tyre, on_side, radius * 0.14, parent)
+    x, y, z = place
+    for i in range(26 if radius > 0.7 else 0):
+        turn = i * math.tau / 26
+        box((0.09, width * 0.96, 0.07), (x + math.sin(turn) * radius, y, z + math.cos(turn) * radius), colours.tyre, 0.015, (0, turn, 0), parent)
     drum(radius * 0.55, width * 1.04, place, colours.rim, on_side, 0.02, parent)
     drum(radius * 0.2, width * 1.16, place, colours.steel, on_side, 0.02, parent)
 
 
 def loader(colours, place, turn=0, colour=(0.75, 0.36, 0.02), lift=0.35):
     parent = group(place, turn)
-    body = paint(colour, 0.38)
+    body = paint(colour, 0.38, dirt=0.55)
     for x in (-1.55, 1.65):
         for y in (-1.02, 1.02):
             wheel(colours, 0.84, 0.62, (x, y, 0.84), parent)
@@ -49,7 +53,18 @@ def loader(colours, place, turn=0, colour=(0.75, 0.36, 0.02), lift=0.35):
     for y in (-0.55, 0.55):
         beam((0.9, y, 2.0), (3.5, y, 0.55 + lift), 0.24, body, parent)
     for y in (-0.7, 0.7):
-        drum(0.09, 0.08, (0.55, y, 3.65), colours.lamp, (0, math.pi / 2, 0), 0, parent)
+        box((0.1, 0.22, 0.13), (0.56, y, 3.42), colours.lamp, 0.03, parent=parent)
+    for side in (-1, 1):
+        for i in range(6):
+            box((1.1, 0.03, 0.05), (-2.5, side * 0.885, 1.62 + i * 0.1), colours.steel, 0, parent=parent)
+        box((1.9, 0.62, 0.08), (-1.55, side * 1.05, 1.8), body, 0.03, parent=parent)
+        box((0.08, 0.62, 0.5), (-2.48, side * 1.05, 1.58), body, 0.03, parent=parent)
+        box((1.5, 0.6, 0.08), (1.65, side * 1.05, 1.78), body, 0.03, parent=parent)
+        box((2.3, 0.02, 0.16), (-2.0, side * 0.89, 2.12), colours.steel, 0, parent=parent)
+        for i in range(3):
+            box((0.4, 0.24, 0.04), (-0.35, side * 1.0, 0.75 + i * 0.42), colours.steel, 0.01, parent=parent)
+    drum(0.07, 0.9, (-1.7, 0.45, 2.7), colours.steel, parent=parent)
+    box((0.5, 1.5, 0.4), (-3.45, 0, 1.85), colours.steel, 0.05, parent=parent)
     bucket(colours, (4.1, 0, lift), parent)
     return parent
 
@@ -66,7 +81,7 @@ def bucket(colours, place, parent):
 def lorry(colours, place, turn=0, colour=(0.5, 0.02, 0.015), body_colour=(0.1, 0.11, 0.12)):
     """A tractor with a long open trailer; coal goes on top of the bed, 2.5 metres high."""
     parent = group(place, turn)
-    cab, bed = paint(colour, 0.25), paint(body_colour, 0.5)
+    cab, bed = paint(colour, 0.25, dirt=0.45), paint(body_colour, 0.5, dirt=0.6)
     for x in (4.6, 1.6, 0.3, -5.2, -6.5, -7.8):
         for y in (-1.0, 1.0):
             wheel(colours, 0.52, 0.42, (x, y, 0.52), parent)
@@ -84,6 +99,16 @@ def lorry(colours, place, turn=0, colour=(0.5, 0.02, 0.015), body_colour=(0.1, 0
         box((0.06, 0.36, 0.2), (5.94, y, 0.98), colours.lamp, 0.03, parent=parent)
     box((0.5, 2.3, 0.1), (6.0, 0, 3.32), colours.steel, 0.02, (0, 0.35, 0), parent)
     box((2.1, 2.47, 0.34), (4.75, 0, 1.02), colours.steel, 0.06, parent=parent)
+    for y in (-0.7, 0.1, 0.8):
+        beam((5.9, y, 2.28), (5.9, y + 0.42, 2.5), 0.025, colours.steel, parent)
+    box((0.03, 0.7, 0.16), (5.95, 0, 0.72), paint((0.75, 0.5, 0.02), 0.4), 0.01, parent=parent)
+    for y in (-0.9, -0.45, 0, 0.45, 0.9):
+        box((0.1, 0.14, 0.06), (5.72, y, 3.46), paint((0.9, 0.35, 0.02), 0.3, glow=0.6), 0.01, parent=parent)
+    for x in (0.95, -6.5):
+        for y in (-1.0, 1.0):
+            box((2.6 if x > 0 else 3.9, 0.46, 0.05), (x, y, 1.12), colours.steel, 0.02, parent=parent)
+    for y in (-1.16, 1.16):
+        box((4.2, 0.05, 0.28), (-2.4, y, 0.72), colours.white, 0.02, parent=parent)
     for y in (-1.235, 1.235):
         box((0.03, 0.02, 1.3), (5.5, y, 2.2), colours.steel, 0, parent=parent)
         box((0.2, 0.04, 0.05), (4.5, y, 2.05), colours.chrome, 0.01, parent=parent)

@@ -216,7 +216,7 @@ def main(folder, shape, *chosen):
         scene(chance, Colours())
         if shape == 'wide':
             bpy.context.scene.camera.data.lens *= 0.8
-        photograph(str(path), width, height, 90)
+        photograph(str(path), width, height, 64)
 
 
 if __name__ == '__main__':

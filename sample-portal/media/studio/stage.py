@@ -60,17 +60,46 @@ def photograph(path, width, height, samples):
     bpy.ops.render.render(write_still=True)
 
 
-def paint(colour, roughness=0.5, metal=0.0, glow=0.0):
+def paint(colour, roughness=0.5, metal=0.0, glow=0.0, dirt=0.0):
     material = bpy.data.materials.new('paint')
     material.use_nodes = True
     surface = material.node_tree.nodes['Principled BSDF']
     surface.inputs['Base Color'].default_value = (*colour, 1)
     surface.inputs['Roughness'].default_value = roughness
     surface.inputs['Metallic'].default_value = metal
+    if dirt:
+        soil(material.node_tree, surface, colour, roughness, dirt)
     if glow:
         surface.inputs['Emission'].default_value = (*colour, 1)
         surface.inputs['Emission Strength'].default_value = glow
     return material
+
+
+def soil(tree, surface, colour, roughness, amount):
+    """Dust and scratches: what works in a coal yard is never clean, least of all below."""
+    place = tree.nodes.new('ShaderNodeNewGeometry')
+    stains = tree.nodes.new('ShaderNodeTexNoise')
+    stains.inputs['Scale'].default_value, stains.inputs['Detail'].default_value = 1.7, 12
+    height = tree.nodes.new('ShaderNodeSeparateXYZ')
+    low = tree.nodes.new('ShaderNodeMapRange')
+    low.inputs['From Min'].default_value, low.inputs['From Max'].default_value = 2.6, 0.4
+    both = tree.nodes.new('ShaderNodeMath')
+    both.operation, both.use_clamp = 'MULTIPLY_ADD', True
+    spots = tree.nodes.new('ShaderNodeMapRange')
+    spots.inputs['From Min'].default_value, spots.inputs['From Max'].default_value, spots.inputs['To Max'].default_value = 0.42, 0.75, amount
+    mix = tree.nodes.new('ShaderNodeMixRGB')
+    mix.inputs['Color1'].default_value, mix.inputs['Color2'].default_value = (*colour, 1), (0.05, 0.042, 0.036, 1)
+    rough = tree.nodes.new('ShaderNodeMapRange')
+    rough.inputs['To Min'].default_value, rough.inputs['To Max'].default_value = roughness, 0.9
+    for source, target in (
+        (place.outputs['Position'], stains.inputs['Vector']), (place.outputs['Position'], height.inputs[0]),
+        (height.outputs['Z'], low.inputs['Value']), (stains.outputs['Fac'], spots.inputs['Value']),
+        (low.outputs['Result'], both.inputs[0]), (spots.outputs['Result'], both.inputs[2]),
+        (both.outputs[0], mix.inputs['Fac']), (mix.outputs[0], surface.inputs['Base Color']),
+        (both.outputs[0], rough.inputs['Value']), (rough.outputs['Result'], surface.inputs['Roughness']),
+    ):
+        tree.links.new(source, target)
+    both.inputs[1].default_value = amount * 0.55
 
 
 def finish(thing, material, rounding, turn, parent):
