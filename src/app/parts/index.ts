@@ -2,6 +2,7 @@ import type { LoadComponent, PageSettings } from '@/platform'
 import { pageTable } from '../page-table'
 import type { SampleQueries } from './sample-queries'
 import { sampleAddresses } from './sample-queries'
+import './samples.css'
 
 /**
  * The development page of parts, at #/parts. It opens every page of the app with its sample data, and every
