@@ -11,7 +11,7 @@ import './app/styles/classes.css'
 const files = import.meta.glob([
   './{pages,subPackages}/**/*.vue',
   './components/hot-update-pw/index.vue',
-  '!./{pages,subPackages}/**/components/**',
+  '!./{pages,subPackages}/**/{components/**,*.samples.vue}',
 ]) as Record<string, LoadComponent>
 
 // Written out, so that the build for users leaves the samples away.
