@@ -121,7 +121,7 @@ test('what gets no answer says so and leaves a way on', async ({ app }) => {
 test('the agreements are read before the login, with back inside the frame first', async ({ app }) => {
   await app.open(login)
   await app.top.getByRole('button', { name: '《用户协议》' }).click()
-  await expect(app.top.locator('header')).toContainText('用户协议')
+  await expect(app.top.locator('header', { hasText: '用户协议' })).toBeVisible()
   const agreement = app.top.frameLocator('iframe')
   await agreement.getByRole('link', { name: '隐私政策' }).click()
   await expect(agreement.getByRole('heading', { level: 1 })).toHaveText('Kalvora隐私政策')
