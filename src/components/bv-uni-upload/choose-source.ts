@@ -1,5 +1,5 @@
 import type { LocalFile } from '@/platform'
-import { chooseOne, pickPictures, toast } from '@/platform'
+import { chooseOne, dropFile, pickPictures, toast } from '@/platform'
 import { premissionCheck } from '@/utils/permission'
 
 const sources = [
@@ -13,13 +13,18 @@ export async function chooseSource(): Promise<'camera' | 'album' | undefined> {
   return source && await premissionCheck(source.permission) === 1 ? source.from : undefined
 }
 
-/** New photos or some of the album, `most` at once; none when the user changes their mind. */
-export async function choosePictures(most: number): Promise<LocalFile[]> {
+/** New photos or some of the album, `most` at once and none of more than `largest` MB; none when the user changes their mind. */
+export async function choosePictures(most: number, largest = Infinity): Promise<LocalFile[]> {
   const from = await chooseSource()
   if (!from)
     return []
-  return pickPictures({ count: most, from }).catch((error) => {
+  const pictures = await pickPictures({ count: most, from }).catch((error): LocalFile[] => {
     toast(error.message)
     return []
   })
+  const tooLarge = pictures.filter(({ size }) => size > largest * 1024 * 1024)
+  if (tooLarge.length)
+    toast(`文件大小不能超过${largest}MB`)
+  tooLarge.forEach(({ path }) => dropFile(path))
+  return pictures.filter(picture => !tooLarge.includes(picture))
 }
