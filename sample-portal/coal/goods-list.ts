@@ -56,8 +56,8 @@ const summary = (coal: Product) => coal.product_type === '焦煤'
   ? `粘结指数${coal.bond_value}，挥发分${coal.volatilize_value}%，硫分${coal.sulfur_value}%，结焦性好，适合做骨架煤配入。`
   : `收到基低位发热量约${coal.calorific_value}大卡，${word(coal.sulfur_value, 0.4, 0.8, ['特低硫', '低硫', '中硫'])}、${word(coal.ash_value, 8, 15, ['特低灰', '低灰', '中灰'])}，全水分${coal.moisture_value}%。${coal.coal_grade ? '点火快、火苗长、耐烧少结渣，适合民用和小型锅炉。' : '燃烧稳定，可单烧也可作配煤。'}`
 
-/** Screened and unscreened coal of one heap. */
-const screened = (random: Random, id: number, price: () => number): GoodsSku[] => {
+/** Screened and unscreened coal of one heap. Taxed coal comes screened: the goods' price is that of what is sold. */
+const screened = (random: Random, id: number, mode: SettlementMode, price: () => number): GoodsSku[] => {
   const more = random.whole(1, 3) * 5
   const sku = (number: number, name: string, extra: number): GoodsSku => ({
     id: id * 10 + number,
@@ -69,7 +69,8 @@ const screened = (random: Random, id: number, price: () => number): GoodsSku[] =
     show_picture: '',
     get goods_price() { return price() + extra },
   })
-  return [sku(1, '不过筛', 0), sku(2, '过筛', more)]
+  const less = mode === '两票' ? more : 0
+  return [sku(1, '不过筛', -less), sku(2, '过筛', more - less)]
 }
 
 interface Offer {
@@ -167,7 +168,7 @@ function coalGoods(random: Random, { id, coal, mine, mode, seller }: Offer): Goo
     total_weight: sold * 33,
     stock: random.whole(2, 90) * 100,
     create_time: `${day(listedOn)} ${String(random.whole(8, 18)).padStart(2, '0')}:${random.whole(10, 59)}:00`,
-    skuList: coal.coal_grade && random.chance(0.3) ? screened(random, id, price) : [],
+    skuList: coal.coal_grade && random.chance(0.3) ? screened(random, id, mode, price) : [],
   }
 }
 
