@@ -1,5 +1,5 @@
 import { membershipApi } from '@/api/membership'
-import { readStored, scan } from '@/platform'
+import { readStored, scan, withMask } from '@/platform'
 import { showToastText } from './feedback'
 import { navigateWithQuery } from './navigation'
 
@@ -12,9 +12,9 @@ export async function scanGiftCard(): Promise<void> {
     return // the user closed the scanner
   if (!text)
     return showToastText('扫码失败')
-  const { ok, msg, data } = await membershipApi.selectGiftCardDetails({ id: text })
-  if (ok)
-    await navigateWithQuery('/subPackages/package-two/scan/scan-success', { id: data.id, msg })
-  else
-    await navigateWithQuery('/subPackages/package-two/scan/scan-fail', { msg })
+  const answer = await withMask('', () => membershipApi.selectGiftCardDetails({ id: text })).catch(() => undefined)
+  if (answer?.ok)
+    await navigateWithQuery('/subPackages/package-two/scan/scan-success', { id: answer.data.id, msg: answer.msg })
+  else if (answer)
+    await navigateWithQuery('/subPackages/package-two/scan/scan-fail', { msg: answer.msg })
 }

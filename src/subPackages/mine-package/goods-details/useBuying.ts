@@ -4,7 +4,7 @@ import { goodsApi } from '@/api/goods'
 import type { GoodsSku } from '@/api/records/goods'
 import { supplierApi } from '@/api/supplier'
 import { useBusy } from '@/composables/useBusy'
-import { openPage, readStored, toast, whenEvent } from '@/platform'
+import { openPage, readStored, toast, whenEvent, withMask } from '@/platform'
 import type { AddressWithRegion, StoreProblem } from '@/utils/buying'
 import { findStoreProblem, findWechatPhoneProblem, hasScreeningChoice, isMemberMerchant, namedSkus, orderGoodsPrice, orderPageAddress, orderSku, orderTypeFor, skuDisplayName, skuGoods, skuUnavailable } from '@/utils/buying'
 import { callPhone } from '@/utils/phone'
@@ -62,7 +62,7 @@ export function useBuying(
     orderModePopup.value = false
     if (!currentUser()?.id)
       return void startQuickLogin()
-    const standing = await goodsApi.selectBuyerUserExt().catch(() => undefined)
+    const standing = await withMask('', goodsApi.selectBuyerUserExt).catch(() => undefined)
     if (!standing)
       return
     if (standing.ok && standing.data?.restrictd)
@@ -87,7 +87,7 @@ export function useBuying(
       return void startQuickLogin()
     if (!supplier_id)
       return toast('暂无商家联系方式')
-    const answer = await supplierApi.getSupplierVirtualPhone({ id: supplier_id }).catch(() => undefined)
+    const answer = await withMask('', () => supplierApi.getSupplierVirtualPhone({ id: supplier_id })).catch(() => undefined)
     if (!answer)
       return
     if (!answer.ok)
