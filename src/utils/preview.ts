@@ -40,9 +40,6 @@ async function offerToSave(url?: string): Promise<void> {
     await saveImageToAlbum(url)
 }
 
-/** A browser still reads the file when the saving has begun. */
-const fileStays = 60_000
-
 export async function saveImageToAlbum(url: string): Promise<void> {
   const endMask = startMask('保存中...')
   try {
@@ -50,7 +47,7 @@ export async function saveImageToAlbum(url: string): Promise<void> {
     if (!picture)
       return toast('下载图片失败')
     await saveToAlbum(picture.path)
-    setTimeout(dropFile, fileStays, picture.path)
+    dropFile(picture.path)
     toast('保存成功', { icon: 'success' })
   }
   catch (error) {

@@ -32,7 +32,6 @@ declare module '@/platform/events' {
 
 const defaultPosterImage = './static/open-screen-ad/d11.png'
 const answerWithin = 3000
-const oldPictureStays = 5000
 
 export function isOpenScreenAdActive(poster: OpenScreenAdConfig | undefined, now = Date.now()): boolean {
   if (!poster?.id || !poster.start_time || !poster.end_time || !poster.picture_url)
@@ -64,9 +63,8 @@ export async function downloadOpenScreenAdAsset(url: string, configId: string | 
   try {
     const path = await keepFile((await download(pictureAddress(url))).path)
     writeStored('openScreenAdRemoteAsset', { configId, url, revision, path })
-    // A start-up page may still show the old picture for a moment.
     if (before?.path && before.path !== path)
-      setTimeout(dropFile, oldPictureStays, before.path)
+      dropFile(before.path)
     return path
   }
   catch {

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { dropFile, localFile, makeFile, readFile } from './local-files'
 
 it.each([
@@ -14,7 +14,10 @@ it.each([
 it('makes files from data addresses only, and frees them', async () => {
   const file = await makeFile('data:text/plain,coal', 'note.txt')
   expect(file).toMatchObject({ name: 'note.txt', size: 4 })
+  vi.useFakeTimers()
   dropFile(file.path)
+  vi.runAllTimers()
+  vi.useRealTimers()
   await expect(readFile(file.path)).rejects.toMatchObject({ code: 'failed' })
   await expect(makeFile('https://elsewhere.example/a.png', 'a.png')).rejects.toMatchObject({ code: 'failed' })
 })

@@ -51,9 +51,12 @@ export async function readFile(path: string): Promise<Blob> {
   return answer.blob()
 }
 
-/** Frees the memory of a file; other addresses are left alone. */
+/** A picture that is still shown, or a saving that has just begun, still reads its file. */
+const stillReadFor = 60_000
+
+/** Frees the memory of a file that the app needs no more; other addresses are left alone. */
 export function dropFile(path: string): void {
   origins.delete(path)
   if (path.startsWith('blob:'))
-    URL.revokeObjectURL(path.split('#')[0]!)
+    setTimeout(() => URL.revokeObjectURL(path.split('#')[0]!), stillReadFor)
 }

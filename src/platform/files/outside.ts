@@ -51,5 +51,7 @@ async function letUserSave(path: string, name: string): Promise<string> {
   link.href = local
   link.download = extensionOf(name) || !extensionOf(local) ? name : `${name}.${extensionOf(local)}`
   link.click()
+  if (local !== path)
+    dropFile(local)
   return link.download
 }
