@@ -31,7 +31,7 @@ control('开屏海报', {
 })
 
 /** Version 2.4.0. */
-const published = 20400
+const published = 2400
 const stateOf = outcomes('应用版本', { 线上版本: ['没有新版本', '可选更新', '强制更新', '静默更新'] })
 
 post('/edition/get_renew_edition', visitor(({ body, request }) => {

@@ -31,8 +31,11 @@ export interface PhoneSettings {
 
 export const mapApps = { 百度地图: 'com.baidu.BaiduMap', 高德地图: 'com.autonavi.minimap', 腾讯地图: 'com.tencent.map' }
 
-/** "2.3.13" is 20313. */
-const codeOf = (text: string) => text.split('.').reduce((code, part) => code * 100 + Number(part), 0)
+/** "2.3.13" is 2313, as the app's packages count. */
+function codeOf(text: string): number {
+  const [major = 0, minor = 0, patch = 0] = text.split('.').map(Number)
+  return major * 1000 + minor * 100 + patch
+}
 
 const fresh = (): PhoneSettings => ({
   position: { ...defaultMapPoint },
