@@ -22,7 +22,7 @@ const brokenOff = () => new Response(new ReadableStream({
   async pull(stream) {
     stream.enqueue(new TextEncoder().encode('{"ok":'))
     await new Promise(resolve => setTimeout(resolve, 50))
-    stream.error(new Error('The answer was lost on purpose.'))
+    stream.error('An answer is lost, as asked at /control.')
   },
 }), { headers: { 'content-type': 'application/json' } })
 
