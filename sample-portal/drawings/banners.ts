@@ -14,7 +14,10 @@ const tones: Record<BannerText['tone'], [deep: string, bright: string, glint: st
   pine: ['#08362c', '#1f8565', '#b5f0d5'],
 }
 
-const grounds = { heap: 'wide-heap', mine: 'wide-mine', lorry: 'wide-lorry', loader: 'wide-loader', yard: 'wide-yard', fire: 'wide-fire' } as const
+const photographed = ['heap', 'mine', 'lorry', 'loader', 'yard', 'fire']
+
+/** What stands on the left of these photographs belongs to the right of the words. */
+const mirrored = ['lorry', 'loader']
 
 const price = [118, 112, 120, 98, 104, 84, 90, 66, 74, 52, 58, 34]
 
@@ -43,17 +46,20 @@ const pictures = {
 export function banner({ title, line, scene, tone, shape }: BannerText, random: Random): Drawing {
   const [deep, bright, glint] = tones[tone]
   const [width, height] = { wide: [702, 240], tall: [340, 432], page: [702, 470] }[shape] as [number, number]
-  const photographed = scene in grounds
+  const isPhotograph = photographed.includes(scene)
   const [first, rest] = title.split(' ')
   const tall = shape === 'tall'
   const size = tall ? 50 : shape === 'page' ? 54 : 46
   const top = tall ? 74 : height * 0.4
   const left = tall ? 28 : 40
 
-  const behind = photographed
-    ? `<image href="${photographAddress(grounds[scene as keyof typeof grounds], random)}" x="${tall ? 0 : width * 0.12}" y="0" width="${tall ? width : width * 0.88}" height="${height}" preserveAspectRatio="xMidYMid slice"/>`
-    : ''
-  const drawn = photographed
+  const behind = () => {
+    const place = tall ? { x: 0, width } : { x: width * 0.12, width: width * 0.88 }
+    const turn = !tall && mirrored.includes(scene) ? ` transform="matrix(-1 0 0 1 ${place.x * 2 + place.width} 0)"` : ''
+    const address = photographAddress(tall ? scene.replace('heap', 'lump-60') : `wide-${scene}`, random)
+    return `<image href="${address}" x="${place.x}" width="${place.width}" height="${height}" preserveAspectRatio="xMidYMid slice"${turn}/>`
+  }
+  const drawn = isPhotograph
     ? ''
     : `<g transform="${tall ? 'translate(20 205)' : `translate(${width - 330} ${height / 2 - 100})`}">${pictures[scene as keyof typeof pictures](glint)}</g>`
 
@@ -65,8 +71,8 @@ export function banner({ title, line, scene, tone, shape }: BannerText, random: 
       + fade('under', [[glint, 0.4], [glint, 0]]) + glow('shine', [[glint, 0.5], [glint, 0]]),
     body: [
       rect(0, 0, width, height, 'url(#deep)'),
-      behind,
-      photographed ? rect(0, 0, width, height, 'url(#veil)') : `<circle cx="${width * 0.82}" cy="${height * 0.1}" r="${height * 0.8}" fill="url(#shine)"/>`,
+      isPhotograph ? behind() : '',
+      isPhotograph ? rect(0, 0, width, height, 'url(#veil)') : `<circle cx="${width * 0.82}" cy="${height * 0.1}" r="${height * 0.8}" fill="url(#shine)"/>`,
       path(`M0 ${height}L${width * 0.34} ${height * 0.72} ${width * 0.62} ${height}z`, '#fff', 'opacity=".05"'),
       drawn,
       words(first!, left, top, size, '#fff', 'font-weight="800" letter-spacing="1"'),

@@ -15,5 +15,10 @@ for picture in "$raw"/*.png; do
     lump* | seed* | raw* | powder* | coking* | slime* | gangue* | semicoke* | *heap*) smooth=null ;;
     *) smooth=nlmeans=s=2.5:p=5:r=11 ;;
   esac
-  ffmpeg -v error -y -i "$picture" -vf "$smooth" -c:v libwebp -quality 48 -compression_level 6 "../photographs/$name.webp"
+  small="../photographs/$name.webp"
+  ffmpeg -v error -y -i "$picture" -vf "$smooth" -c:v libwebp -quality 48 -compression_level 6 "$small"
+  # Fine grains cost many bytes and little is lost without them.
+  if [ "$(wc -c < "$small")" -gt 38000 ]; then
+    ffmpeg -v error -y -i "$picture" -vf "scale=400:-1:flags=area" -c:v libwebp -quality 26 -compression_level 6 "$small"
+  fi
 done

@@ -207,7 +207,8 @@ def main(folder, shape, *chosen):
     width, height = (512, 512) if shape == 'square' else (1000, 400)
     for name, (light, scene) in SCENES.items():
         path = Path(folder, f'{name}.png' if shape == 'square' else f'wide-{name}.png')
-        if (chosen and name not in chosen) or path.exists():
+        # Plain coal from edge to edge is only needed behind banners; heaps.py takes the square ones.
+        if (chosen and name not in chosen) or path.exists() or (shape == 'square' and scene is lumps):
             continue
         chance = random.Random(name)
         empty_stage(light, clear=True)
