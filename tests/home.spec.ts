@@ -80,6 +80,12 @@ test('an answer that comes late changes nothing of what was chosen since', async
   await expect(cards(app).first()).not.toContainText('粘结指数')
   await app.scrollToEnd()
   await expect(cards(app)).toHaveCount(20)
+
+  // Where the chosen goods don't come, no others stand in their place.
+  await app.disturb({ path: goods, refuse: '系统繁忙' })
+  await app.top.getByRole('button', { name: '焦煤' }).click()
+  await app.top.getByRole('button', { name: '重新加载' }).click()
+  await expect(cards(app).first()).toContainText('粘结指数')
 })
 
 test('an upgrade is offered once, and nothing else is asked at that start', async ({ app }) => {

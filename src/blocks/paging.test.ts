@@ -105,6 +105,18 @@ describe('what is on the screen stays', () => {
     expect(list).toMatchObject({ rows: [{ id: 1 }], state: 'ended' })
   })
 
+  it('goes when something else was asked for and failed to come', async () => {
+    const { asked, list } = await twoPages()
+    void list.reload({ changed: true })
+    await settle()
+    expect(ids(list)).toEqual([1, 2, 3, 4])
+    void list.reload() // a pull, before the answer
+    await settle()
+    asked[1]!.fail('系统繁忙')
+    await settle()
+    expect(list).toMatchObject({ rows: [], state: 'failed' })
+  })
+
   it('keeps the rows on a failure, and tries the same page again', async () => {
     const { asked, list } = await twoPages()
     list.loadNext()

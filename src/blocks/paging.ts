@@ -17,8 +17,11 @@ export interface PagingList<T> {
   readonly failure: string
   /** Counts how often the list was sent back to its top. */
   readonly timesToTop: number
-  /** From page 1, after the view update. The rows stay until the answer comes, unless `clear` is set. */
-  reload(options?: { clear?: boolean; toTop?: boolean }): Promise<void>
+  /**
+   * From page 1, after the view update. The rows stay until the answer comes, unless `clear` is set.
+   * When the user has asked for something else (`changed`), they also go if it fails to come.
+   */
+  reload(options?: { clear?: boolean; changed?: boolean; toTop?: boolean }): Promise<void>
   /** Fetches the loaded pages again, in place. */
   refresh(): Promise<void>
   clear(): void
@@ -30,6 +33,8 @@ export function createPagingList<T>(load: LoadPage<T>, size: number): PagingList
   let loadedPages = 0
   let current = new AbortController()
   let waiting: (() => void)[] = []
+  /** The rows on the screen are not what was asked for last. */
+  let isOutdated = false
 
   const list = reactive({
     rows: [] as T[],
@@ -37,9 +42,10 @@ export function createPagingList<T>(load: LoadPage<T>, size: number): PagingList
     step: 'reload',
     failure: '',
     timesToTop: 0,
-    reload({ clear = false, toTop = false } = {}) {
+    reload({ clear = false, changed = false, toTop = false } = {}) {
       if (clear)
         list.clear()
+      isOutdated ||= changed
       if (toTop)
         list.timesToTop++
       return begin('reload')
@@ -100,11 +106,15 @@ export function createPagingList<T>(load: LoadPage<T>, size: number): PagingList
       else
         list.rows = rows
       loadedPages = first + kept.length - 1
+      isOutdated = false
       rest(last < 0 ? 'more' : 'ended')
     }
     catch (error) {
-      if (!signal.aborted)
-        rest('failed', readFailure(error))
+      if (signal.aborted)
+        return
+      if (isOutdated)
+        list.rows = []
+      rest('failed', readFailure(error))
     }
   }
 

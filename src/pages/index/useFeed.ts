@@ -34,7 +34,7 @@ export function useFeed(whenBrowsed: () => void): Feed {
     }
     return answer
   })
-  watch(choice, () => void list.reload())
+  watch(choice, () => void list.reload({ changed: true }))
 
   return { list, choice, showsBanners }
 }

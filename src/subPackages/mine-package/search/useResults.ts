@@ -59,7 +59,7 @@ export function useResults(query: ResultQuery) {
 
   // ---- Changes
 
-  watch(words, () => void list.reload())
+  watch(words, () => void list.reload({ changed: true }))
 
   function changeView(next: View) {
     view.value = next
@@ -71,13 +71,13 @@ export function useResults(query: ResultQuery) {
     productType.value = type
     chosen.value = onOffer
     recordFilter('product_type', type)
-    void list.reload()
+    void list.reload({ changed: true })
   }
 
   function changeFilters(filters: FilterEntry[]) {
     chosen.value = filters
     recordFilter('filter_fields', filters)
-    void list.reload()
+    void list.reload({ changed: true })
   }
 
   // ---- Records
