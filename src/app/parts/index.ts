@@ -7,6 +7,7 @@ import './samples.css'
 /**
  * The development page of parts, at #/parts. It opens every page of the app with its sample data, and every
  * `name.samples.vue` of the tree: a page with a system bar that puts the part beside it through its states.
+ * What stands in a box of the class `samples` there needs no styles of its own.
  */
 const files = import.meta.glob('/src/**/*.samples.vue') as Record<string, LoadComponent>
 const queries = import.meta.glob('/src/**/*.queries.ts', { eager: true }) as Record<string, SampleQueries>
