@@ -16,5 +16,8 @@ export function openResult(address: string, result: { id: Id; title: string }, p
   return openPage(target_url)
 }
 
-export const openGoods = ({ id, goods_show_name, show_name }: Partial<GoodsItem> & { id: Id }, place?: ResultPlace | null): Promise<boolean> =>
-  openResult(addQuery('/subPackages/mine-package/goods-details/goods-details', { id }), { id, title: goods_show_name || show_name || '' }, place)
+/** Every goods in a list leads to its detail page. One without an id leads nowhere. */
+export async function openGoods({ id, goods_show_name, show_name }: Partial<GoodsItem>, place?: ResultPlace | null): Promise<void> {
+  if (id)
+    await openResult(addQuery('/subPackages/mine-package/goods-details/goods-details', { id }), { id, title: goods_show_name || show_name || '' }, place)
+}
