@@ -62,13 +62,13 @@ const scenes: [RegExp, string][] = [
 
 /** "coal/lump-60-10234.jpg" → "lump-60". */
 const coalIn = (path: string) =>
-  path.match(/(?:lump|seed|semicoke)(?:-(?:big|middle|small|\d0))?|raw|powder|coking|slime|gangue|sacks/g)?.find(hasPhotograph)
+  path.match(/(?:lump|seed|semicoke)(?:-(?:big|middle|small|\d0(?=-)))?|raw|powder|coking|slime|gangue|sacks/g)?.find(hasPhotograph)
 
 export function drawPicture(key: string) {
   const path = key.replace(/^\/+|\?.*$/g, '')
   const random = new Random(path)
   const draw = (path.startsWith('design/') ? designPicture(path) : undefined)
     ?? drawings.find(([word]) => word.test(path))?.[1]
-    ?? (() => photograph(scenes.find(([word]) => word.test(path))?.[1] ?? coalIn(path) ?? 'lump-60', random))
+    ?? (() => photograph(scenes.find(([word]) => word.test(path))?.[1] ?? coalIn(path) ?? 'lump-60', Number(path.match(/\d+(?=\D*$)/)?.[0] ?? 0), random))
   return { type: 'image/svg+xml', body: toSvg(draw(path, random)) }
 }

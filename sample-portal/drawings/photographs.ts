@@ -26,9 +26,10 @@ export const hasPhotograph = (name: string) => series.has(name)
 /** For a drawing with a photograph in it. */
 export const photographAddress = (name: string, random: Random) => addressOf(random.pick(series.get(name)!))
 
-/** Another cut, and often the mirror, so that two heaps from one photograph look like two heaps. */
-export function photograph(name: string, random: Random): Drawing {
-  const file = random.pick(series.get(name)!)
+/** Neighbouring numbers get different photographs. Another cut, and often the mirror, make two heaps of one. */
+export function photograph(name: string, number: number, random: Random): Drawing {
+  const files = series.get(name)!
+  const file = files[number % files.length]!
   // The third picture of a coal shows a whole heap, the others coal from edge to edge.
   const closeUp = /^(?:lump|seed|raw|powder|coking|slime|gangue|semicoke).*-[12]\.webp$/.test(file)
   const side = Math.round(512 * (closeUp ? random.number(0.72, 1) : random.number(0.92, 1)))

@@ -1,5 +1,5 @@
 """
-Frames of the short films, twelve for a second:
+Frames of the short films, eight for a second; the player gets the ones between from ffmpeg:
 
   blender -b -P films.py -- <folder> <yard|road|fire>
 """
@@ -69,12 +69,12 @@ def main(folder, name):
     scene, light, seconds = FILMS[name]
     empty_stage(light, clear=True)
     frame = scene(random.Random(name))
-    frames = seconds * 12
+    frames = seconds * 8
     for number in range(frames):
         path = Path(folder, f'{name}-{number:03}.png')
         if not path.exists():
             frame(number / frames)
-            photograph(str(path), 640, 360, 24)
+            photograph(str(path), 640, 360, 20)
 
 
 if __name__ == '__main__':
