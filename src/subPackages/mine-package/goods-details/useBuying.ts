@@ -164,7 +164,7 @@ export function useBuying(
     isOrdering = false
     if (!currentUser()?.id)
       toast('请先登录')
-    else if (detailGoods.value?.product_type === '地图' || storeList.value.length)
+    else if (detailGoods.value?.product_type === '地图' || storeList.value.length || currentUser()?.buyerCompany?.id)
       addressPopup.value = true
     else
       storeProblem.value = { text: '没有煤厂不可以选择配送地址。创建"煤厂"后可继续操作。', canSwitch: false }
