@@ -59,7 +59,7 @@ export const houses: readonly string[] = [
   '畅塬',
 ]
 
-export type Trade = '煤炭运销' | '洗选煤' | '商贸' | '能源' | '物流' | '建材' | '热力' | '化工'
+type Trade = '煤炭运销' | '洗选煤' | '商贸' | '能源' | '物流' | '建材' | '热力' | '化工'
 
 /** "榆林市朔澜煤炭运销有限公司" */
 export const companyName = (random: Random, city = random.pick(['鄂尔多斯市', '榆林市', '大同市', '吕梁市', '包头市']), trade: Trade = '煤炭运销', house = random.pick(houses)) =>

@@ -2,7 +2,6 @@
  * What coal costs on any day. Nothing is stored: a day's price is always the same, so charts, boards and goods agree,
  * yesterday's price stays what it was, and a clock set forward finds the prices of its day.
  */
-
 import { now } from '../records'
 
 /** What a price depends on. */
@@ -25,7 +24,7 @@ const opening = 8
 
 /** Days are counted, so that they can be walked through. */
 export const dayNumber = (time: Date) => Math.floor(Date.UTC(time.getFullYear(), time.getMonth(), time.getDate()) / 86_400_000)
-export const dateOf = (day: number) => new Date(day * 86_400_000).toISOString().slice(0, 10)
+const dateOf = (day: number) => new Date(day * 86_400_000).toISOString().slice(0, 10)
 export const openingOf = (day: number) => `${dateOf(day)} 0${opening}:00:00`
 
 /** The day whose prices hold now. */

@@ -64,11 +64,16 @@ const scenes: [RegExp, string][] = [
 const coalIn = (path: string) =>
   path.match(/(?:lump|seed|semicoke)(?:-(?:big|middle|small|\d0(?=-)))?|raw|powder|coking|slime|gangue|sacks/g)?.find(hasPhotograph)
 
+function photographOf(path: string, random: Random): Drawing {
+  const subject = scenes.find(([word]) => word.test(path))?.[1] ?? coalIn(path) ?? 'lump-60'
+  const lastNumber = Number(path.match(/\d+(?=\D*$)/)?.[0] ?? 0)
+  return photograph(subject, lastNumber, random)
+}
+
 export function drawPicture(key: string) {
   const path = key.replace(/^\/+|\?.*$/g, '')
-  const random = new Random(path)
   const draw = (path.startsWith('design/') ? designPicture(path) : undefined)
     ?? drawings.find(([word]) => word.test(path))?.[1]
-    ?? (() => photograph(scenes.find(([word]) => word.test(path))?.[1] ?? coalIn(path) ?? 'lump-60', Number(path.match(/\d+(?=\D*$)/)?.[0] ?? 0), random))
-  return { type: 'image/svg+xml', body: toSvg(draw(path, random)) }
+    ?? photographOf
+  return { type: 'image/svg+xml', body: toSvg(draw(path, new Random(path))) }
 }

@@ -58,7 +58,7 @@ export const borders: Border[] = data.borders.map((text) => {
 })
 
 /** The code of the region around a point: the near side of the first border to its east. */
-export function regionAt({ longitude, latitude }: Point): string {
+function regionAt({ longitude, latitude }: Point): string {
   let nearest = Infinity
   let region = '0'
   for (const { left, right, line } of borders) {

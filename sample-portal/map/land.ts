@@ -15,7 +15,7 @@ export interface Line extends Box {
   line: Spot[]
 }
 
-export function boxed(line: Spot[]): Line {
+function boxed(line: Spot[]): Line {
   const xs = line.map(([x]) => x)
   const ys = line.map(([, y]) => y)
   return { line, left: Math.min(...xs), right: Math.max(...xs), top: Math.min(...ys), bottom: Math.max(...ys) }

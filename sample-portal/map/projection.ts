@@ -7,7 +7,7 @@ export type Spot = [x: number, y: number]
 export const project = ({ longitude, latitude }: Point): Spot =>
   [(longitude + 180) / 360, 0.5 - Math.log(Math.tan(Math.PI / 4 + latitude * Math.PI / 360)) / 2 / Math.PI]
 
-export const unproject = ([x, y]: Spot): Point =>
+const unproject = ([x, y]: Spot): Point =>
   ({ longitude: x * 360 - 180, latitude: Math.atan(Math.sinh(Math.PI * (1 - 2 * y))) * 180 / Math.PI })
 
 export const tileSize = 256

@@ -8,9 +8,9 @@ import { isCity, kilometres, seats } from './geography'
 import type { Point } from './geography'
 
 /** Degrees between two crossings. */
-export const mesh = { longitude: 0.0068, latitude: 0.0054 }
+const mesh = { longitude: 0.0068, latitude: 0.0054 }
 
-export interface Crossing extends Point {
+interface Crossing extends Point {
   column: number
   row: number
   /** From 0 in the country to 1 in the middle of a town. */
@@ -30,10 +30,10 @@ for (const seat of seats) {
   }
 }
 
-export const seatsAround = ({ longitude, latitude }: Point) =>
+const seatsAround = ({ longitude, latitude }: Point) =>
   grid.get(`${Math.floor(longitude * 5)} ${Math.floor(latitude * 5)}`) ?? []
 
-export interface Township extends Point {
+interface Township extends Point {
   name: string
   /** The next ones that a road leads to. */
   roads: [column: number, row: number][]
@@ -101,7 +101,7 @@ const names = ['人民', '建设', '文化', '迎宾', '滨河', '团结', '新�
 export const streetName = (way: '路' | '街', line: number, across: number) =>
   names[Math.abs(line * 7 + Math.floor(across / 40) * 5) % names.length]! + way
 
-export interface LocalPlace extends Point {
+interface LocalPlace extends Point {
   name: string
   kind: 'village' | 'shop' | 'work' | 'public'
   address: string
