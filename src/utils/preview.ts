@@ -1,4 +1,4 @@
-import { ask, chooseOne, download, dropFile, openAppSettings, PlatformError, saveToAlbum, showPictures, startMask, toast } from '@/platform'
+import { ask, chooseOne, download, dropFile, openAppSettings, PlatformError, readDevice, saveToAlbum, showPictures, startMask, toast } from '@/platform'
 import { isWebAddress } from './address'
 import { navigateWithQuery } from './navigation'
 
@@ -33,6 +33,14 @@ export async function openImagePreview({ imagePath, imageUrls = [], showSuccessT
     console.warn('The pictures were not shown', error)
     toast('图片预览失败')
   }
+}
+
+/** Shows the pictures of a page from one of them on. Android has a page for them, which also turns them. */
+export async function previewPictures(imgs: readonly string[], current: string): Promise<void> {
+  if (readDevice().os === 'android')
+    await navigateWithQuery('/subPackages/mine-package/previewImage/previewImage', { current, imgs: JSON.stringify(imgs) })
+  else
+    await openImagePreview({ imageUrls: imgs, imagePath: current })
 }
 
 async function offerToSave(url?: string): Promise<void> {
