@@ -25,6 +25,7 @@ export interface SharePayload {
 }
 
 type Scene = ShareRequest['scene']
+type SharedMiniProgram = Extract<ShareRequest, { type: 5 }>['miniProgram']
 /** With the way that the user chose, and the word that names the share in the analytics. */
 export type ChosenShare = SharePayload & { scene: Scene; type: string }
 
@@ -47,28 +48,32 @@ export async function showShareSheet(payload: SharePayload, type: string, whenCh
 
 /** Shares the web page. */
 export function shareFun(share: ChosenShare): Promise<void> {
-  return send(share, share.imageUrl, {
+  return sendShare({
     provider: 'weixin',
     scene: share.scene,
     type: 0,
     href: addQuery(share.href, { sharer_id: readStored('userInfo')?.id ?? '' }),
     title: share.title,
     summary: share.summary?.slice(0, longestShareSummary),
-  })
+  }, share.imageUrl, share.type, share)
 }
 
 /** Shares a card that opens the mini program. */
 export function sharePathToChat(share: ChosenShare): Promise<void> {
-  return send(share, share.imageMiniUrl ?? share.imageUrl, {
-    provider: 'weixin',
-    scene: 'WXSceneSession',
-    type: 5,
-    title: share.title,
-    miniProgram: { id: miniProgramId, path: miniProgramPath(share.miniUrl ?? ''), type: 0, webUrl: shareCardFallbackUrl },
-  })
+  return sendShare(
+    { provider: 'weixin', scene: 'WXSceneSession', type: 5, title: share.title, miniProgram: sharedMiniProgram(share.miniUrl ?? '') },
+    share.imageMiniUrl ?? share.imageUrl,
+    share.type,
+    share,
+  )
 }
 
-async function send(share: ChosenShare, picture: string | undefined, request: ShareRequest): Promise<void> {
+/** What a card opens: a page of the mini program. */
+export const sharedMiniProgram = (page: string): SharedMiniProgram =>
+  ({ id: miniProgramId, path: miniProgramPath(page), type: 0, webUrl: shareCardFallbackUrl })
+
+/** Brings a request to WeChat with its picture. The analytics call a share that arrived by its type and know the record. */
+export async function sendShare(request: ShareRequest, picture: string | undefined, type: string, record: object): Promise<void> {
   const endMask = startMask('分享中...')
   // Who stays in WeChat never comes back with an outcome.
   setTimeout(endMask, longestMask)
@@ -82,7 +87,7 @@ async function send(share: ChosenShare, picture: string | undefined, request: Sh
     toast(outcome === 'done' ? '分享成功' : '分享失败')
     if (outcome === 'done') {
       const to = request.scene === 'WXSceneSession' ? 'friend' : 'timeline'
-      void sensorsTrack(`${share.type}_share_${to}`, { storage: JSON.stringify(share) }, { category: 'click' })
+      void sensorsTrack(`${type}_share_${to}`, { storage: JSON.stringify(record) }, { category: 'click' })
     }
   }
   catch (error) {

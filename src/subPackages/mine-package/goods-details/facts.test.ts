@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { readIndicators, readParameters, readSeller } from './facts'
+import { heatPrice, readIndicators, readParameters, readSeller } from './facts'
 import { readMedia } from './media'
 
 vi.mock('@/settings', () => ({ ossBaseUrl: 'oss/' }))
@@ -19,15 +19,20 @@ it('shows a poster for each video before the pictures', () => {
 })
 
 it.each([
-  ['块煤', '热值 硫分', '热值 生产工艺'],
-  ['焦煤', '粘结指数 硫分', '热值 生产工艺'],
-  ['煤泥', '低位热值 高位热值 硫分', '高位热值 低位热值'],
-  ['矸石', '低位热值 高位热值 硫分', '矸石种类 高位热值 低位热值'],
-])('compares %s by %s', (product_type, indicators, parameters) => {
-  const goods = { product_type, calorific_value: 5800, lower_calorific_value: 3200, higher_calorific_value: 3500, bond_value: 70, sulfur_value: 0.4, ash_value: 0 }
-  expect(readIndicators(goods).map(({ name }) => name).join(' ')).toBe(indicators)
-  const always = ['生产洗选厂家', '原煤产地', '装车方式', '装车费用']
+  ['块煤', '热值 生产工艺'],
+  ['煤泥', '高位热值 低位热值'],
+  ['矸石', '矸石种类 高位热值 低位热值'],
+])('describes %s by %s', (product_type, parameters) => {
+  const goods = { product_type, calorific_value: 5800, lower_calorific_value: 3200, higher_calorific_value: 3500 }
+  const always = ['装车方式', '装车费用']
   expect(readParameters(goods).map(([name]) => name).filter(name => !always.includes(name)).join(' ')).toBe(parameters)
+})
+
+it('compares coking coal by its indices and powder coal by the price of its heat', () => {
+  const goods = { goods_price: 412, calorific_value: 4650, sulfur_value: 0.4, ash_value: 0 }
+  expect(readIndicators({ ...goods, product_type: '焦煤' })).toEqual([['粘结指数', '-'], ['硫分', 0.4]])
+  expect(readIndicators({ ...goods, product_type: '块煤' })).toEqual([])
+  expect(['原粉煤', '块煤'].map(product_type => heatPrice({ ...goods, product_type }))).toEqual(['0.089', undefined])
 })
 
 it('names the seller by what the merchant chose, and none for the platform', () => {

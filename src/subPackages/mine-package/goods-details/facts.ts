@@ -1,34 +1,28 @@
 import type { GoodsItem } from '@/api/records/goods'
+import { preciseDecimal } from '@/utils/money'
 
 type Goods = Partial<GoodsItem>
 
-const isPoor = ({ product_type }: Goods) => product_type === '煤泥' || product_type === '矸石'
+export const isPoor = ({ product_type }: Goods) => product_type === '煤泥' || product_type === '矸石'
 
-export interface Indicator { name: string; value: number; unit: string }
-
-/** What a buyer compares first, by the kind of coal. Values that nobody measured are left out. */
-export function readIndicators(goods: Goods): Indicator[] {
-  const { calorific_value, lower_calorific_value, higher_calorific_value, bond_value, volatilize_value, sulfur_value, moisture_value, ash_value } = goods
-  const heat = isPoor(goods)
-    ? [['低位热值', lower_calorific_value, 'kCal/kg'], ['高位热值', higher_calorific_value, 'kCal/kg']] as const
-    : [['热值', calorific_value, 'kCal/kg']] as const
-  return [
-    ...goods.product_type === '焦煤' ? [['粘结指数', bond_value, '%']] as const : heat,
-    ['硫分', sulfur_value, '%'] as const,
-    ['灰分', ash_value, '%'] as const,
-    ['全水分', moisture_value, '%'] as const,
-    ['挥发分', volatilize_value, '%'] as const,
-  ].flatMap(([name, value, unit]) => value ? [{ name, value, unit }] : [])
+/** What a buyer of coking coal compares first. Except for the caking index, values that nobody measured are left out. */
+export function readIndicators(goods: Goods): [name: string, value: number | string][] {
+  if (goods.product_type !== '焦煤')
+    return []
+  const measured = [['挥发分', goods.volatilize_value], ['硫分', goods.sulfur_value], ['全水分', goods.moisture_value], ['灰分', goods.ash_value]] as const
+  return [['粘结指数', goods.bond_value ?? '-'], ...measured.flatMap(([name, value]): [string, number][] => value ? [[name, value]] : [])]
 }
+
+/** What a unit of heat costs in powder coal, which is bought for its heat alone. */
+export const heatPrice = ({ product_type, goods_price, calorific_value }: Goods): string | undefined =>
+  product_type === '原粉煤' && goods_price && calorific_value ? preciseDecimal(goods_price).div(calorific_value).toFixed(3) : undefined
 
 const none = ' -'
 
-/** The rows of 商品参数. */
+/** The rows of 商品参数 below those that lead to a place. */
 export function readParameters(goods: Goods): [name: string, value: string | number][] {
   const { product_type, load_fee } = goods
   const rows: [string, unknown, boolean?][] = [
-    ['生产洗选厂家', goods.mine_factory_show_name || none],
-    ['原煤产地', goods.producer_name || '暂无煤矿详细信息'],
     ['开采方式', goods.exploit_method],
     ['热值', goods.calorific_value ? `${goods.calorific_value}Kcal/kg ` : none, !isPoor(goods)],
     ['生产工艺', goods.produce_type || none, !isPoor(goods)],

@@ -25,3 +25,11 @@ export function readMedia(goods: Partial<GoodsItem>): GoodsMedia {
     videos: videos.map(({ video }) => video),
   }
 }
+
+const pictureGroups = ['优惠活动图', '商品主图', '优势特点图', '使用说明图', '产品数据图'] as const
+
+/** The inspection first, then the seller's pictures group by group. */
+export function readDetailPictures({ picture_inspect_url, goods_detail }: Partial<GoodsItem>): string[] {
+  const paths = pictureGroups.flatMap(group => goods_detail?.[group] ?? []).map(({ picture_address }) => picture_address)
+  return [picture_inspect_url, ...paths].filter(Boolean).map(path => ossBaseUrl + path)
+}

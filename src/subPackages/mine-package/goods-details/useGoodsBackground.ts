@@ -3,22 +3,17 @@ import { evaluateApi } from '@/api/evaluate'
 import { goodsApi } from '@/api/goods'
 import { laboratoryApi } from '@/api/laboratory'
 import type { Evaluation } from '@/api/records/evaluations'
-import type { GoodsItem, GoodsPriceAdjustment, InquiryContact, LaboratoryReport } from '@/api/records/goods'
-import type { Id } from '@/api/types'
+import type { GoodsItem, GoodsPriceAdjustment, LaboratoryReport } from '@/api/records/goods'
 import { readStored } from '@/platform'
 
-/** What helps to judge a goods, and whom to ask about it. */
+/** What helps to judge a goods. */
 export interface GoodsBackground {
   evaluationCount: number
   latestEvaluation?: Evaluation
   similarGoods: GoodsItem[]
-  isFollowed: boolean
-  /** The entry in the user's collection. */
-  followRecordId?: Id
   labReport?: LaboratoryReport
   labTime?: string
   priceAdjustments: GoodsPriceAdjustment[]
-  inquiryContacts: InquiryContact[]
 }
 
 type Part = (goods: GoodsItem) => Promise<Partial<GoodsBackground> | undefined | false>
@@ -40,18 +35,6 @@ const similarGoods: Part = async ({ id }) => {
   return { similarGoods: answer?.ok && answer.data || [] }
 }
 
-const collection: Part = async ({ id }) => {
-  const userId = readStored('userInfo')?.id
-  if (!userId)
-    return
-  const { results } = await goodsApi.selectBuyerFollowSellerGoodsPage({
-    page: 1,
-    size: 10,
-    param: [{ field: 'goods_id', operation: '=', value: id }, { field: 'buyer_user_id', operation: '=', value: userId }],
-  }).catch(() => ({ results: [] }))
-  return results && { isFollowed: results.length > 0, ...results[0] && { followRecordId: results[0].id } }
-}
-
 const laboratory: Part = async ({ product_id }) => {
   const { ok, data } = product_id ? await laboratoryApi.getLaboratoryByProductId({ id: product_id }) : {}
   const report = data?.platformLaboratoryreport?.[0]
@@ -63,16 +46,11 @@ const priceAdjustments: Part = async ({ id, product_id }) => {
   return ok && data && { priceAdjustments: data }
 }
 
-const contacts: Part = async ({ product_type }) => {
-  const { ok, data } = await goodsApi.getDescribe({ id: readStored('userInfo')?.id, product_type })
-  return ok && data?.length > 0 && { inquiryContacts: data }
-}
-
-const parts = [evaluations, similarGoods, collection, laboratory, priceAdjustments, contacts]
+const parts = [evaluations, similarGoods, laboratory, priceAdjustments]
 
 /** Each part comes by itself; one that fails leaves what was there. */
 export function useGoodsBackground() {
-  const background = shallowReactive<GoodsBackground>({ evaluationCount: 0, similarGoods: [], isFollowed: false, priceAdjustments: [], inquiryContacts: [] })
+  const background = shallowReactive<GoodsBackground>({ evaluationCount: 0, similarGoods: [], priceAdjustments: [] })
   const load = (goods: GoodsItem) => Promise.all(parts.map(async (read) => {
     Object.assign(background, await read(goods).catch(error => console.warn('Missing beside the goods', error)))
   }))

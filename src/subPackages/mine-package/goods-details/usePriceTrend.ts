@@ -24,6 +24,8 @@ export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>
   const trendPeriods = shallowRef<readonly Period[]>(allPeriods)
   const trendPeriodIndex = ref(0)
   const hasTrend = ref(false)
+  /** Stands in place of the chart. */
+  const trendNotice = ref('')
   let periodChosen = false
 
   const loads = createRequestSequence()
@@ -45,6 +47,7 @@ export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>
       trendPeriodIndex.value = 0
     }
     trendChart.value = emptyChart
+    trendNotice.value = '加载中'
     const looksForPeriods = all && !periodChosen
     const asked = looksForPeriods ? allPeriods : trendPeriods.value.slice(trendPeriodIndex.value, trendPeriodIndex.value + 1)
     const kept: { period: Period; chart: PriceTrendChart }[] = []
@@ -59,7 +62,7 @@ export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>
     }
     catch {
       if (loads.current(number))
-        toast('数据加载失败')
+        toast(trendNotice.value = '数据加载失败')
       return
     }
     if (looksForPeriods) {
@@ -68,7 +71,8 @@ export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>
       hasTrend.value = kept.length > 0
     }
     const chart = kept[0]?.chart
-    if (chart && hasChartData(chart)) {
+    trendNotice.value = hasChartData(chart) ? '' : '暂无数据'
+    if (chart && !trendNotice.value) {
       trendAxis.value = chartAxisRange(chart.max ?? 0, chart.min ?? 0)
       trendChart.value = { categories: chart.categories, series: [chart.series].flat().slice(0, 1) }
     }
@@ -80,5 +84,5 @@ export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>
     return load(false)
   }
 
-  return { trendChart, trendAxis, trendPeriods, trendPeriodIndex, hasTrend, load, choosePeriod, forgetLoads: loads.invalidate }
+  return { trendChart, trendAxis, trendPeriods, trendPeriodIndex, hasTrend, trendNotice, load, choosePeriod, forgetLoads: loads.invalidate }
 }

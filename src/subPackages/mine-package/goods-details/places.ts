@@ -1,0 +1,43 @@
+import { goodsApi } from '@/api/goods'
+import type { GoodsFactoryLocation } from '@/api/records/goods'
+import type { Id } from '@/api/types'
+import { useBusy } from '@/composables/useBusy'
+import type { ShareRequest } from '@/platform'
+import { toast, withMask } from '@/platform'
+import { miniProgramId, ossBaseUrl, shareCardFallbackUrl } from '@/settings'
+import { navigateWithQuery } from '@/utils/navigation'
+import { pickShareImageUrl } from '@/utils/share'
+
+/** The place on the map, with the card by which the map's page shares it. */
+export function describePlace({ id, type, short_name, address, latitude, longitude, picture_urls, coal_factory_type }: GoodsFactoryLocation) {
+  const source = `coaltype=${type}&id=${id}`
+  const miniPage = coal_factory_type === '园区煤厂' ? `park-detail?${source}` : `details?${source}&search=false`
+  const shareParam: Extract<ShareRequest, { type: 5 }> = {
+    provider: 'weixin',
+    scene: 'WXSceneSession',
+    type: 5,
+    title: short_name ?? '',
+    imageUrl: pickShareImageUrl(picture_urls, ossBaseUrl),
+    miniProgram: { id: miniProgramId, path: encodeURIComponent(`/subPackages/package-two/SearchCoal/${miniPage}`), type: 0, webUrl: shareCardFallbackUrl },
+  }
+  return { latitude, longitude, address, placeName: short_name, shareParam }
+}
+
+/** The way to who made the coal ready for sale, or to the mine that it comes from. */
+export function useWayToPlace() {
+  const { run } = useBusy()
+  return (wanted: { mine_factory_id?: Id } | { producer_id?: Id }) => run(async () => {
+    if (!Object.values(wanted)[0])
+      return toast('未找到生产洗选厂家id')
+    const answer = await withMask('', () => goodsApi.getGoodsFactoryAndProducer(wanted)).catch(() => undefined)
+    if (!answer)
+      return
+    if (!answer.ok)
+      return toast(answer.msg)
+    if (!answer.data)
+      return toast('未找查到生产洗选厂家信息')
+    const place = answer.data.factory ?? answer.data.producer
+    if (place?.latitude && place.longitude)
+      await navigateWithQuery('/pages/location/location', describePlace(place))
+  })
+}
