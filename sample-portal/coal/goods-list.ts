@@ -155,7 +155,7 @@ function coalGoods(random: Random, { id, coal, mine, mode, seller }: Offer): Goo
     contact_phone: seller?.contact_phone ?? mine.contact_phone,
     supplier_phone: seller?.contact_phone ?? '',
     picture_product_urls: pictures(look, id, random.whole(2, 4)),
-    picture_inspect_url: random.chance(0.5) ? `report/inspection-${id}.jpg` : '',
+    picture_inspect_url: random.chance(0.5) ? `report/inspection-${coal.id}.jpg` : '',
     video_url: film ? `video/${look}/${id}.mp4` : '',
     video_cover_url: film ? `coal/${look}-${id}-film.jpg` : '',
     video_cover_details_url: film ? `coal/${look}-${id}-film.jpg` : '',

@@ -7,7 +7,8 @@
  *   video/…                         a frame of the film: what the rest of its path says
  *   banner/<name of banner-texts>, poster/promise|strengths|steps|company-5001
  *   face, avatar; logo/5001         people and shops
- *   report, slip, licence, id-card (with "back" for the back), plate, qr        papers
+ *   report/inspection-3001.jpg     the assay of that product
+ *   slip, licence, id-card (with "back" for the back), plate, qr        papers
  *   design/…                        fixed pictures of the app, by the names that its screens use
  *   map/ordos|yulin|xinjiang|roads|railways|phone, weather/<sky>
  *
@@ -43,7 +44,7 @@ const drawings: [RegExp, Draw][] = [
   [/licen[cs]e/, (_, random) => licence(random)],
   [/slip|receipt|weigh-?note/, (_, random) => weighingSlip(random)],
   [/plate/, (_, random) => plate(random)],
-  [/report|laborator/, (_, random) => laboratoryReport(random)],
+  [/report|laborator/, (path, random) => laboratoryReport(random, numberIn(path))],
   [/antifreeze/, antifreeze],
   [/drum/, barrel],
   [/tarpaulin/, tarpaulin],

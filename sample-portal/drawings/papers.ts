@@ -1,5 +1,7 @@
 /** Papers of the trade. All of them say that they are samples. */
 import QRCode from 'qrcode'
+import { assay } from '../coal/laboratory'
+import { products } from '../coal/products'
 import { companyName, personName, plateNumber } from '../names'
 import type { Random } from '../random'
 import type { Drawing } from './brush'
@@ -25,24 +27,23 @@ const table = (x: number, y: number, width: number, rows: [string, string][], st
     + words(name, x + 12, y + i * step + step * 0.66, 16, '#666') + words(value, x + width - 12, y + i * step + step * 0.66, 17, ink, 'text-anchor="end" font-weight="600"')).join('')
   + path(`M${x} ${y}h${width}M${x} ${y + rows.length * step}h${width}`, 'none', 'stroke="#b9ae95"')
 
-export function laboratoryReport(random: Random): Drawing {
-  const water = random.number(9, 16)
-  const ash = random.number(5, 13)
-  const heat = Math.round((100 - water - ash) * 74 / 10) * 10
+export function laboratoryReport(random: Random, productId: number): Drawing {
+  const product = products.get(productId) ?? products.all()[0]!
+  const found = assay(product)
   return sheet(600, 800, [
     words('煤质检验报告', 300, 82, 36, ink, `${centred} font-weight="700" letter-spacing="6"`),
     words(`报告编号 KL-${random.whole(100000, 999999)}`, 300, 114, 15, '#888', centred),
     table(56, 146, 488, [
-      ['收到基低位发热量 Qnet,ar', `${heat} kCal/kg`],
-      ['全水分 Mt', `${water.toFixed(1)} %`],
-      ['收到基灰分 Aar', `${ash.toFixed(2)} %`],
-      ['收到基挥发分 Var', `${random.number(27, 34).toFixed(2)} %`],
-      ['收到基全硫 St,ar', `${random.number(0.2, 0.7).toFixed(2)} %`],
-      ['干燥无灰基挥发分 Vdaf', `${random.number(34, 39).toFixed(2)} %`],
-      ['固定碳 FCad', `${random.number(48, 56).toFixed(2)} %`],
-      ['焦渣特征 CRC', String(random.whole(2, 3))],
-      ['灰熔点 AFT', `${random.whole(114, 138) * 10} ℃`],
-      ['哈氏可磨指数 HGI', String(random.whole(52, 74))],
+      ['收到基低位发热量 Qnet,ar', `${found.r_qnet_ar} kCal/kg`],
+      ['全水分 Mt', `${product.moisture_value} %`],
+      ['收到基灰分 Aar', `${found.r_aar} %`],
+      ['收到基挥发分 Var', `${found.r_var} %`],
+      ['收到基全硫 St,ar', `${found.r_st_ar} %`],
+      ['干燥无灰基挥发分 Vdaf', `${found.r_vdaf} %`],
+      ['固定碳 FCad', `${found.r_fcad} %`],
+      ['焦渣特征 CRC', String(found.r_crc)],
+      ['灰熔点 AFT', `${found.r_aft} ℃`],
+      ['哈氏可磨指数 HGI', String(found.r_hgi)],
     ], 44),
     words('检验结论：所检项目符合该品种质量要求。', 56, 634, 17, ink),
     words('检验员', 56, 700, 16, '#888') + path('M116 702c16-26 22 10 34-12s14 20 30-6 20 12 34-4', 'none', 'stroke="#27437a" stroke-width="2.4"'),

@@ -24,20 +24,27 @@ const blame = [
   '比化验单低了一百多大卡，希望下次稳定一些。',
 ]
 
+const praiseOfThings = [
+  '和图片一样，质量不错，下次还来。',
+  '发货快，包装结实，到手没有破损。',
+  '用着很顺手，推荐给了同行。',
+]
+
 const empty = ['好', '不错', '可以', '还行', '一般']
 
 interface Judged { goods_id: number; product_type?: string; mine_factory_id?: OwnEvaluation['mine_factory_id'] }
 
 /** Most are content and say why; some only tap the stars. */
-function judge(random: Random, { goods_id }: Judged) {
+function judge(random: Random, { goods_id, product_type }: Judged) {
+  const isCoal = product_type !== '地图' && product_type !== '其他商品'
   const folded = random.chance(0.12)
-  const isContent = random.chance(0.86)
-  const pictures = folded || random.chance(0.55) ? [] : random.some(['lorry', 'hand', 'yard', 'stove'], random.whole(1, 4))
+  const isContent = random.chance(0.86) || !isCoal
+  const pictures = folded || !isCoal || random.chance(0.55) ? [] : random.some(['lorry', 'hand', 'yard', 'stove'], random.whole(1, 4))
   return {
     goods_quality_degree: isContent ? random.whole(4, 5) : random.whole(2, 4),
     service_attitude_degree: random.whole(isContent ? 4 : 3, 5),
     description_degree: random.whole(isContent ? 4 : 3, 5),
-    evaluate_comment: folded ? random.pick(empty) : random.pick(isContent ? praise : blame),
+    evaluate_comment: folded ? random.pick(empty) : random.pick(!isCoal ? praiseOfThings : isContent ? praise : blame),
     evaluation_images: pictures.map(name => `${name}/buyer-${goods_id}-${random.digits(4)}.jpg`).join(','),
     evaluation_video: !folded && random.chance(0.08) ? `video/${random.pick(['yard', 'fire'])}/buyer-${random.digits(4)}.mp4` : '',
     folded,
