@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { heatPrice, readIndicators, readParameters, readSeller } from './facts'
-import { readMedia } from './media'
+import { readDetailPictures, readMedia } from './media'
 
 vi.mock('@/settings', () => ({ ossBaseUrl: 'oss/' }))
 
@@ -16,6 +16,12 @@ it('shows a poster for each video before the pictures', () => {
     covers: ['oss/ab.jpg', 'oss/ab.jpg', 'oss/c.jpg', 'oss/d.mp4?x-oss-process=video/snapshot,t_0,f_jpg,ar_auto', 'oss/1.jpg', 'oss/2.jpg'],
   })
   expect(readMedia({ picture_product_urls: '' })).toEqual({ covers: [], videos: [] })
+})
+
+it('shows the inspection before the pictures of the seller, whatever groups there are', () => {
+  const group = (...paths: string[]) => paths.map((picture_address, id) => ({ id, picture_address }))
+  expect(readDetailPictures({ picture_inspect_url: 'i', goods_detail: { 产品数据图: group('d'), 商品主图: group('a', 'b') } })).toEqual(['oss/i', 'oss/a', 'oss/b', 'oss/d'])
+  expect(readDetailPictures({ picture_inspect_url: '' })).toEqual([])
 })
 
 it.each([
