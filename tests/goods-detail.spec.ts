@@ -1,0 +1,45 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const goodsPage = 'subPackages/mine-package/goods-details/goods-details'
+const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
+
+test('the price trend shows the period that was chosen last, whichever answer comes last', async ({ app }) => {
+  await app.open(`${goodsPage}?id=10001`)
+  await button(app, '煤价走势').click()
+  const late = app.page.waitForResponse(response => response.request().postDataJSON()?.type === 2)
+  await app.disturb({ path: '/quoted_price_trend/get_price_trend_by_goods', slow: 1200 })
+  await button(app, '近30天').click()
+  await button(app, '近一年').click()
+  await expect(button(app, '近一年')).toHaveAttribute('aria-pressed', 'true')
+  await (await late).finished()
+  await app.top.locator('.chart-view canvas').click()
+  await expect(app.top.locator('.chart-view')).toContainText(/\d{4}-\d\d-\d\d/) // only the year's days name their year
+})
+
+test('a goods stays in the collection until it is taken out', async ({ app }) => {
+  await app.signIn()
+  await app.open(`${goodsPage}?id=10001`)
+  await app.settle()
+  await button(app, '收藏').dblclick()
+  await expect(button(app, '已收藏')).toBeVisible()
+  await app.open(`${goodsPage}?id=10001`)
+  await button(app, '已收藏').click()
+  await expect(button(app, '收藏')).toBeVisible()
+  expect((await app.records('goods-follows')).filter(one => one.goods_id === 10001)).toEqual([])
+})
+
+test('a goods is shared as a card with a friend and as a web page with all', async ({ app }) => {
+  await app.open(`${goodsPage}?id=10001`)
+  await button(app, '分享').click()
+  for (const [way, address] of [
+    ['微信好友', `/pages/index/index?goto=${encodeURIComponent(`/${goodsPage}?id=10001`)}`],
+    ['朋友圈', new RegExp(`/share/#/${goodsPage}\\?id=10001$`)],
+  ] as const) {
+    await button(app, way).click()
+    await expect(app.page.getByText('655元/吨（含税）敖岱勒干选大八零 5150大卡 二精煤')).toBeVisible()
+    await expect(app.page.getByText(address)).toBeVisible()
+    await app.page.getByRole('button', { name: '成功' }).click()
+    await expect(app.page.getByRole('alert')).toHaveText('分享成功')
+  }
+})
