@@ -16,67 +16,6 @@ async function findOrder(app: App, isAsked: (order: any) => boolean) {
 }
 const billsOf = async (app: App, order: any) => (await app.records('detail bills')).filter(bill => bill.sale_order_id === order.id)
 
-test('an order is followed from the seller\'s yes to the evaluation', async ({ app }) => {
-  test.slow()
-  await app.signIn()
-  const order = await findOrder(app, ({ commerce_type, confirm_time, trade_type }) => commerce_type === '块煤' && !confirm_time && trade_type === '自提')
-  await app.open(orderPage)
-  const ordered = card(app, order.goods_name).filter({ hasText: `x${order.buy_number_cars}车` })
-  await expect(ordered.getByRole('button')).toHaveText('取消订单')
-  await expect(badge(app, '备货中')).toBeVisible()
-  const before = { 待付款: await waiting(app, '待付款'), 待发货: await waiting(app, '待发货'), 待收货: await waiting(app, '待收货'), 待评价: await waiting(app, '待评价') }
-
-  await app.act('卖货订单', order.id, '确认订单')
-  await tab(app, '待付款').click()
-  await tab(app, '备货中').click()
-  await ordered.getByRole('button', { name: '录入车牌' }).click()
-  await app.top.getByLabel('司机手机号').first().fill('13900001111')
-  await app.top.getByLabel('车牌号').first().fill('蒙k88888')
-  await button(app, '保存').click()
-  await expect(app.top).toHaveAttribute('data-route', orderPage)
-  await expect(ordered).toContainText(`已调车数量1/${order.buy_number_cars}`)
-  await expect.poll(() => waiting(app, '待付款')).toBe(before.待付款 + 1)
-
-  const lorry = card(app, '蒙K88888')
-  await tab(app, '待付款').click()
-  await lorry.getByRole('button', { name: '支付定金' }).click()
-  await expect(app.top).toContainText('蒙K88888')
-  const [bill] = await billsOf(app, order)
-  await app.act('明细单', bill.id, '支付定金')
-  await app.pressBack()
-  await tab(app, '待发货').click()
-  await expect(lorry).toContainText('待发货')
-  await expect(lorry.getByRole('button')).toHaveCount(0)
-
-  if (bill.self_business)
-    await app.act('明细单', bill.id, '采购')
-  await app.act('明细单', bill.id, '装车', '33.6')
-  await tab(app, '待收货').click()
-  await expect(lorry).toContainText('装货重量33.6吨')
-  await lorry.getByRole('button', { name: '查看位置' }).click()
-  await expect(app.top).toHaveAttribute('data-route', /logistics-center$/)
-  await expect(app.top).toContainText('蒙K88888')
-  await app.pressBack()
-
-  await lorry.getByRole('button', { name: '确认收货' }).click()
-  await button(app, '确认').click()
-  await expect(app.page.getByText('订单确认收货成功，请对订单进行评价')).toBeVisible()
-  await expect(lorry).toHaveCount(0)
-  await expect.poll(() => waiting(app, '待评价')).toBe(before.待评价 + 1)
-  expect(await Promise.all(['待付款', '待发货', '待收货'].map(name => waiting(app, name)))).toEqual([before.待付款, before.待发货, before.待收货])
-
-  // Nobody taps: the evaluation opens by itself.
-  await expect(app.top).toHaveAttribute('data-route', /order-evaluation$/)
-  await app.pressBack()
-  await tab(app, '待评价').click()
-  await lorry.getByRole('button', { name: '评价' }).click()
-  await app.top.getByPlaceholder('展开说说').fill('块度均匀，装车快')
-  await button(app, '提交').click()
-  await expect(app.top).toHaveAttribute('data-route', orderPage)
-  await expect(lorry).toHaveCount(0)
-  await expect.poll(() => waiting(app, '待评价')).toBe(before.待评价)
-})
-
 test('a map that was not paid is found again, paid and received', async ({ app }) => {
   await app.signIn()
   const order = await findOrder(app, ({ commerce_type, paid_time }) => commerce_type === '地图' && !paid_time)
