@@ -1,5 +1,6 @@
 import { startQuickLogin } from '@/app/quick-login'
 import { sensorsTrack } from '@/hooks/useSensors'
+import type { Page } from '@/platform'
 import { goBack, openPage, pageStack, readStored, replacePage, restartAt } from '@/platform'
 import { addQuery } from './address'
 
@@ -33,6 +34,12 @@ export const redirectToPage = (url: string): Promise<boolean> => replacePage(url
 
 export async function goBackOrHome(): Promise<void> {
   if (!await goBack())
+    await restartAt(homePage)
+}
+
+/** Ends a form that has done its work: back to its opener, or home when a link had opened it alone. */
+export async function leaveOrGoHome({ leave }: Pick<Page<string>, 'leave'>, delay: number): Promise<void> {
+  if (!await leave(delay))
     await restartAt(homePage)
 }
 

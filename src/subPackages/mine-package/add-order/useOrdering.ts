@@ -4,10 +4,11 @@ import type { NewSaleOrder } from '@/api/records/orders'
 import { saleOrderApi } from '@/api/sale-order'
 import type { Id } from '@/api/types'
 import { phone, toast, usePage, withMask } from '@/platform'
+import { leaveOrGoHome } from '@/utils/navigation'
 
 /** Both ways end on the goods' page, from which the buyer came. After a refusal or a failure the order page stays as it is. */
 export function useOrdering() {
-  const { leave } = usePage()
+  const page = usePage()
 
   /** Ordered now and paid once the seller has confirmed. */
   async function order(wish: NewSaleOrder, activityId: Id): Promise<void> {
@@ -20,7 +21,7 @@ export function useOrdering() {
       return
     // If only the activity's count fails, the buyer must not take it for the order.
     goodsApi.updatePurchaseAmount({ id: activityId, purchase_amount: wish.buy_number_cars }).catch(tell)
-    await leave(1500)
+    await leaveOrGoHome(page, 1500)
   }
 
   /** Stands and waits for its money: as long as nothing else is wished, a new tap pays it. */
@@ -47,7 +48,7 @@ export function useOrdering() {
     if (await phone.wechat?.pay(payment.data) !== 'done')
       return toast('支付失败')
     toast('下单成功')
-    await leave(1500)
+    await leaveOrGoHome(page, 1500)
   }
 
   return { order, buy }
