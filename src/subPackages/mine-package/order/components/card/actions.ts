@@ -45,5 +45,5 @@ export const receiptOf = (bill: OrderInfo): OrderChange => ({
 })
 
 /** The lorries that are known, and an empty place for each that is still to come. */
-export const lorriesOf = ({ saleOrderDetailedList = [], buy_number_cars = 0, shunt_number = 0 }: OrderInfo): Partial<DetailBill>[] =>
-  [...saleOrderDetailedList, ...Array.from({ length: Math.max(0, buy_number_cars - shunt_number) }, () => ({}))]
+export const lorriesOf = ({ saleOrderDetailedList, buy_number_cars = 0, shunt_number = 0 }: OrderInfo): Partial<DetailBill>[] =>
+  [...saleOrderDetailedList ?? [], ...Array.from({ length: Math.max(0, buy_number_cars - shunt_number) }, () => ({}))]

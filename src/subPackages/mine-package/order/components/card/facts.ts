@@ -26,7 +26,7 @@ export const pricesOf = (order: OrderInfo): Fact[] => isMapOrder(order) || order
   ? []
   : [
       fact('优惠', Number(order.goods_discount_price) > 0 ? `¥${order.goods_discount_price}/吨` : '暂无'),
-      fact('成交单价', `¥${order.order_price}/吨`),
+      fact('成交单价', order.order_price && `¥${order.order_price}/吨`),
     ]
 
 export const lorryFacts = (bill: DetailBill): Fact[] => [
