@@ -58,7 +58,7 @@ export function firstEvaluations(random: Random): OwnEvaluation[] {
     Array.from({ length: random.whole(1, Math.min(12, 2 + Math.floor(one.sales_count / 120))) }, () => {
       const buyer = random.pick(neighbours)
       return {
-        ...judge(random, { goods_id: one.id }),
+        ...judge(random, { goods_id: one.id, product_type: one.product_type }),
         // Lorries from before the oldest that are still in the books.
         goods_detailed_order_id: 0,
         goods_id: one.id,
