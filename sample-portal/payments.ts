@@ -52,3 +52,17 @@ export function settle(prepayId: unknown): boolean {
   }
   return true
 }
+
+// ---- The maker's mini program takes money on pages of its own, which the app only opens
+
+const miniProgramPages = new Map<string, (query: URLSearchParams) => void>()
+
+export function payableInMiniProgram(page: string, paid: (query: URLSearchParams) => void) {
+  miniProgramPages.set(page, paid)
+}
+
+/** The user did there what the page is for. */
+export function settleInMiniProgram(path: string) {
+  const page = new URL(new URL(path, 'http://mini').searchParams.get('goto') ?? '', 'http://mini')
+  miniProgramPages.get(page.pathname)?.(page.searchParams)
+}

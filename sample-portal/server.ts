@@ -4,7 +4,7 @@ import { currentCompany } from './areas/companies'
 import { userOfToken } from './areas/users'
 import { controlPages } from './control-pages'
 import { disturb } from './disturbance'
-import { settle } from './payments'
+import { settle, settleInMiniProgram } from './payments'
 import { findEndpoint, refuse, verbsOf } from './portal'
 import { inWorld } from './records'
 
@@ -18,6 +18,11 @@ app.all('/sample/:server{test|uat|prod}/buyer_portal/*', c => answerCall(c.req.r
 app.post('/sample/payments', async (c) => {
   const { prepayid } = await c.req.json()
   return settle(prepayid) ? c.json({ ok: true }) : c.json(refuse('没有这笔支付'), 404)
+})
+
+app.post('/sample/mini-program', async (c) => {
+  settleInMiniProgram((await c.req.json()).path)
+  return c.json({ ok: true })
 })
 
 app.route('/control', controlPages)

@@ -84,7 +84,7 @@ test('deposits are summed to the yuan and handed to the mini program', async ({ 
   await button(app, '支付定金').click()
   await expect(app.page.getByText(`goto=${encodeURIComponent(`/subPackages/mine-package/order/pay?id=${id}`)}`)).toBeVisible()
   await app.act('明细单', due[0].id, '支付定金')
-  await app.page.getByRole('button', { name: '成功' }).click()
+  await app.page.getByRole('button', { name: '取消', exact: true }).click()
   // The coupon went with the lorry that was paid.
   await expect(lorry(0)).toBeHidden()
   await lorry(1).click()

@@ -1,4 +1,4 @@
-import { payable, paymentData } from '../payments'
+import { payable, payableInMiniProgram, paymentData } from '../payments'
 import { answer, get, refuse } from '../portal'
 import { now } from '../records'
 import { billState } from '../trade/states'
@@ -42,6 +42,12 @@ export function payDeposits(paid: Bill[]) {
 }
 
 payable('煤炭定金', ids => payDeposits(String(ids).split(',').map(id => bills.get(id)!)))
+
+payableInMiniProgram('/subPackages/mine-package/order/pay', (query) => {
+  const order = orders.get(query.get('id'))
+  if (order)
+    payDeposits(billsOf(order))
+})
 
 /** What is due of an order: a map order's whole price, or the deposits of the lorries that were named. */
 get('/sale_order/get_sale_order_payment_info', (call) => {

@@ -47,16 +47,19 @@ async function pay(order: unknown): Promise<Outcome> {
     title: '微信支付',
     amount: payment?.yuan,
     rows: { 内容: payment?.kind, 预付单: prepayid ? String(prepayid) : '（没有预付单号）' },
-  }, async outcome => outcome === 'done' && !await report(prepayid) ? 'failed' : outcome)
+  }, reportTo('/sample/payments', { prepayid }))
 }
 
 /** The back end hears of the money before the app is back, so the order has moved on when a page looks. */
-async function report(prepayid: unknown): Promise<boolean> {
-  const answer = await fetch('/sample/payments', { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify({ prepayid }) })
+const reportTo = (address: string, paid: object) => async (outcome: Outcome): Promise<Outcome> => {
+  if (outcome !== 'done')
+    return outcome
+  const answer = await fetch(address, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(paid) })
     .catch(() => undefined)
-  if (!answer?.ok)
-    console.error('The sample back end knows no such payment', prepayid)
-  return answer?.ok ?? false
+  if (answer?.ok)
+    return 'done'
+  console.error('The sample back end knows no such payment', paid)
+  return 'failed'
 }
 
 export const wechat: Wechat = {
@@ -64,7 +67,7 @@ export const wechat: Wechat = {
   share,
   pay,
   async openMiniProgram({ id, path }) {
-    if (await visitWechat({ title: '打开小程序', rows: { 小程序: id, 页面: path } }) === 'failed')
+    if (await visitWechat({ title: '打开小程序', rows: { 小程序: id, 页面: path } }, reportTo('/sample/mini-program', { path })) === 'failed')
       throw new PlatformError('failed', 'The mini program did not open')
   },
 }
