@@ -2,9 +2,9 @@ import type { ChangedEvaluation, Evaluation, NewEvaluation } from '@/api/records
 import { control } from '../control'
 import { answer, pageOf, post, refuse, visitor } from '../portal'
 import { collection, now } from '../records'
-import { firstEvaluations } from '../trade/first-evaluations'
+import { firstEvaluations, subjectOf } from '../trade/first-evaluations'
 import { billState } from '../trade/states'
-import { findOwnBill, orderOf } from './detail-bills'
+import { findOwnBill } from './detail-bills'
 import { goods } from './goods'
 import { isOwn, orders } from './sale-orders'
 
@@ -65,18 +65,9 @@ post('/evaluate/add_evaluate_buyer', (call) => {
     return refuse('您已经评价过了')
   if (billState(bill) !== '待评价')
     return refuse('收货后才能评价')
-  const order = orderOf(bill)
   evaluations.add({
     ...readJudgement(call.body),
-    goods_detailed_order_id: bill.id,
-    goods_order_id: order.id,
-    goods_id: order.goods_id,
-    goods_show_name: order.goods_name,
-    product_type: order.product_type,
-    mine_factory_id: order.mine_factory_id,
-    seller_org_id: order.seller_org_id,
-    buyer_org: order.buyer_org,
-    buyer_org_id: order.buyer_org_id,
+    ...subjectOf(bill),
     buyer_id: call.user.id,
     create_time: now().getTime(),
   })

@@ -1,5 +1,6 @@
 import { companies } from '../areas/companies'
 import { bills, orderOf } from '../areas/detail-bills'
+import type { Bill } from '../areas/detail-bills'
 import type { OwnEvaluation } from '../areas/evaluations'
 import { goods } from '../areas/goods'
 import { now } from '../records'
@@ -51,6 +52,12 @@ function judge(random: Random, { goods_id, product_type }: Judged) {
   }
 }
 
+/** What an evaluation says of the load that it is about. */
+export function subjectOf(bill: Bill) {
+  const { id, goods_id, goods_name, product_type, mine_factory_id, seller_org_id, buyer_org, buyer_org_id } = orderOf(bill)
+  return { goods_detailed_order_id: bill.id, goods_order_id: id, goods_id, goods_show_name: goods_name, product_type, mine_factory_id, seller_org_id, buyer_org, buyer_org_id }
+}
+
 /** What the neighbours said about the goods that sell best, and the sample people about their own lorries. */
 export function firstEvaluations(random: Random): OwnEvaluation[] {
   const neighbours = companies.where(({ id }) => id > 2010 && id < 2050)
@@ -73,22 +80,14 @@ export function firstEvaluations(random: Random): OwnEvaluation[] {
       }
     }))
   const own = bills.where(bill => bill.evaluate_time !== undefined).map((bill) => {
-    const order = orderOf(bill)
+    const subject = subjectOf(bill)
     const words = random.chance(0.3)
       ? { evaluate_comment: '', evaluation_images: '', evaluation_video: '', goods_quality_degree: 5, service_attitude_degree: 5, description_degree: 5, folded: false }
-      : judge(random, order)
+      : judge(random, subject)
     return {
       ...words,
-      goods_detailed_order_id: bill.id,
-      goods_order_id: order.id,
-      goods_id: order.goods_id,
-      goods_show_name: order.goods_name,
-      product_type: order.product_type,
-      mine_factory_id: order.mine_factory_id,
-      seller_org_id: order.seller_org_id,
-      buyer_org: order.buyer_org,
-      buyer_org_id: order.buyer_org_id,
-      buyer_id: order.buyer_user_id,
+      ...subject,
+      buyer_id: orderOf(bill).buyer_user_id,
       create_time: bill.evaluate_time!,
     }
   })
