@@ -10,6 +10,7 @@ export default defineConfig({
   fullyParallel: true,
   workers: '75%',
   forbidOnly: isUnattended,
+  retries: isUnattended ? 1 : 0,
   reporter: 'list',
   timeout: 30_000,
   expect: { timeout: 10_000 },

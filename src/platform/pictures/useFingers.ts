@@ -128,6 +128,9 @@ export function useFingers(element: Ref<HTMLElement | undefined>, pressAfter: ()
 /** A long press may have brought something under the finger, which the lifted finger must not tap. */
 function swallowClick() {
   const swallow = (event: Event) => event.stopPropagation()
+  const stop = () => removeEventListener('click', swallow, true)
   addEventListener('click', swallow, true)
-  setTimeout(() => removeEventListener('click', swallow, true), 50)
+  // The next touch is meant for what it meets.
+  addEventListener('pointerdown', stop, { capture: true, once: true })
+  setTimeout(stop, 50)
 }
