@@ -66,7 +66,7 @@ export function showBill(bill: Bill): DetailBill {
   const weighing = {
     goods_deliver_time: bill.goods_deliver_time,
     goods_deliver_amount: bill.goods_deliver_amount,
-    goods_deliver_pound_image_uri: loaded ? `ticket/loading-${bill.id}.jpg` : '',
+    goods_deliver_pound_image_uri: loaded ? `ticket/loading/${bill.vehicle_plate_num}/${bill.goods_deliver_amount}.jpg` : '',
     goods_deliver_video_uri: loaded ? `video/yard/loading-${bill.id}-1.mp4` : '',
     goods_receive_time: bill.goods_receive_time,
     goods_receive_amount: bill.goods_receive_amount,

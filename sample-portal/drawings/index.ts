@@ -8,7 +8,7 @@
  *   banner/<name of banner-texts>, poster/promise|strengths|steps|company-5001
  *   face, avatar; logo/5001         people and shops
  *   report/inspection-3001.jpg     the assay of that product
- *   slip, licence, id-card (with "back" for the back), plate, qr        papers
+ *   slip, ticket, licence, id-card (with "back" for the back), plate, qr        papers
  *   design/…                        fixed pictures of the app, by the names that its screens use
  *   map/ordos|yulin|xinjiang|roads|railways|phone, weather/<sky>
  *
@@ -42,7 +42,7 @@ const drawings: [RegExp, Draw][] = [
   [/qr/, path => code(path)],
   [/id-?card|identity/, (path, random) => identityCard(random, /back|-b\b/.test(path))],
   [/licen[cs]e/, (_, random) => licence(random)],
-  [/slip|receipt|weigh-?note/, (_, random) => weighingSlip(random)],
+  [/slip|ticket|receipt|weigh-?note/, (path, random) => weighingSlip(random, path)],
   [/plate/, (_, random) => plate(random)],
   [/report|laborator/, (path, random) => laboratoryReport(random, numberIn(path))],
   [/antifreeze/, antifreeze],

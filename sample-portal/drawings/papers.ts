@@ -51,14 +51,16 @@ export function laboratoryReport(random: Random, productId: number): Drawing {
   ].join(''))
 }
 
-export function weighingSlip(random: Random): Drawing {
+/** The load that "…/陕J25Y11/34.25.jpg" tells, or any. */
+export function weighingSlip(random: Random, key: string): Drawing {
+  const [, lorry = plateNumber(random), tons = random.whole(3120, 3480) / 100] = key.match(/([^/]+)\/([\d.]+)\.jpg$/) ?? []
+  const coal = Number(tons)
   const empty = random.whole(1480, 1720) / 100
-  const coal = random.whole(3120, 3480) / 100
   return sheet(600, 460, [
     words('过磅单', 300, 74, 32, ink, `${centred} font-weight="700" letter-spacing="10"`),
     table(56, 98, 488, [
-      ['车牌号', plateNumber(random)],
-      ['货物名称', random.pick(['六零块', '四九块', '二五籽', '粉煤', '原煤'])],
+      ['车牌号', lorry],
+      ['货物名称', '煤炭'],
       ['毛重', `${(empty + coal).toFixed(2)} 吨`],
       ['皮重', `${empty.toFixed(2)} 吨`],
       ['净重', `${coal.toFixed(2)} 吨`],

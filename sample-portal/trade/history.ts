@@ -149,21 +149,20 @@ function billOf(past: Purchase, order: Order, place: number): Omit<Bill, 'id'> {
   const onRoad = !order.route ? 0 : isMap ? 40 : timeOnRoad(order.route) / hour + 2
   const loading = !order.route ? 0.1 : isMap ? 6 : 7
   const tons = isMap ? undefined : random.number(31.5, 35.5)
+  const lorry = isMap ? undefined : { driver_name: driverName(random), driver_phone: mobileNumber(random), vehicle_plate_num: plateNumber(random) }
   return {
     sale_order_id: order.id,
     create_time: order.create_time + 2 * hour,
     platform_deposit: isMap ? 0 : order.deposit,
     self_business: order.self_business,
-    ...isMap
-      ? { traffic_id: order.route && reached(past, 'loaded') ? `SD${random.digits(12)}` : undefined }
-      : { driver_name: driverName(random), driver_phone: mobileNumber(random), vehicle_plate_num: plateNumber(random) },
+    ...lorry ?? { traffic_id: order.route && reached(past, 'loaded') ? `SD${random.digits(12)}` : undefined },
     deposit_time: after('paid', 3),
     purchase_time: after('bought', 5),
     goods_deliver_time: after('loaded', loading),
     goods_deliver_amount: reached(past, 'loaded') ? tons : undefined,
     goods_receive_time: after('received', loading + onRoad),
     goods_receive_amount: reached(past, 'received') ? tons : undefined,
-    goods_receive_pound_image_uri: reached(past, 'received') && !isMap ? `ticket/unloading-${order.id}-${place}.jpg` : '',
+    goods_receive_pound_image_uri: reached(past, 'received') && lorry ? `ticket/unloading/${lorry.vehicle_plate_num}/${tons}.jpg` : '',
     afterSales: past.complaint && place === 0
       ? [{ loss_sum: 860, after_sales_reason: past.complaint, handle_results: '卖家已补差价', picture_url: 'lorry/complaint-1.jpg,hand/complaint-2.jpg', video_url: 'video/yard/complaint.mp4' }]
       : undefined,

@@ -126,7 +126,7 @@ export function useFingers(element: Ref<HTMLElement | undefined>, pressAfter: ()
 }
 
 /** A long press may have brought something under the finger, which the lifted finger must not tap. */
-function swallowClick() {
+export function swallowClick() {
   const swallow = (event: Event) => event.stopPropagation()
   const stop = () => removeEventListener('click', swallow, true)
   addEventListener('click', swallow, true)

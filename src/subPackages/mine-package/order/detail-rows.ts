@@ -1,0 +1,29 @@
+/** What a detail page tells in one row, and what of it a long press copies. */
+export interface DetailRow {
+  label: string
+  text: string
+  /** Follows the text, less loudly. */
+  unit?: string
+  /** The bare value, without sign and unit. */
+  copy?: string
+  /** What a buyer looks for first. */
+  main?: boolean
+}
+
+export type Value = string | number | null | undefined
+
+export const isMissing = (value: Value): value is '' | null | undefined => value === undefined || value === null || value === ''
+
+interface Wording {
+  before?: string
+  unit?: string
+  /** Stands for a missing value. */
+  none?: string
+}
+
+export const detailRow = (label: string, value: Value, { before = '', unit = '', none = '-' }: Wording = {}): DetailRow =>
+  isMissing(value) ? { label, text: none } : { label, text: `${before}${value}`, unit, copy: String(value) }
+
+/** A number that counts only when there is something to count: a plain 0 needs no unit. */
+export const countRow = (label: string, value: Value, unit: string): DetailRow =>
+  detailRow(label, value, { unit: Number(value) === 0 ? '' : unit })
