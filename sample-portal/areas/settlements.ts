@@ -1,6 +1,6 @@
 import type { SalePaymentRecord, SaleSettlementOrder, SettlementLine } from '@/api/records/settlements'
 import { control } from '../control'
-import { payable, paymentData } from '../payments'
+import { payable, payableInMiniProgram, paymentData } from '../payments'
 import { answer, pageOf, post, refuse } from '../portal'
 import type { UserCall } from '../portal'
 import { collection, now } from '../records'
@@ -156,6 +156,14 @@ post('/sale_settlement_order/get_small_program_refund_hf', (call) => {
 })
 
 payable('煤款结算', (ids, yuan) => pay(String(ids).split(',').map(id => settlements.get(id)!), yuan, '微信支付'))
+
+payableInMiniProgram('/subPackages/mine-package/cashier-desk-wx/cashier-desk-wx', (query) => {
+  const open = settlements.where(one => leftToPay(one) > 0 && ['buyer_org_id', 'seller_org_id'].every(side =>
+    String(orderOfSettlement(one)[side as 'seller_org_id']) === query.get(side)))
+  const yuan = toCents(Math.min(Number(query.get('price')), sum(open, leftToPay)))
+  if (yuan > 0)
+    pay(open, yuan, '微信支付')
+})
 
 const unsettledOf = (order: Order) => billsOf(order).filter(isUnsettled)
 

@@ -1,0 +1,61 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const orderPage = 'subPackages/mine-package/order/order'
+
+const tab = (app: App, name: string) => app.top.getByRole('tab', { name, exact: true })
+const card = (app: App, text: string) => app.top.getByRole('article').filter({ hasText: text })
+const choose = (app: App, way: string) => app.top.getByRole('radio', { name: way }).click()
+
+test.beforeEach(async ({ app }) => {
+  await app.signIn()
+  await app.open(orderPage)
+  await tab(app, '结算').click()
+})
+
+test('delivered lorries are settled, paid by WeChat, and then found among the payments', async ({ app }) => {
+  const orders = await app.records('sale orders')
+  const number = (await app.top.getByRole('article').first().textContent())!.match(/KS\d+/)![0]
+  const order = orders.find(({ order_num }) => order_num === number)
+  await app.act('待结算订单', order.id, '生成结算单')
+
+  await tab(app, '待付款').click()
+  const due = card(app, number)
+  const [, yuan] = (await due.textContent())!.match(/待支付：￥([\d.]+)/)!
+  await due.getByRole('button', { name: '去付款' }).click()
+  await choose(app, '微信支付')
+  const cashier = `/subPackages/mine-package/cashier-desk-wx/cashier-desk-wx?buyer_org_id=2003&seller_org_id=${order.seller_org_id}&price=${yuan}&plactform=APP`
+  await expect(app.page.getByText(`goto=${encodeURIComponent(cashier)}`)).toBeVisible()
+  await app.page.getByRole('button', { name: '成功', exact: true }).click()
+
+  await tab(app, '付款明细').click()
+  await expect(app.top.getByRole('article').first()).toContainText(`￥${yuan}`)
+  await tab(app, '待付款').click()
+  await expect(app.top.getByRole('article').first()).toContainText('待支付')
+  await expect(due).toHaveCount(0)
+})
+
+test('a bank transfer needs an account, and says so', async ({ app }) => {
+  await tab(app, '待付款').click()
+  const payByBank = async () => {
+    await app.top.getByRole('button', { name: '去付款' }).first().click()
+    await choose(app, '银行转帐')
+  }
+  const accountPath = '/fund_account/get_fund_account'
+  const dialog = app.top.getByRole('dialog', { name: '提示' })
+  await app.disturb({ path: accountPath, refuse: '还没有开通资金账户' })
+  await payByBank()
+  await expect(dialog).toContainText('您暂未开通资金账户')
+  await dialog.getByRole('button', { name: '去开通' }).click()
+  await expect(app.top).toHaveAttribute('data-route', 'subPackages/package-two/fundsmanagement/OpenWallet')
+  await app.pressBack()
+
+  // Nobody is told to open an account only because the question got lost.
+  await app.disturb({ path: accountPath, status: 503 })
+  await payByBank()
+  await expect(app.page.getByText('出了点小问题')).toBeVisible()
+  await expect(dialog).toBeHidden()
+
+  await payByBank()
+  await expect(app.top).toHaveAttribute('data-route', 'subPackages/package-two/fundsmanagement/recharge')
+})
