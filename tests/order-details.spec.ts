@@ -70,6 +70,13 @@ test('an order and its lorry are the same in lists and details from the first da
   await expect(row(app, '结算金额')).toHaveText('—')
   await button(app, '查看车辆位置').click()
   await expect(app.top).toContainText(`车辆1: ${bill.vehicle_plate_num}`)
+
+  await (await findCard(app, '待收货', bill.vehicle_plate_num)).getByRole('button', { name: '确认收货' }).click()
+  await button(app, '确认').click()
+  await button(app, '稍后再说').click()
+  await openBill('待评价')
+  await expect(row(app, '卸货重量')).toHaveText('33.25吨')
+  await expect(row(app, '结算金额')).toHaveText(String(33.25 * order.order_price))
 })
 
 test('a long press copies the bare value, and opens nothing else', async ({ app, context }) => {
