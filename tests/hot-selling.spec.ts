@@ -50,7 +50,7 @@ test('a buyer tells once which coal they need', async ({ app }) => {
   await tap('选好了')
   await expect(app.page.getByText('请至少选择一个标签')).toBeVisible()
   await tap('内蒙矿区')
-  await tap('准格尔')
+  await app.top.getByRole('checkbox', { name: '准格尔' }).click()
   await tap('块煤')
   await tap('中块')
 

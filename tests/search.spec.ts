@@ -8,6 +8,7 @@ const resultsOf = (query: Record<string, string>) => `${results}?${new URLSearch
 const box = (app: App) => app.top.getByRole('searchbox')
 const cards = (app: App) => app.top.locator('.good-card')
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
+const option = (app: App, name: string) => app.top.getByRole('checkbox', { name, exact: true })
 
 /** In the order in which they are read: left, right, left … */
 async function prices(app: App): Promise<number[]> {
@@ -86,17 +87,17 @@ test('lump coal is sorted and narrowed, beginning with the wish that the guide b
 
   // An open sheet takes the place of what stands below it; each tap in it counts at once.
   await button(app, '更多').first().click()
-  await expect(button(app, '水洗')).toBeHidden()
+  await expect(option(app, '水洗')).toBeHidden()
   filters = nextFilters(app)
-  await button(app, '六零块').click()
+  await option(app, '六零块').click()
   expect(await filters).toContain('blockType 六零块')
   await button(app, '完成(已选1)').click()
-  await expect(button(app, '水洗')).toBeVisible()
+  await expect(option(app, '水洗')).toBeVisible()
 
   await button(app, '陕西矿区').click()
-  await button(app, '神木').click()
+  await option(app, '神木').click()
   filters = nextFilters(app)
-  await button(app, '府谷').click()
+  await option(app, '府谷').click()
   expect(await filters).toContain('miningArea 神木,府谷')
   await expect(button(app, '神木,府谷')).toBeVisible()
 })
