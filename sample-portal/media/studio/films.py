@@ -22,11 +22,11 @@ def yard(chance):
     heap(chance, (7, 4), 8.5, 4.6)
     heap(chance, (-9, 12), 10, 5.4, 0.45)
     machine = loader(Colours(), (-2, -0.6, 0), 22, lift=0.7)
-    camera = look((-8, -13, 2.4), (0.5, 0.6, 1.8), 40)
+    camera = look((-8, -14.5, 2.4), (-1.4, 0.6, 1.7), 37)
 
     def frame(part):
-        camera.location.x = -8 + 3.2 * part
-        machine.location.x, machine.location.y = -6 + 3.4 * part, -2.2 + 1.4 * part
+        camera.location.x = -8 + 2.4 * part
+        machine.location.x, machine.location.y = -5.6 + 3.5 * part, -2 + 1.4 * part
     return frame
 
 
