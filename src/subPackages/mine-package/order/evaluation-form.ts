@@ -1,4 +1,5 @@
 import type { Evaluation } from '@/api/records/evaluations'
+import { splitList } from '@/utils/text'
 
 /** What a buyer writes about a delivery. */
 export interface EvaluationForm extends Pick<Evaluation, 'goods_quality_degree' | 'service_attitude_degree' | 'description_degree'> {
@@ -13,7 +14,7 @@ export const readEvaluation = (evaluation: Partial<Evaluation> = {}): Evaluation
   service_attitude_degree: evaluation.service_attitude_degree ?? 0,
   description_degree: evaluation.description_degree ?? 0,
   evaluate_comment: evaluation.evaluate_comment ?? '',
-  images: evaluation.evaluation_images?.split(',').filter(Boolean) ?? [],
+  images: splitList(evaluation.evaluation_images),
   evaluation_video: evaluation.evaluation_video ?? '',
 })
 
