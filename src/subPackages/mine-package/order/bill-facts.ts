@@ -2,8 +2,8 @@ import type { DetailBill } from '@/api/records/orders'
 import { preciseDecimal } from '@/utils/money'
 import { splitList } from '@/utils/text'
 import { formatTimeByMode } from '@/utils/time'
-import type { DetailRow, Value } from './detail-rows'
-import { detailRow, isMissing } from './detail-rows'
+import type { DetailRow, Value } from '@/components/detail-rows/detail-rows'
+import { detailRow, isMissing } from '@/components/detail-rows/detail-rows'
 
 /** What the page of one lorry's bill tells. */
 

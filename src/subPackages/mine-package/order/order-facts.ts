@@ -1,7 +1,7 @@
 import type { DetailBill, SaleOrder } from '@/api/records/orders'
 import { formatDateTime, padNumber } from '@/utils/time'
-import type { DetailRow, Value } from './detail-rows'
-import { countRow, detailRow } from './detail-rows'
+import type { DetailRow, Value } from '@/components/detail-rows/detail-rows'
+import { countRow, detailRow } from '@/components/detail-rows/detail-rows'
 
 /** What an order's own page tells at each of its states. */
 
