@@ -15,8 +15,7 @@ test('a new buyer finds coal, orders two lorries of it, has them loaded, and jud
   const coal = (await app.records('goods')).find(one => one.goods_state && one.produce_status === '正常生产' && !one.business_model
     && one.product_type === '块煤' && one.settlement_mode === '两票' && one.goods_type !== '自营商家' && !one.skuList.length)
 
-  // Comes on days with new prices.
-  await app.page.addLocatorHandler(app.page.getByRole('dialog', { name: '报价更新' }), news => news.getByRole('button', { name: '取消' }).click())
+  await app.disturb({ path: '/lump_price/get_quote_prompt_message', refuse: '今日报价没有更新', times: 99 })
   await app.open('pages/index/index')
   await button(app, '搜索').click()
   await app.top.getByRole('searchbox').fill(coal.goods_show_name)
