@@ -40,9 +40,9 @@ export class App {
     })
   }
 
-  /** The page on top of the stack. */
+  /** The page on top of the stack, once the way to it has ended. */
   get top(): Locator {
-    return this.page.locator('[data-route]:not([inert], .page-leave-active)')
+    return this.page.locator('.pages:not(.moving) [data-route]:not([inert], .page-leave-active)')
   }
 
   allow(...problems: RegExp[]): void {

@@ -49,6 +49,7 @@ test('each way through the stack ends where it should', async ({ app }) => {
   await expect(heard(app).last()).toHaveText('甲 未成功')
 
   await go(app, '打开', at('戊'))
+  await expect(title(app)).toHaveText('戊 第 2 层')
   await app.top.getByRole('button', { name: '一秒后离开' }).click()
   await go(app, '打开', at('己'))
   await app.page.waitForTimeout(1200)
