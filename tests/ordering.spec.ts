@@ -89,9 +89,14 @@ test('a price that is over, a refusal and a lost answer are told as they are, an
   const path = '/sale_order/add_sale_order'
   const [activity] = await app.records('group-buying')
   await fillOrder(app, { id: activity.goods_id, activityId: activity.id })
-  await expect(app.top.locator('footer')).toContainText(`￥${activity.goods_price - activity.goods_discount_price}`)
+  const groupPrice = activity.goods_price - activity.goods_discount_price
+  await expect(app.top.locator('footer')).toContainText(`￥${groupPrice}`)
 
-  await app.control('clock', { forward: 60 * 24 * 5 })
+  // On some days the price for everybody has fallen as low.
+  const price = async () => (await app.records('goods')).find(({ id }) => id === activity.goods_id).goods_price
+  do
+    await app.control('clock', { forward: 60 * 24 * 5 })
+  while (await price() === groupPrice)
   await button(app, '提交订单').click()
   await expect(message(app)).toHaveText(/商品价格已变为￥\d+，请返回商品重新下单/)
   await app.control('clock', {})
