@@ -30,6 +30,7 @@ test('a goods stays in the collection until it is taken out', async ({ app }) =>
 })
 
 test('a goods is shared as a card with a friend and as a web page with all', async ({ app }) => {
+  const { goods_price, goods_show_name } = (await app.records('goods')).find(({ id }) => id === 10001)
   await app.open(`${goodsPage}?id=10001`)
   await button(app, '分享').click()
   for (const [way, address] of [
@@ -37,7 +38,7 @@ test('a goods is shared as a card with a friend and as a web page with all', asy
     ['朋友圈', new RegExp(`/share/#/${goodsPage}\\?id=10001$`)],
   ] as const) {
     await button(app, way).click()
-    await expect(app.page.getByText('655元/吨（含税）敖岱勒干选大八零 5150大卡 二精煤')).toBeVisible()
+    await expect(app.page.getByText(`${goods_price}元/吨（含税）${goods_show_name}`)).toBeVisible()
     await expect(app.page.getByText(address)).toBeVisible()
     await app.page.getByRole('button', { name: '成功' }).click()
     await expect(app.page.getByRole('alert')).toHaveText('分享成功')

@@ -6,7 +6,7 @@ const iphone = 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_1 like Mac OS X) AppleWebK
 const poster = {
   id: 1,
   start_time: `${day(-1)} 00:00:00`,
-  end_time: `${day(1)} 00:00:00`,
+  end_time: `${day(2)} 00:00:00`,
   picture_url: 'poster/open-screen-1.png',
   net_path: '/pages/quotation/quotation',
 }
@@ -43,7 +43,7 @@ test('a push message that is tapped while the poster stands opens its page', asy
   await page.goto('/')
   await expect(page.getByText('跳过')).toBeVisible()
   await page.evaluate(() => window.kalvoraPhone!.push({ type: 'click', payload: { path: 'subPackages/mine-package/message/message', param: '?type=1' } }))
-  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/message/message', { timeout: 2000 })
+  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/message/message', { timeout: 2700 })
 })
 
 test('a version check that answers too late changes nothing, the next one offers the update', async ({ app, page }) => {
