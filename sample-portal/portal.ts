@@ -21,15 +21,15 @@
  *
  * - Owners, rights and prices come from the records, never from the request.
  * - `user` and `company` are the signed-in user and their current company; people and companies are in
- *   `areas/users.ts` and `areas/companies.ts`, invented names in `names.ts`, days and times in `clock.ts`.
+ *   `areas/people`, invented names in `names.ts`, days and times in `clock.ts`.
  * - What the other side does (confirm, load, approve, pay out) is declared with `control` from `control.ts`,
  *   how chance decides (a reading, a weighing) with `outcomes` from `outcomes.ts`. SMS codes: `sms.ts`.
  * - An order that can be paid: `payable` and `paymentData` from `payments.ts`.
  * - An answer that is no envelope, or a stream, is returned as it is: a plain record or a `Response`.
  * - Edited areas keep their records; "重新开始" at /control makes new ones.
  */
-import type { Company } from './areas/companies'
-import type { User } from './areas/users'
+import type { Company } from './areas/people/companies'
+import type { User } from './areas/people/users'
 import { cutPage, filterRows, sortRows } from './query'
 import type { OwnFilters } from './query'
 

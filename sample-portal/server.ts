@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
-import { currentCompany } from './areas/companies'
-import { userOfToken } from './areas/users'
+import { currentCompany } from './areas/people/companies'
+import { userOfToken } from './areas/people/users'
 import { controlPages } from './control-pages'
 import { disturb } from './disturbance'
 import { settle, settleInMiniProgram } from './payments'
@@ -33,7 +33,7 @@ const areas = loadAreas()
 
 /** An area that can't be read just now must not silence the others. */
 async function loadAreas() {
-  for (const [file, load] of Object.entries(import.meta.glob<{ default?: Hono }>(['./areas/*.ts', '!**/*.test.ts']))) {
+  for (const [file, load] of Object.entries(import.meta.glob<{ default?: Hono }>(['./areas/*/*.ts', '!**/*.test.ts']))) {
     try {
       const { default: site } = await load()
       if (site)

@@ -12,7 +12,7 @@ interface Disturbance { path: string; slow?: number; refuse?: string; status?: n
  * A road that a user walks through the running app, with sample data of its own:
  *
  *   test('a goods buyer …', async ({ app }) => {
- *     await app.signIn()                                          // 周启明; other people stand in sample-portal/areas/users.ts
+ *     await app.signIn()                                          // 周启明; other people stand in sample-portal/areas/people/users.ts
  *     await app.open('subPackages/mine-package/order/order?id=1001')
  *     await app.top.getByText('确认收货').click()                  // `top` is the page that the user sees
  *     await app.act('卖货订单', 1001, '确认订单')                   // what the other side does

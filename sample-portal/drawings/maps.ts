@@ -1,6 +1,6 @@
 /** The printed maps that the mall sells. */
-import { mines } from '../areas/mines'
-import { miningAreas } from '../coal/mining-areas'
+import { mines } from '../areas/coal/mines'
+import { miningAreas } from '../areas/coal/mining-areas'
 import { cityOf, provinceOf, seats } from '../map/geography'
 import { highways, motorways, shapesOf, water } from '../map/land'
 import type { Line } from '../map/land'

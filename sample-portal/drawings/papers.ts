@@ -1,7 +1,7 @@
 /** Papers of the trade. All of them say that they are samples. */
 import QRCode from 'qrcode'
-import { assay } from '../coal/laboratory'
-import { products } from '../coal/products'
+import { assay } from '../areas/coal/laboratory'
+import { products } from '../areas/coal/products'
 import { companyName, personName, plateNumber } from '../names'
 import type { Random } from '../random'
 import type { Drawing } from './brush'

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { mines } from '../areas/mines'
-import { describe as describePoint, search } from '../areas/places'
+import { mines } from '../areas/coal/mines'
+import { describe as describePoint, search } from '../areas/app/places'
 import { districtAt } from './geography'
 
 it.each([

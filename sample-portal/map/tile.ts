@@ -1,6 +1,6 @@
 /** One square of the map, drawn from the places that the sample back end knows. */
-import { coalYards, mines } from '../areas/mines'
-import { miningAreas } from '../coal/mining-areas'
+import { coalYards, mines } from '../areas/coal/mines'
+import { miningAreas } from '../areas/coal/mining-areas'
 import { Random } from '../random'
 import { isCity, provinceOf, seats } from './geography'
 import type { Point } from './geography'

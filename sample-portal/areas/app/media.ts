@@ -1,0 +1,96 @@
+import { createHmac, randomUUID } from 'node:crypto'
+import { Hono } from 'hono'
+import { toString } from 'qrcode'
+import type { StsToken } from '@/api/records/login'
+import { findClip } from '../../clips'
+import { drawPicture } from '../../drawings'
+import { answer, get, visitor } from '../../portal'
+import { collection } from '../../records'
+
+/** What an upload is signed with; the id is the access key. In real time, as the phones tell it. */
+const credentials = collection<{ id: string; secret: string; token: string; ends: number }>('upload credentials')
+
+const uploads = collection<{ id: string; type: string; file: Blob }>('uploads')
+
+const hour = 3_600_000
+
+get('/storage/get_sts_token', () => {
+  const { id, secret, token, ends } = credentials.add({ id: `STS.${randomUUID()}`, secret: randomUUID(), token: randomUUID(), ends: Date.now() + hour })
+  return answer({ accessKeyId: String(id), accessKeySecret: secret, securityToken: token, expiration: ends, endTime: ends } satisfies StsToken)
+})
+
+const site = new Hono()
+
+/** The object store: a form upload with a signed policy. */
+site.post('/media', async (c) => {
+  const form = await c.req.parseBody()
+  const file = form.file
+  const key = String(form.key ?? '')
+  if (!(file instanceof Blob) || !key)
+    return c.text('InvalidArgument', 400)
+  const problem = findUploadProblem(form, file.size)
+  if (problem)
+    return c.text(problem, 403)
+  uploads.add({ id: key, type: safeType(file.type), file })
+  return c.body(null, form.success_action_status === '200' ? 200 : 204)
+})
+
+function findUploadProblem(form: Record<string, unknown>, size: number): string | undefined {
+  const key = credentials.get(form.OSSAccessKeyId)
+  if (!key || key.token !== form['x-oss-security-token'])
+    return 'InvalidAccessKeyId'
+  if (createHmac('sha1', key.secret).update(String(form.policy)).digest('base64') !== form.signature)
+    return 'SignatureDoesNotMatch'
+  const { expiration, conditions } = readPolicy(form.policy)
+  if (key.ends < Date.now() || !(Date.parse(expiration) > Date.now()))
+    return 'AccessDenied'
+  const [, least, most] = conditions.find(([name]) => name === 'content-length-range') ?? []
+  return size < Number(least ?? 0) || size > Number(most ?? Infinity) ? 'EntityTooLarge' : undefined
+}
+
+function readPolicy(text: unknown): { expiration: string; conditions: unknown[][] } {
+  try {
+    return { expiration: '', conditions: [], ...JSON.parse(atob(String(text))) }
+  }
+  catch {
+    return { expiration: '', conditions: [] }
+  }
+}
+
+/** Only pictures and videos are shown as what they say they are: a web page among the uploads would run as this site's own. */
+const safeType = (type: string) =>
+  /^(?:image\/(?:png|jpeg|gif|webp|bmp|heic|heif)|video\/[\w.-]+)$/.test(type) ? type : 'application/octet-stream'
+
+site.get('/media/:key{.+}', c => sendMedia(c.req.param('key'), c.req.raw))
+
+/** A picture for a WeChat card. Only the store's own are made smaller; another address gets a picture by its name, and no visit. */
+get('/seller_goods/get_share_image', visitor(({ query, request }) =>
+  sendMedia((query.url ?? '').replace(/^.*?\/media\/|\?.*$/g, ''), request)))
+
+/** What was uploaded, else a film or a picture that fits the name. */
+async function sendMedia(key: string, request: Request): Promise<Response> {
+  const isStill = new URL(request.url).searchParams.get('x-oss-process')?.startsWith('video/snapshot') ?? false
+  const upload = isStill ? undefined : uploads.get(key)
+  const found = upload ?? await findClip(key, isStill)
+  if (found)
+    return sendFile(found.file, found.type, request.headers.get('range') ?? '')
+  const { type, body } = await drawPicture(key)
+  return new Response(body, { headers: { 'content-type': type, 'cache-control': 'max-age=300' } })
+}
+
+/** Videos are asked for in pieces: some phones play nothing else. */
+function sendFile(file: Blob, type: string, range: string): Response {
+  const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(range) ?? []
+  const headers = { 'content-type': type, 'accept-ranges': 'bytes', 'x-content-type-options': 'nosniff' }
+  if (!from && !to)
+    return new Response(file, { headers })
+  const start = from ? Number(from) : Math.max(0, file.size - Number(to))
+  const end = from && to ? Math.min(Number(to), file.size - 1) : file.size - 1
+  if (start > end)
+    return new Response(null, { status: 416, headers: { 'content-range': `bytes */${file.size}` } })
+  return new Response(file.slice(start, end + 1), { status: 206, headers: { ...headers, 'content-range': `bytes ${start}-${end}/${file.size}` } })
+}
+
+site.get('/qr', async c => c.body(await toString(c.req.query('text') || ' ', { type: 'svg', margin: 2 }), 200, { 'content-type': 'image/svg+xml' }))
+
+export default site

@@ -1,0 +1,68 @@
+import { Hono } from 'hono'
+import { html, raw } from 'hono/html'
+import { webPage } from '../../web/page'
+import { goods } from '../coal/goods'
+import { suppliers } from '../coal/suppliers'
+
+const site = new Hono()
+
+/** Where shared links lead: the page stands after the "#", so the browser alone knows which. */
+site.get('/share', c => c.html(webPage('Kalvora', html`
+  <h1>Kalvora</h1>
+  <p>朋友分享了一个页面给您。行情报价、找煤、下单和派车，都在Kalvora里。</p>
+  <p><a class="button" href="/">打开Kalvora</a></p>
+  <script>${raw(`
+    const address = location.hash.replace(/^#\\/?/, '')
+    if (address.startsWith('pages/store/storeH5'))
+      location.replace('/sample/store' + address.replace(/^[^?]*/, ''))
+    else if (/^(pages|subPackages)\\//.test(address))
+      document.querySelector('a').href = '/#/' + address
+  `)}</script>`, 'body { padding-top: 80px; text-align: center }')))
+
+/** A seller's store, as the app shows it. Tells the app what is tapped. */
+site.get('/store', (c) => {
+  const shop = suppliers.get(c.req.query('seller_id'))
+  if (!shop)
+    return c.html(webPage('店铺', html`<h1>店铺不存在或已关闭</h1>`), 404)
+  const offered = goods.where(one => one.supplier_id === shop.id && one.goods_state)
+  return c.html(webPage(shop.seller_name, html`
+    <header>
+      <img src="/sample/media/${shop.seller_icon}" alt="">
+      <div>
+        <h1>${shop.seller_name}</h1>
+        ${shop.seller_label.split(',').filter(Boolean).map(label => html`<span>${label}</span>`)}
+      </div>
+      <button data-type="store_detail_share">分享</button>
+    </header>
+    <h2>在售商品（${offered.length}）</h2>
+    ${offered.map(one => html`<article data-type="store_goods_click">
+      <img src="/sample/media/${one.picture_product_urls.split(',')[0]}" alt="" loading="lazy">
+      <div>
+        <b>${one.goods_show_name}</b>
+        <small>${[one.mine_factory_show_name, one.settlement_mode].filter(Boolean).join(' · ')}</small>
+        <strong>¥${one.goods_price}<small>/吨</small></strong>
+      </div>
+    </article>`)}
+    ${offered.length ? '' : html`<p>店铺还没有上架商品。</p>`}
+    <script>${raw(`
+      const shop = ${JSON.stringify({ name: shop.seller_name, icon: shop.seller_icon }).replaceAll('<', '\\u003c')}
+      addEventListener('click', ({ target }) => {
+        const { type } = target.closest('[data-type]')?.dataset ?? {}
+        if (type) parent.postMessage({ type, data: shop }, '*')
+      })
+    `)}</script>`, storeStyle))
+})
+
+const storeStyle = `
+  header, article { display: flex; gap: 12px; align-items: center }
+  header h1 { margin: 0 }
+  header img { width: 64px; height: 64px; border-radius: 12px }
+  header div { flex: 1 }
+  header span { display: inline-block; margin: 0 6px 0 0; padding: 0 6px; border-radius: 4px; background: #fbe9e7; color: #d81f06; font-size: 12px }
+  article { margin-top: 12px; padding: 12px; border-radius: 12px; background: #f6f6f6 }
+  article img { width: 96px; height: 96px; border-radius: 8px; object-fit: cover }
+  article div { display: grid; gap: 4px; min-width: 0 }
+  article strong { color: #d81f06; font-size: 20px }
+`
+
+export default site

@@ -1,0 +1,143 @@
+import { day } from '../../clock'
+import { miningAreas } from './mining-areas'
+import { houses } from '../../names'
+import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
+import { collection } from '../../records'
+import { coalYards, mines, sourceOf } from './mines'
+import type { CoalSource } from './mines'
+
+interface Place {
+  id: number
+  name: string
+  short_name: string
+  picture_urls: string
+  address: string
+  longitude: number
+  latitude: number
+  summary: string
+  sort: number
+  create_time: string
+}
+
+interface Park extends Place {
+  /** Square kilometres. */
+  park_area: number
+  coal_plant_number: number
+  /** Ten thousand tonnes a year. */
+  throughput: number
+  summarize: string
+}
+
+interface Station extends Place {
+  station_name: string
+  affiliation_company: string
+  load_mode: string
+  loading_price: number
+  in_station_assort: string
+  credible: boolean
+  video_url: string
+  /** Where its trains go, with the freight of the local and the national railway, as JSON text. */
+  flow_direction_json: string
+}
+
+/** Parks have the numbers from 6001, stations those from 7001. */
+export const parks = collection<Park>('parks', random => miningAreas.slice(0, 9).map((area, i) => {
+  const name = `${area.name}${houses[30 + i]}煤炭物流园`
+  const yards = random.whole(18, 90)
+  return {
+    id: 6001 + i,
+    name,
+    short_name: name,
+    picture_urls: `yard/park-${i}-1.jpg,mine/park-${i}-2.jpg`,
+    address: `${area.province}${area.city}${area.district}`,
+    longitude: Number((area.longitude + random.number(-0.1, 0.1, 4)).toFixed(4)),
+    latitude: Number((area.latitude + random.number(-0.08, 0.08, 4)).toFixed(4)),
+    park_area: random.number(1.2, 8, 1),
+    coal_plant_number: yards,
+    throughput: random.whole(30, 200) * 10,
+    summarize: `入驻煤厂${yards}家，以块煤、籽煤和沫煤分选为主，设有统一过磅、质检和结算大厅。`,
+    summary: `${name}位于${area.city}${area.district}，紧邻国道与集运站，园内道路硬化，全封闭煤棚，二十四小时装车。`,
+    sort: i + 1,
+    create_time: `${day(-random.whole(100, 900))} 09:00:00`,
+  }
+}))
+
+export const stations = collection<Station>('stations', random => miningAreas.slice(0, 14).map((area, i) => {
+  const name = `${area.name}${houses[(i * 3 + 2) % houses.length]}集运站`
+  const directions = random.some(['曹妃甸港', '秦皇岛港', '黄骅港', '武汉', '襄阳', '长沙', '南昌', '成都', '徐州'], 4)
+  return {
+    id: 7001 + i,
+    name,
+    short_name: name,
+    station_name: name,
+    picture_urls: `mine/station-${i}-1.jpg,yard/station-${i}-2.jpg`,
+    address: `${area.province}${area.city}${area.district}站前路`,
+    longitude: Number((area.longitude + random.number(-0.12, 0.12, 4)).toFixed(4)),
+    latitude: Number((area.latitude + random.number(-0.1, 0.1, 4)).toFixed(4)),
+    affiliation_company: `${area.city}${houses[(i * 3 + 2) % houses.length]}铁路物流有限公司`,
+    load_mode: random.pick(['快速定量装车', '装载机装车', '集装箱装车']),
+    loading_price: random.whole(12, 26),
+    in_station_assort: '过磅房、化验室、抑尘喷淋、防冻液喷洒、司机食堂',
+    credible: random.chance(0.5),
+    video_url: '',
+    flow_direction_json: JSON.stringify(directions.map(flow_direction => ({ flow_direction, subway_fee: random.whole(18, 60), railway_fee: random.whole(90, 210) }))),
+    summary: '',
+    sort: i + 1,
+    create_time: `${day(-random.whole(100, 900))} 09:00:00`,
+  }
+}))
+
+/** The yards of a park are asked for by its name; each yard belongs to the park of its mining area. */
+const filters = {
+  park_area: (yard: CoalSource, name: string) => name.startsWith(yard.mining_area),
+}
+
+post('/platform_coal_mine/get_coal_mine_page', visitor(({ body }) => pageOf(mines.all(), body)))
+post('/platform_coal_factory/get_coal_factory_page', visitor(({ body }) => pageOf(coalYards.all(), body, { filters })))
+post('/platform_park/get_platform_park_page', visitor(({ body }) => pageOf(parks.all(), body)))
+post('/platform_station/get_platform_station_page', visitor(({ body }) => pageOf(stations.all(), body)))
+
+/** All kinds in one list. */
+post('/coal_data/get_query_coal_page', visitor(({ body }) => {
+  const everything = [
+    ...mines.all(),
+    ...coalYards.all(),
+    ...parks.all().map(park => ({ ...park, type: '园区' })),
+    ...stations.all().map(station => ({ ...station, type: '集运站' })),
+  ]
+  const found = pageOf(everything, body, { filters: { name: (one, text) => `${one.name} ${one.short_name}`.includes(text) } })
+  return { ...found, total: found.count }
+}))
+
+const named = (list: CoalSource[], name: unknown) => list.filter(one => one.show_coal && one.short_name.includes(String(name ?? '').trim())).slice(0, 20)
+
+post('/platform_coal_mine/get_coal_mine_by_name', visitor(({ body }) => answer(named(mines.all(), body.short_name))))
+post('/platform_coal_factory/get_coal_factory_by_name', visitor(({ body }) =>
+  answer(named(coalYards.where(yard => !body.coal_factory_type || yard.coal_factory_type === body.coal_factory_type), body.short_name))))
+
+const one = (find: (id: unknown) => unknown) => visitor(({ query }) => {
+  const found = find(query.id)
+  return found ? answer(found) : refuse('没有找到该煤源')
+})
+
+get('/platform_coal_mine/get_coal_mine_by_id', one(mines.get))
+get('/platform_coal_factory/get_coal_factory_by_id', one(coalYards.get))
+get('/platform_coal_mine/get_mine_or_factory_by_id', one(id => sourceOf(id) ?? stations.get(id)))
+get('/platform_park/get_platform_park_by_id', one(parks.get))
+get('/platform_station/get_platform_station_by_id', one(stations.get))
+
+/** The mining areas by region, with how many sources each has. */
+function counted(list: CoalSource[]) {
+  const regions = [...new Set(miningAreas.map(area => area.region))]
+  return answer([{
+    dictionary_name: '矿区',
+    nodes: regions.map((region) => {
+      const nodes = miningAreas.filter(area => area.region === region)
+        .map(({ name }) => ({ dictionary_name: name, count: list.filter(one => one.mining_area === name).length }))
+      return { dictionary_name: `${region}矿区`, count: nodes.reduce((sum, { count }) => sum + count, 0), nodes }
+    }),
+  }])
+}
+
+post('/platform_coal_mine/platform_coal_mine_number', visitor(() => counted(mines.all())))
+post('/platform_coal_factory/platform_coal_factory_number', visitor(() => counted(coalYards.all())))

@@ -1,0 +1,13 @@
+import { control } from '../../control'
+import { goods } from './goods'
+
+control('商品', {
+  rows: () => goods.all(),
+  title: one => `${one.id} ${one.goods_show_name}`,
+  state: one => `￥${one.goods_price}，${one.settlement_mode}，库存${Math.round(one.stock)}${one.goods_state ? '' : '，已下架'}`,
+  actions: {
+    下架: { when: one => one.goods_state, run: one => one.goods_state = false },
+    上架: { when: one => !one.goods_state, run: one => one.goods_state = true },
+    改库存: { asks: '库存（吨或张）', run: (one, text) => one.stock = Math.max(0, Number(text) || 0) },
+  },
+})

@@ -1,0 +1,115 @@
+import type { FollowedStore } from '@/api/records/companies'
+import { day, moment } from '../../clock'
+import { companyName, houses, mobileNumber, personName } from '../../names'
+import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
+import { collection } from '../../records'
+import { coalYards } from './mines'
+
+/** A merchant with a shop on the mall. */
+export interface Supplier {
+  id: number
+  supplier_id: number
+  /** The merchant's own coal yard. */
+  yard_id: number
+  supplier_name: string
+  seller_name: string
+  seller_icon: string
+  /** Tags, joined by ",". */
+  seller_label: string
+  quality_assurance: string
+  /** A paid member's goods can be ordered with the platform's guarantee. */
+  business_model: '' | '商家会员' | '担保交易'
+  promotion_video: string
+  promotional_images: string
+  company_introduction_images: string
+  contact: string
+  contact_phone: string
+  contacts_phone: string
+  buyerBusiness: { longitude: number; latitude: number }
+  examine_status: '已通过' | '待审核'
+  del: 0 | 1
+  show_flag: boolean
+  sort: number
+  create_time: string
+}
+
+const labels = ['诚信商家', '源头煤厂', '现货充足', '当天装车', '支持验煤', '十年老店', '自有洗煤厂', '价格透明']
+
+export const suppliers = collection<Supplier>('suppliers', random => coalYards.all().map((yard, i) => {
+  const id = 5001 + i
+  const phone = mobileNumber(random)
+  return {
+    id,
+    supplier_id: id,
+    yard_id: yard.id,
+    supplier_name: companyName(random, yard.city, '煤炭运销', houses[i]),
+    seller_name: `${houses[i]}煤业`,
+    seller_icon: `logo/${id}.png`,
+    seller_label: random.some(labels, 3).join(','),
+    quality_assurance: '诚信商家',
+    business_model: i % 6 === 1 ? '商家会员' : i % 6 === 4 ? '担保交易' : '',
+    promotion_video: i % 4 === 0 ? `video/yard/${id}.mp4` : '',
+    promotional_images: [1, 2].map(n => `yard/shop-${id}-${n}.jpg`).join(','),
+    company_introduction_images: `poster/company-${id}.jpg`,
+    contact: personName(random),
+    contact_phone: phone,
+    contacts_phone: phone,
+    buyerBusiness: { longitude: yard.longitude, latitude: yard.latitude },
+    examine_status: i === 28 ? '待审核' : '已通过',
+    del: 0,
+    show_flag: i !== 27,
+    sort: i + 1,
+    create_time: `${day(-random.whole(60, 800))} 10:00:00`,
+  }
+}))
+
+interface ShopFollow extends FollowedStore {
+  id: number
+  buyer_user_id: number
+  seller_supplier_id: number
+  create_time: string
+}
+
+const follows = collection<ShopFollow>('shop-follows')
+
+post('/supplier/get_seller_company_manage_page', visitor(({ body }) => pageOf(suppliers.all(), body)))
+
+get('/seller_company_manage/get_supplier_by_id', visitor(({ query }) => {
+  const supplier = suppliers.get(query.id)
+  return supplier
+    ? answer({ supplier, sellerCompanyManage: supplier, imBuyerBusinessSettled: null, favourableProduct: null })
+    : refuse('商家不存在')
+}))
+
+/** Calls go through a number of the platform, so that nobody learns the merchant's own. */
+get('/seller_company_manage/get_supplier_virtual_phone', ({ query }) =>
+  suppliers.get(query.id) ? answer(`1540000${String(query.id).padStart(4, '0')}`) : refuse('商家不存在'))
+
+post('/buyer_follow_merchants/select_buyer_follow_merchants_seller_company', ({ body, user }) =>
+  answer(follows.where(one => one.buyer_user_id === user.id && String(one.seller_supplier_id) === String(body.seller_supplier_id))))
+
+post('/buyer_follow_merchants/select_buyer_follow_merchants_page', ({ body, user }) =>
+  pageOf(follows.where(one => one.buyer_user_id === user.id), body))
+
+post('/buyer_follow_merchants/insert_buyer_follow_merchants', ({ body, user }) => {
+  const supplier = suppliers.get(body.seller_supplier_id)
+  if (!supplier)
+    return refuse('商家不存在')
+  const known = follows.find(one => one.buyer_user_id === user.id && one.seller_supplier_id === supplier.id)
+  return answer(known ?? follows.add({
+    buyer_user_id: user.id,
+    seller_supplier_id: supplier.id,
+    seller_company_id: supplier.id,
+    seller_company_name: supplier.seller_name,
+    seller_company_icon: supplier.seller_icon,
+    seller_label: supplier.seller_label,
+    create_time: moment(),
+  }), '关注成功')
+})
+
+get('/buyer_follow_merchants/del_buyer_follow_merchants', ({ query, user }) => {
+  if (follows.get(query.id)?.buyer_user_id !== user.id)
+    return refuse('没有关注该商家')
+  follows.remove(query.id)
+  return answer(null, '已取消关注')
+})

@@ -1,0 +1,44 @@
+import type { TrackPoint } from '@/api/records/orders'
+import type { Bill } from './detail-bills'
+import type { Order, Route } from './sale-orders'
+import { cityOf, districtAt, kilometres } from '../../map/geography'
+import { lengthOf, pointAfter, roadBetween } from '../../map/roads'
+import { now } from '../../records'
+
+const hour = 3_600_000
+
+/** Kilometres an hour, with all rests. */
+const speed = 45
+
+/** Positions come in every half hour. */
+const interval = hour / 2
+
+export const timeOnRoad = ({ from, to }: Route) => kilometres(from, to) * 1.25 / speed * hour
+
+/** When a lorry that left reaches the buyer, unless somebody saw it arrive. */
+const arrivalOf = (bill: Bill, route: Route) => bill.arrival_time ?? bill.goods_deliver_time! + timeOnRoad(route)
+
+export const hasArrived = (bill: Bill, { route }: Order): boolean =>
+  Boolean(bill.goods_deliver_time && route && now().getTime() >= arrivalOf(bill, route))
+
+/** Where the lorry has been, the present place first. */
+export function trackOf(bill: Bill, route: Route): TrackPoint[] {
+  const road = roadBetween(route.from, route.to)
+  const way = lengthOf(road)
+  const start = bill.goods_deliver_time!
+  const arrival = arrivalOf(bill, route)
+  const last = Math.max(start, Math.min(now().getTime(), arrival, bill.goods_receive_time ?? Infinity))
+  const earlier = Array.from({ length: Math.ceil((last - start) / interval) }, (_, i) => start + i * interval)
+  return [...earlier, last].reverse().map((time) => {
+    const place = pointAfter(road, arrival > start ? way * (time - start) / (arrival - start) : way)
+    const district = districtAt(place)
+    return {
+      lat: Math.round(place.latitude * 600_000),
+      lon: Math.round(place.longitude * 600_000),
+      vno: bill.vehicle_plate_num ?? '',
+      city: cityOf(district.code),
+      country: district.name,
+      utc: time,
+    }
+  })
+}

@@ -1,0 +1,199 @@
+/** What the sample people have bought in the last months, told in relation to today. */
+import type { TradeType } from '@/api/records/orders'
+import { companies } from '../people/companies'
+import type { Company } from '../people/companies'
+import { addresses } from './delivery-addresses'
+import type { Address } from './delivery-addresses'
+import type { Bill } from './detail-bills'
+import { billsOf } from './detail-bills'
+import { goods } from '../coal/goods'
+import type { Goods } from '../coal/goods'
+import { orders } from './sale-orders'
+import type { Order } from './sale-orders'
+import { dueOf, settlements } from './settlements'
+import type { Settlement, SettlementPayment } from './settlements'
+import { users } from '../people/users'
+import { dayNumber, lastChange, marketDay } from '../coal/market'
+import { products, settled } from '../coal/products'
+import { driverName, mobileNumber, plateNumber } from '../../names'
+import { Random } from '../../random'
+import { now } from '../../records'
+import { draftOrder } from './draft'
+import { timeOnRoad } from './drive'
+
+const hour = 3_600_000
+const day = 24 * hour
+
+const steps = ['ordered', 'stocked', 'confirmed', 'named', 'paid', 'bought', 'loaded', 'received', 'evaluated'] as const
+type Step = typeof steps[number]
+
+interface Purchase {
+  company: number
+  hoursAgo: number
+  /** Lorries or maps ordered, and lorries sent. */
+  count: number
+  sent: number
+  /** The last thing that happened. */
+  last: Step
+  trade?: TradeType
+  /** Whether the platform sells it itself, when that matters. */
+  own?: boolean
+  map?: string
+  coupon?: number
+  /** What was wrong with the first lorry. */
+  complaint?: string
+}
+
+const reached = ({ last }: Purchase, step: Step) => steps.indexOf(last) >= steps.indexOf(step)
+
+const purchase = (company: number, hoursAgo: number, count: number, sent: number, last: Step, more: Partial<Purchase> = {}): Purchase =>
+  ({ company, hoursAgo, count, sent, last, ...more })
+
+const older = new Random('older purchases')
+
+const purchases: Purchase[] = [
+  // The main character has something in every state …
+  purchase(2003, 0.6, 3, 0, 'ordered'),
+  purchase(2003, 22.4, 2, 0, 'ordered'),
+  purchase(2003, 5, 6, 0, 'stocked'),
+  purchase(2003, 4, 4, 0, 'confirmed'),
+  purchase(2003, 9, 5, 2, 'named', { coupon: 2 }),
+  purchase(2003, 6, 3, 3, 'paid', { own: false }),
+  purchase(2003, 7.5, 1, 1, 'paid', { own: true }),
+  purchase(2003, 11, 2, 2, 'bought', { own: true }),
+  purchase(2003, 17, 3, 3, 'loaded'),
+  purchase(2003, 14, 2, 1, 'loaded', { trade: '一票到厂' }),
+  purchase(2003, 75, 3, 3, 'received'),
+  purchase(2003, 101, 4, 0, 'ordered'),
+  purchase(2003, 232, 5, 3, 'evaluated', { complaint: '碎煤偏多，过筛后少了1.2吨' }),
+  purchase(2003, 2, 1, 0, 'ordered', { map: '晋陕蒙煤炭物流交通图' }),
+  purchase(2003, 7, 2, 1, 'paid', { map: '鄂尔多斯煤矿分布图 新版' }),
+  purchase(2003, 40, 1, 1, 'loaded', { map: '榆林煤矿煤厂分布图 新版' }),
+  purchase(2003, 90, 1, 1, 'received', { map: '煤矿分布电子地图 年度授权' }),
+  purchase(2003, 900, 1, 1, 'evaluated', { map: '全国煤炭铁路与港口图' }),
+  // … and a second shop, for which the platform finds the lorries.
+  purchase(2053, 3, 2, 0, 'confirmed', { trade: '平台代找车' }),
+  purchase(2053, 13, 1, 1, 'loaded', { trade: '平台代找车' }),
+  ...[2002, 2004, 2101].flatMap(company => [
+    purchase(company, 1.5, 1, 0, 'ordered'),
+    purchase(company, 8, 2, 1, 'paid'),
+    purchase(company, 60, 1, 1, 'received'),
+  ]),
+  ...Array.from({ length: 22 }, (_, i) => {
+    const count = older.whole(1, 4)
+    return purchase(i % 4 === 3 ? 2002 : 2003, 200 + i * 90 + older.whole(0, 40), count, count, older.chance(0.9) ? 'evaluated' : 'received')
+  }),
+].sort((a, b) => b.hoursAgo - a.hoursAgo)
+
+const orderNumber = (place: number) => 7001 + place
+
+/** Household coal that somebody of this kind may buy, and can get. */
+function coalFor(random: Random, company: Company, fromPlatform: boolean): Goods {
+  const mode = company.main_business === '主营个人业务' ? '一票' : '两票'
+  return random.pick(goods.where(one => ['块煤', '籽煤'].includes(one.product_type) && one.settlement_mode === mode
+    && one.goods_state && one.produce_status === '正常生产' && !one.province!.startsWith('新疆') && (one.goods_type === '自营商家') === fromPlatform))
+}
+
+/** What the goods cost then. */
+function priceAt(one: Goods, time: Date): number {
+  const product = products.get(one.product_id)
+  const quote = (day: number) => product ? settled(lastChange(product.quoted, day), one.settlement_mode).price : 0
+  return one.goods_price - quote(marketDay()) + quote(dayNumber(time))
+}
+
+const ownPlace = ({ id, custname, phone, province, city, county, detail_address, latitude, longitude, create_time }: Company): Address =>
+  ({ id, buyer_org: custname, buyer_phone: phone, province, city, district: county, address: detail_address, latitude, longitude, creator_id: 0, create_time })
+
+export const pastOrders = (): Order[] => purchases.map((past, place) => {
+  const { hoursAgo, count, last, trade, own, map, coupon } = past
+  const random = new Random(`purchase ${place}`)
+  const company = companies.get(past.company)!
+  const time = new Date(Math.round(now().getTime() - hoursAgo * hour))
+  const one = map ? goods.find(({ goods_show_name }) => goods_show_name === map)! : coalFor(random, company, own ?? random.chance(0.4))
+  const known = addresses.where(({ buyer_org_id }) => buyer_org_id === company.id)
+  const address = (last === 'loaded' ? known[0] : random.pick(known)) ?? ownPlace(company)
+  const sku = one.skuList[0]
+  const draft = draftOrder({
+    user: users.get(company.owner_id)!,
+    company,
+    goods: one,
+    sku,
+    count,
+    price: priceAt(one, time) + (sku?.goods_price ?? one.goods_price) - one.goods_price,
+    // Now and then a seller gives way a little.
+    discount: !map && random.chance(0.25) ? 10 : 0,
+    trade,
+    ...one.physical_virtual ? { address } : { phone: company.phone },
+  }, time)
+  return {
+    ...draft,
+    id: orderNumber(place),
+    coupon_id: coupon,
+    cancel_seen: hoursAgo > 24,
+    ...map
+      ? { paid_time: reached(past, 'paid') ? draft.create_time + hour / 20 : undefined }
+      : { confirm_time: reached(past, 'stocked') ? draft.create_time + hour : undefined, stocking: last === 'stocked', closed: reached(past, 'received') },
+  }
+})
+
+/** One lorry after the other, each with the same steps. */
+export const pastBills = (): Bill[] => purchases.flatMap((past, place) => {
+  const order = orders.get(orderNumber(place))!
+  return Array.from({ length: past.sent }, (_, i) => billOf(past, order, i))
+}).map((bill, i) => ({ ...bill, id: 8001 + i }))
+
+function billOf(past: Purchase, order: Order, place: number): Omit<Bill, 'id'> {
+  const random = new Random(`lorry ${order.id} ${place}`)
+  const isMap = order.commerce_type === '地图'
+  const after = (step: Step, hours: number) => reached(past, step) ? Math.round(order.create_time + (hours + place * 0.4) * hour) : undefined
+  const onRoad = !order.route ? 0 : isMap ? 40 : timeOnRoad(order.route) / hour + 2
+  const loading = !order.route ? 0.1 : isMap ? 6 : 7
+  const tons = isMap ? undefined : random.number(31.5, 35.5)
+  const lorry = isMap ? undefined : { driver_name: driverName(random), driver_phone: mobileNumber(random), vehicle_plate_num: plateNumber(random) }
+  return {
+    sale_order_id: order.id,
+    create_time: order.create_time + 2 * hour,
+    platform_deposit: isMap ? 0 : order.deposit,
+    self_business: order.self_business,
+    ...lorry ?? { traffic_id: order.route && reached(past, 'loaded') ? `SD${random.digits(12)}` : undefined },
+    deposit_time: after('paid', 3),
+    purchase_time: after('bought', 5),
+    goods_deliver_time: after('loaded', loading),
+    goods_deliver_amount: reached(past, 'loaded') ? tons : undefined,
+    goods_receive_time: after('received', loading + onRoad),
+    goods_receive_amount: reached(past, 'received') ? tons : undefined,
+    goods_receive_pound_image_uri: reached(past, 'received') && lorry ? `ticket/unloading/${lorry.vehicle_plate_num}/${tons}.jpg` : '',
+    afterSales: past.complaint && place === 0
+      ? [{ loss_sum: 860, after_sales_reason: past.complaint, handle_results: '卖家已补差价', picture_url: 'lorry/complaint-1.jpg,hand/complaint-2.jpg', video_url: 'video/yard/complaint.mp4' }]
+      : undefined,
+    evaluate_time: after('evaluated', loading + onRoad + 20),
+  }
+}
+
+/** Sellers settle an order some days after its last lorry. */
+export const pastSettlements = (): Settlement[] => orders.where(order => order.commerce_type === '块煤').flatMap((order) => {
+  const bills = billsOf(order)
+  const last = Math.max(...bills.map(({ goods_receive_time }) => goods_receive_time ?? Infinity))
+  return bills.length && last < now().getTime() - 7 * day
+    ? [{ id: order.id + 1000, sale_order_id: order.id, bill_ids: bills.map(({ id }) => id), create_time: last + 3 * day }]
+    : []
+})
+
+/** Buyers pay about a week later, sometimes a part first. */
+export const pastPayments = (): SettlementPayment[] =>
+  settlements.where(({ create_time }) => create_time < now().getTime() - 8 * day).map((settlement, i) => {
+    const { buyer_org, buyer_org_id } = orders.get(settlement.sale_order_id)!
+    const create_time = settlement.create_time + 7 * day
+    const due = dueOf(settlement)
+    const yuan = create_time > now().getTime() - 4 * day ? Math.floor(due / 20_000) * 10_000 : due
+    return {
+      id: settlement.id + 1000,
+      buyer_org,
+      buyer_org_id: buyer_org_id!,
+      commerce_type: '块煤',
+      payment_amount: yuan,
+      payment_method: i % 3 ? '微信支付' : '银行转账',
+      create_time,
+      parts: [{ settlement_id: settlement.id, yuan }],
+    }
+  })

@@ -1,0 +1,67 @@
+import { payable, payableInMiniProgram, paymentData } from '../../payments'
+import { answer, get, refuse } from '../../portal'
+import { now } from '../../records'
+import { billState } from './states'
+import { bills, billsOf, orderOf, sendParcel } from './detail-bills'
+import type { Bill } from './detail-bills'
+import { goods } from '../coal/goods'
+import { usableCoupon } from '../people/rights'
+import { findOwnOrder, orders, stateOf } from './sale-orders'
+import type { Order } from './sale-orders'
+
+/** Yuan that the order's coupon takes off now; nothing once it was used, here or elsewhere. */
+const couponAmount = (order: Order) => Number(usableCoupon(order.buyer_user_id, order.coupon_id)?.amount ?? 0)
+
+function useCoupon(order: Order): number | undefined {
+  const coupon = usableCoupon(order.buyer_user_id, order.coupon_id)
+  if (coupon)
+    coupon.used = true
+  return coupon?.id
+}
+
+payable('地图订单', (id) => {
+  const order = orders.get(id)!
+  if (order.paid_time)
+    return
+  order.paid_time = now().getTime()
+  useCoupon(order)
+  sendParcel(order)
+  const one = goods.get(order.goods_id)!
+  one.stock -= order.buy_number_cars
+  one.sales_count += order.buy_number_cars
+})
+
+/** Deposits of one order, paid together; the coupon goes with the first. */
+export function payDeposits(paid: Bill[]) {
+  const [first, ...others] = paid.filter(bill => !bill.deposit_time)
+  if (!first)
+    return
+  const deposit_time = now().getTime()
+  Object.assign(first, { deposit_time, coupon_id: useCoupon(orderOf(first)) })
+  others.forEach(bill => Object.assign(bill, { deposit_time }))
+}
+
+payable('煤炭定金', ids => payDeposits(String(ids).split(',').map(id => bills.get(id)!)))
+
+payableInMiniProgram('/subPackages/mine-package/order/pay', (query) => {
+  const order = orders.get(query.get('id'))
+  if (order)
+    payDeposits(billsOf(order))
+})
+
+/** What is due of an order: a map order's whole price, or the deposits of the lorries that were named. */
+get('/sale_order/get_sale_order_payment_info', (call) => {
+  const order = findOwnOrder(call, call.query.id)
+  if (!order)
+    return refuse('订单不存在')
+  if (order.commerce_type === '地图') {
+    return stateOf(order) === '待付款'
+      ? answer(paymentData('地图订单', order.id, order.order_price * order.buy_number_cars - couponAmount(order)))
+      : refuse('订单已支付')
+  }
+  const due = billsOf(order).filter(bill => billState(bill) === '待付款')
+  const total = due.reduce((sum, bill) => sum + bill.platform_deposit, 0) - couponAmount(order)
+  return due.length
+    ? answer(paymentData('煤炭定金', due.map(({ id }) => id).join(','), Math.max(0, total)))
+    : refuse('没有待支付的定金')
+})

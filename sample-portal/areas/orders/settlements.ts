@@ -1,0 +1,190 @@
+import type { SalePaymentRecord, SaleSettlementOrder, SettlementLine } from '@/api/records/settlements'
+import { control } from '../../control'
+import { payable, payableInMiniProgram, paymentData } from '../../payments'
+import { answer, pageOf, post, refuse } from '../../portal'
+import type { UserCall } from '../../portal'
+import { collection, now } from '../../records'
+import { pastPayments, pastSettlements } from './history'
+import { bills, billsOf, orderOf } from './detail-bills'
+import type { Bill } from './detail-bills'
+import { orders } from './sale-orders'
+import type { Order } from './sale-orders'
+
+/** What lorries of one order cost, as the seller counted it. */
+export interface Settlement {
+  id: number
+  sale_order_id: number
+  bill_ids: number[]
+  create_time: number
+}
+
+export const settlements = collection<Settlement>('settlements', () => pastSettlements())
+
+/** What a company paid, and for which settlements. */
+export interface SettlementPayment extends SalePaymentRecord {
+  id: number
+  buyer_org_id: number
+  commerce_type: string
+  parts: { settlement_id: number; yuan: number }[]
+}
+
+const payments = collection<SettlementPayment>('sale payment records', () => pastPayments())
+
+const settlementOf = (bill: Bill) => settlements.find(one => one.bill_ids.includes(bill.id))
+
+const toCents = (yuan: number) => Math.round(yuan * 100) / 100
+
+const sum = <Item>(items: Item[], count: (item: Item) => number) => toCents(items.reduce((total, item) => total + count(item), 0))
+
+/** The tonnes that are paid for: those of the scales agreed on. */
+const settledTons = (bill: Bill) => bill.goods_receive_amount ?? 0
+
+const priceOf = (bill: Bill) => toCents(settledTons(bill) * orderOf(bill).order_price)
+
+const linesOf = (settlement: Settlement) => settlement.bill_ids.map(id => bills.get(id)!)
+
+/** Yuan to pay in all, less the deposits. */
+export const dueOf = (settlement: Settlement) => sum(linesOf(settlement), bill => priceOf(bill) - bill.platform_deposit)
+
+const paidOf = ({ id }: Settlement) =>
+  sum(payments.all().flatMap(({ parts }) => parts).filter(part => part.settlement_id === id), ({ yuan }) => yuan)
+
+const leftToPay = (settlement: Settlement) => toCents(dueOf(settlement) - paidOf(settlement))
+
+export function settlementStateOf(bill: Bill) {
+  const settlement = settlementOf(bill)
+  return {
+    settle_status: settlement ? leftToPay(settlement) > 0 ? '待付款' : '已付款' : bill.goods_receive_time ? '待结算' : '',
+    goods_settle_amount: bill.goods_receive_time && bill.goods_receive_amount,
+  }
+}
+
+const isUnsettled = (bill: Bill) => Boolean(bill.goods_receive_time) && !settlementOf(bill) && orderOf(bill).commerce_type === '块煤'
+
+/** Settlements are between companies: only the current one's are shown. */
+const ordersOf = ({ company }: UserCall) => orders.where(order => company !== undefined && order.buyer_org_id === company.id)
+
+interface Row extends SaleSettlementOrder {
+  commerce_type: string
+  create_time: number
+}
+
+/** One row for each seller, with everything that is still open. */
+function bySeller<Item extends { create_time: number }>(items: Item[], orderOfItem: (item: Item) => Order, left: (item: Item) => number, line: (item: Item) => SettlementLine): Row[] {
+  const sellers = new Map<number, Item[]>()
+  for (const item of items) {
+    const seller = orderOfItem(item).seller_org_id
+    sellers.set(seller, [...sellers.get(seller) ?? [], item])
+  }
+  return [...sellers].map(([seller_org_id, own]) => {
+    const { seller_org, buyer_org_id, commerce_type } = orderOfItem(own[0]!)
+    return {
+      id: seller_org_id,
+      org_name: seller_org,
+      order_price: sum(own, left),
+      buyer_org_id: buyer_org_id!,
+      seller_org_id,
+      commerce_type,
+      create_time: Math.max(...own.map(item => item.create_time)),
+      sale_detailed: own.map(line),
+    }
+  })
+}
+
+post('/sale_settlement_order/get_buy_sale_settlement_stay_page', (call) => {
+  const waiting = ordersOf(call).flatMap(billsOf).filter(isUnsettled)
+  return pageOf(bySeller(waiting, orderOf, bill => priceOf(bill) - bill.platform_deposit, (bill) => {
+    const { order_num, goods_name, order_price } = orderOf(bill)
+    return {
+      create_time: bill.goods_receive_time!,
+      order_num: order_num!,
+      goods_name,
+      vehicle_plate_num: bill.vehicle_plate_num,
+      order_price,
+      goods_settle_amount: settledTons(bill),
+      service_price: bill.platform_deposit,
+    }
+  }), call.body)
+})
+
+const unpaidOf = (call: UserCall) => {
+  const own = new Set(ordersOf(call).map(({ id }) => id))
+  return settlements.where(one => own.has(one.sale_order_id) && leftToPay(one) > 0)
+}
+
+const orderOfSettlement = (settlement: Settlement) => orders.get(settlement.sale_order_id)!
+
+post('/sale_settlement_order/get_buy_sale_settlement_page', call =>
+  pageOf(bySeller(unpaidOf(call), orderOfSettlement, leftToPay, settlement => ({
+    create_time: settlement.create_time,
+    order_num: orderOfSettlement(settlement).order_num!,
+    platform_deposit: sum(linesOf(settlement), bill => bill.platform_deposit),
+    settle_amount: settlement.bill_ids.length,
+    trade_amount: sum(linesOf(settlement), settledTons),
+    trade_actual_price: sum(linesOf(settlement), priceOf),
+    paid_price: paidOf(settlement),
+  })), call.body))
+
+post('/sale_payment_records/get_sale_payment_records_page', ({ company, body }) =>
+  pageOf(payments.where(one => one.buyer_org_id === company?.id), body, { show: ({ parts, ...record }) => record }))
+
+/** Money goes to the oldest settlement first. */
+function pay(open: Settlement[], yuan: number, payment_method: string) {
+  const { buyer_org, buyer_org_id } = orderOfSettlement(open[0]!)
+  let left = yuan
+  const parts = open.map((settlement, i) => {
+    const part = i === open.length - 1 ? left : Math.min(left, leftToPay(settlement))
+    left = toCents(left - part)
+    return { settlement_id: settlement.id, yuan: part }
+  })
+  payments.add({ buyer_org, buyer_org_id: buyer_org_id!, commerce_type: '块煤', payment_amount: yuan, payment_method, create_time: now().getTime(), parts })
+}
+
+/** The WeChat cashier: any amount up to what is open between the two companies. */
+post('/sale_settlement_order/get_small_program_refund_hf', (call) => {
+  const { buyer_org_id, seller_org_id, paymentAmount } = call.body
+  if (String(buyer_org_id) !== String(call.company?.id))
+    return refuse('只能支付当前企业的结算单')
+  const open = unpaidOf(call).filter(one => String(orderOfSettlement(one).seller_org_id) === String(seller_org_id))
+  const due = sum(open, leftToPay)
+  const yuan = toCents(Number(paymentAmount))
+  if (!(yuan >= 0.01))
+    return refuse('请输入正确的金额')
+  return yuan > due
+    ? refuse(due ? `付款金额不能大于待支付的￥${due}` : '没有待支付的结算单')
+    : answer(paymentData('煤款结算', open.map(({ id }) => id).join(','), yuan))
+})
+
+payable('煤款结算', (ids, yuan) => pay(String(ids).split(',').map(id => settlements.get(id)!), yuan, '微信支付'))
+
+payableInMiniProgram('/subPackages/mine-package/cashier-desk-wx/cashier-desk-wx', (query) => {
+  const open = settlements.where(one => leftToPay(one) > 0 && ['buyer_org_id', 'seller_org_id'].every(side =>
+    String(orderOfSettlement(one)[side as 'seller_org_id']) === query.get(side)))
+  const yuan = toCents(Math.min(Number(query.get('price')), sum(open, leftToPay)))
+  if (yuan > 0)
+    pay(open, yuan, '微信支付')
+})
+
+const unsettledOf = (order: Order) => billsOf(order).filter(isUnsettled)
+
+control('待结算订单', {
+  rows: () => orders.where(order => unsettledOf(order).length > 0),
+  title: order => `${order.order_num} ${order.buyer_org}`,
+  state: order => `${unsettledOf(order).length}车待结算`,
+  actions: {
+    生成结算单: { run: order => settlements.add({ sale_order_id: order.id, bill_ids: unsettledOf(order).map(({ id }) => id), create_time: now().getTime() }) },
+  },
+})
+
+control('结算单', {
+  rows: () => settlements.all(),
+  title: one => `${orderOfSettlement(one).order_num} ${orderOfSettlement(one).buyer_org}`,
+  state: one => leftToPay(one) > 0 ? `待支付￥${leftToPay(one)}` : '已付清',
+  actions: {
+    银行转账到账: {
+      when: one => leftToPay(one) > 0,
+      asks: '到账金额（元），留空为全部',
+      run: (one, text) => pay([one], Number(text) || leftToPay(one), '银行转账'),
+    },
+  },
+})

@@ -1,0 +1,106 @@
+import type { CertificationPlan } from '@/api/records/companies'
+import type { CompanyVipOrder } from '@/api/records/user'
+import { day, moment } from '../../clock'
+import { control } from '../../control'
+import { payable, paymentData } from '../../payments'
+import { answer, get, post, refuse } from '../../portal'
+import type { UserCall } from '../../portal'
+import { collection } from '../../records'
+import { belongsTo, companies } from './companies'
+import type { Company } from './companies'
+
+/** An order to certify a company for one to three years. */
+interface Certification extends CompanyVipOrder {
+  id: number
+  im_buy_company_id: number
+}
+
+/** In yuan, by years. */
+const plans: Record<number, { price: number; discount: number }> = {
+  1: { price: 600, discount: 0 },
+  2: { price: 1200, discount: 200 },
+  3: { price: 1800, discount: 600 },
+}
+
+const certifications = collection<Certification>('certifications', () =>
+  companies.where(({ id, self_support }) => [2003, 2004].includes(id) || (id < 2050 && id % 3 === 0 && self_support === '企业')).map(({ id }) => ({
+    id,
+    im_buy_company_id: id,
+    status: '已付款',
+    company_type: id === 2013 ? '官方企业' : '认证企业',
+    year_number: '1',
+    discount_price: 0,
+    payment_amount: 600,
+    create_time: moment(-60 * 24 * 100),
+    order_time: `${day(-100)}～${day(265)}`,
+  })))
+
+const isOverdue = ({ status, create_time }: Certification) => status === '待付款' && create_time < moment(-60 * 24)
+
+/** The latest order of a company. One that nobody paid within a day is cancelled. */
+export function certificationOf(company: Company): Certification | undefined {
+  const last = certifications.where(one => one.im_buy_company_id === company.id).at(-1)
+  if (last && isOverdue(last))
+    last.status = '已取消'
+  return last
+}
+
+function findOwn({ user }: UserCall, id: unknown): Certification | undefined {
+  const found = certifications.get(id)
+  const company = companies.get(found?.im_buy_company_id)
+  return company && belongsTo(user, company) ? found : undefined
+}
+
+post('/buyer_company_vip/create_vip_order', ({ user, body }) => {
+  const { yearNumber, im_buy_company_id } = body as CertificationPlan & { im_buy_company_id: number }
+  const company = companies.get(im_buy_company_id)
+  const plan = plans[yearNumber]
+  if (!company || !belongsTo(user, company))
+    return refuse('企业（煤厂）不存在')
+  if (!plan)
+    return refuse('请选择认证年限')
+  const last = certificationOf(company)
+  if (last?.status === '已付款')
+    return refuse('该企业已认证')
+  if (last?.status === '待付款')
+    last.status = '已取消'
+  return answer(certifications.add({
+    im_buy_company_id: company.id,
+    status: '待付款',
+    company_type: '认证企业',
+    year_number: String(yearNumber),
+    discount_price: plan.discount,
+    payment_amount: plan.price - plan.discount,
+    create_time: moment(),
+    order_time: `${day()}～${day(365 * yearNumber)}`,
+  }))
+})
+
+post('/buyer_company_vip/select_vip_order_by_id', call => answer(findOwn(call, call.body.id) ?? null))
+
+payable('certification', id => certifications.change(id, { status: '已付款' }))
+
+get('/buyer_company_vip/vip_order_pay_money', (call) => {
+  const order = findOwn(call, call.query.id)
+  return order?.status === '待付款' && !isOverdue(order)
+    ? answer(paymentData('certification', order.id, order.payment_amount))
+    : refuse('订单不能支付，请返回刷新')
+})
+
+/** Set when the certification ends within a month. */
+get('/buyer_company_vip/get_company_vip_order_finish', ({ company }) => {
+  const certification = company && certificationOf(company)
+  const isEnding = certification?.status === '已付款' && certification.order_time.slice(-10) < day(30)
+  return answer(isEnding ? certification : null)
+})
+
+control('企业认证', {
+  rows: () => certifications.all(),
+  title: one => companies.get(one.im_buy_company_id)!.company_name,
+  state: one => `${one.status} ${one.order_time}`,
+  actions: {
+    确认收款: { when: one => one.status === '待付款', run: one => certifications.change(one.id, { status: '已付款' }) },
+    将到期: { when: one => one.status === '已付款', run: one => certifications.change(one.id, { order_time: `${day(-355)}～${day(10)}` }) },
+    取消认证: { when: one => one.status !== '已取消', run: one => certifications.change(one.id, { status: '已取消' }) },
+  },
+})

@@ -1,0 +1,82 @@
+import type { GoodsPriceAdjustment } from '@/api/records/goods'
+import type { QuoteFollow, QuoteTrendPoint } from '@/api/records/quotations'
+import { dailyPrices, lastChange, marketDay, openingOf, recentChanges } from '../coal/market'
+import { products, settled } from '../coal/products'
+import type { Product, SettlementMode } from '../coal/products'
+import { answer, get, post, refuse, visitor } from '../../portal'
+import { collection } from '../../records'
+import { goods } from '../coal/goods'
+import { mines } from '../coal/mines'
+import { users } from '../people/users'
+
+const dayPrices = (product: Product, mode: SettlementMode, days: number) =>
+  dailyPrices(product.quoted, days).map(({ date, price }) => ({ date, price: settled({ day: 0, price, gains: 0 }, mode).price }))
+
+/** The chart of a goods: 1 is a week, 2 a month, 3 a year. Maps and the like have no market. */
+post('/quoted_price_trend/get_price_trend_by_goods', visitor(({ body }) => {
+  const product = products.get(body.product_id)
+  const days = { 1: 7, 2: 30, 3: 365 }[String(body.type)] ?? 7
+  const points = product ? dayPrices(product, body.settlement_mode, days) : []
+  const prices = points.map(({ price }) => price)
+  return answer({
+    categories: points.map(({ date }) => days > 30 ? date : date.slice(5)),
+    series: [{ name: '价格', data: prices }],
+    max: Math.max(0, ...prices),
+    min: prices.length ? Math.min(...prices) : 0,
+  })
+}))
+
+/** The charts of a quoted product. */
+get('/quoted_price_trend/get_quoted_price_trend', visitor(({ query }) => {
+  const product = products.get(query.id)
+  const trend = (days: number): QuoteTrendPoint[] => {
+    const taxed = product ? dayPrices(product, '两票', days) : []
+    return product ? dayPrices(product, '一票', days).map(({ date, price }, i) => ({ date, oneVotePrice: price, twoVotePrice: taxed[i]!.price })) : []
+  }
+  return answer({ week: trend(7), month: trend(30), year: trend(365) })
+}))
+
+/** What the price did lately, newest first. */
+post('/seller_goods/get_goods_execute_history', visitor(({ body }) => {
+  const one = goods.get(body.goods_id)
+  const product = products.get(one?.product_id)
+  if (!one || !product)
+    return answer([])
+  const margin = one.goods_price - settled(lastChange(product.quoted), one.settlement_mode).price
+  return answer(recentChanges(product.quoted, 12).map((change): GoodsPriceAdjustment => {
+    const { day, price, gains } = settled(change, one.settlement_mode)
+    return { execute_time: openingOf(day), gains, goods_price: price + margin }
+  }))
+}))
+
+/** Mines and freight routes whose prices somebody watches. */
+export const quoteFollows = collection<QuoteFollow & { id: number; buyer_id: number }>('quote-follows', random =>
+  users.all().slice(1, 7).flatMap(({ id }, i) =>
+    random.some(mines.where(mine => !mine.coking && mine.region !== '新疆'), 4).map((mine, k) =>
+      ({ id: 1 + i * 4 + k, type: k < 2 ? 1 as const : k === 2 ? 2 : 4, buyer_id: id, follow_target_id: mine.id }))))
+
+post('/quote_follow/add_quote_follow', ({ body, user }) => {
+  const known = quoteFollows.find(one => one.buyer_id === user.id && one.type === body.type && String(one.follow_target_id) === String(body.follow_target_id))
+  const { id } = known ?? quoteFollows.add({ type: body.type, buyer_id: user.id, follow_target_id: body.follow_target_id, other: body.other })
+  return answer(id, '关注成功')
+})
+
+get('/quote_follow/delete_quote_follow', ({ query, user }) => {
+  if (quoteFollows.get(query.id)?.buyer_id !== user.id)
+    return refuse('没有关注')
+  quoteFollows.remove(query.id)
+  return answer(null, '已取消关注')
+})
+
+const followedKind = { 1: '块煤', 2: '原粉煤', 3: '', 4: '籽煤', 5: '疆煤' }
+
+/** Whether mines that the user follows changed their prices today. */
+get('/lump_price/get_quote_prompt_message', ({ user }) => {
+  const today = marketDay()
+  const changed = quoteFollows.where(({ buyer_id, type, follow_target_id }) => buyer_id === user.id && type !== 3
+    && products.where(({ mine_id }) => mine_id === Number(follow_target_id)).some(({ quoted }) => lastChange(quoted).day === today))
+  const [first] = changed
+  return first
+    ? { ok: true, msg: `您关注的${mines.get(first.follow_target_id)!.short_name}${changed.length > 1 ? `等${changed.length}家煤矿` : ''}今日已更新报价`, data: { defaultType: followedKind[first.type] } }
+    : refuse('今日没有新的报价')
+})
