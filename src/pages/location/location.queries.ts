@@ -1,4 +1,4 @@
-import type { CardRequest } from './shared-card'
+import type { CardRequest } from './location/shared-card'
 
 const shareParam: CardRequest = {
   provider: 'weixin',

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
-import { addToHistory } from './history'
-import type { ResultQuery } from './views'
-import { firstView, goodsFilters, groupFilters, homeFilters, views } from './views'
+import { addToHistory } from './search/history'
+import type { ResultQuery } from './search-result/views'
+import { firstView, goodsFilters, groupFilters, homeFilters, views } from './search-result/views'
 
 it.each([
   ['new words come first', 'ab', 'c', 'cab'],

@@ -2,7 +2,7 @@ import type { PlateEntry } from '@/api/records/orders'
 import { plateKeys } from '@/blocks/plate-keys'
 import { readJsonList } from '@/platform/address'
 import { isMobileNumber } from '@/utils/text'
-import { textIn } from './linked-records'
+import { textIn } from '../linked-records'
 
 /** The lorries that fetch an order: those that have a plate already, and a form for each of the others. */
 export function readLorries(text: string | undefined): { named: PlateEntry[]; forms: PlateEntry[] } {

@@ -2,7 +2,7 @@ import type { DetailBill, TrackPoint } from '@/api/records/orders'
 import type { MapMarker } from '@/platform'
 import { readJsonList } from '@/platform/address'
 import { formatDateTime } from '@/utils/time'
-import { textIn } from './linked-records'
+import { textIn } from '../linked-records'
 
 /** A lorry as the link to its tracking tells it. */
 export interface TrackedLorry {
