@@ -21,19 +21,23 @@ export interface OutgoingRequest {
 
 /** A request that brought no answer body. Without a `status` nothing came back at all. */
 export class RequestError extends Error {
-  constructor(message: string, readonly status?: number, options?: ErrorOptions) {
+  /** The user has been told. */
+  readonly told: boolean
+
+  constructor(message: string, readonly status?: number, { told = false, ...options }: ErrorOptions & { told?: boolean } = {}) {
     super(message, options)
+    this.told = told
   }
 }
 
-/** Gives the body of an answer with status 200 as it came. Anything else fails, after the user was told. */
+/** Gives the body of an answer with status 200 as it came. Anything else fails, mostly after the user was told. */
 export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Answer> {
   const { method, loading, silent } = request
   const exchanged = loading ? withMask(loading, () => exchange(request)) : exchange(request)
   const { status, text } = await exchanged.catch((cause) => {
     if (!silent)
       toast(noAnswerText)
-    throw new RequestError(noAnswerText, undefined, { cause })
+    throw new RequestError(noAnswerText, undefined, { told: !silent, cause })
   })
   if (status === 200)
     return readJsonOrText(text) as Answer
@@ -41,13 +45,13 @@ export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Ans
     throw new RequestError(`请求失败：${status}`, status)
   if (status === 401) {
     void redirectToLogin()
-    throw new RequestError(signedOutText, status)
+    throw new RequestError(signedOutText, status, { told: true })
   }
   if (method === 'PUT')
     throw new RequestError(`请求失败（${status}）`, status)
   if (status >= 500)
     toast(serverErrorText, { ms: 3000 })
-  throw new RequestError(`请求失败：${status}`, status)
+  throw new RequestError(`请求失败：${status}`, status, { told: status >= 500 })
 }
 
 async function exchange({ method, url, headers, body }: OutgoingRequest): Promise<{ status: number; text: string }> {

@@ -1,5 +1,5 @@
 import { copyText } from './device'
-import { toast } from './feedback'
+import { toast } from './notices'
 import { saveToAlbum } from './files'
 import type { PhoneHost } from './host'
 import { isPage } from './pages'

@@ -1,6 +1,6 @@
 import { version } from '../../package.json'
 import { launchAddress } from './browser-history'
-import { toast } from './feedback'
+import { toast } from './notices'
 import { phone } from './host'
 import type { Listeners, Stop } from './lifetime'
 import { endsWithComponent, listen, notify } from './lifetime'

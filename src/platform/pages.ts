@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import { nextTick, ref } from 'vue'
 import { readAddress } from './address'
-import { startMask, toast } from './feedback'
+import { startMask, toast } from './notices'
 import { foregroundMoves, inForeground } from './foreground'
 import { takeBackPress } from './layers'
 import type { Listeners, Stop } from './lifetime'

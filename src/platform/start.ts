@@ -7,6 +7,7 @@ import type { PageSource, TabEntry } from './page-table'
 import { usePages } from './pages'
 import AppShell from './shell/AppShell.vue'
 import { topPage } from './stack'
+import { wasTold } from './told'
 
 /** Looks which phone this is and shows the frame with its pages; the app opens the first one itself. */
 export async function startShell(pages: PageSource, tabs: readonly TabEntry[]): Promise<void> {
@@ -15,7 +16,9 @@ export async function startShell(pages: PageSource, tabs: readonly TabEntry[]): 
   if (!phoneIsSet())
     setPhone(import.meta.env.MODE !== 'production' ? (await import('./development')).equipPhone() : browserHost)
   const app = createApp(AppShell, { tabs })
-  app.config.errorHandler = error => console.error(error)
+  app.config.errorHandler = error => wasTold(error) || console.error(error)
+  // Work that nobody waits for ends here when it fails.
+  addEventListener('unhandledrejection', event => wasTold(event.reason) && event.preventDefault())
   app.mount('#app')
   followBrowserHistory()
   watch(topPage, closeSplash, { once: true, flush: 'post' })

@@ -1,6 +1,6 @@
 import { membershipApi } from '@/api/membership'
 import { readStored, scan, withMask } from '@/platform'
-import { showToastText } from './feedback'
+import { showToastText } from './notices'
 import { navigateWithQuery } from './navigation'
 
 /** Scans a gift card and shows what it is worth, or why it is worth nothing. */

@@ -1,9 +1,9 @@
 /** What most screens use. A plain rule module imports the single file instead, since this one reaches for the phone. */
 export { chartAxisRange } from './chart-data'
-export * from './feedback'
 export * from './format-money'
 export * from './messages'
 export * from './navigation'
+export * from './notices'
 export * from './phone'
 export * from './queries'
 export * from './search-words'

@@ -3,7 +3,7 @@ import { pickPictures } from './choosers'
 
 const phone = vi.hoisted(() => ({ pickPhotos: vi.fn(async () => ['photo']), chooseOne: vi.fn() }))
 vi.mock('../device', () => ({ readDevice: () => ({ os: 'android', osVersion: '16.0.1' }) }))
-vi.mock('../feedback', () => ({ chooseOne: phone.chooseOne }))
+vi.mock('../notices', () => ({ chooseOne: phone.chooseOne }))
 vi.mock('../host', () => ({ phone }))
 
 beforeEach(() => vi.clearAllMocks())

@@ -1,5 +1,5 @@
 import { readDevice } from '../device'
-import { chooseOne, toast } from '../feedback'
+import { chooseOne, toast } from '../notices'
 import { phone, PlatformError } from '../host'
 import type { LocalFile } from './local-files'
 import { dropFile, localFile } from './local-files'

@@ -1,6 +1,6 @@
 import { expect, test } from './journey'
 
-const sample = 'parts/app/parts/Feedback'
+const sample = 'parts/app/parts/Notices'
 
 test('every way out of a question is an answer of its own', async ({ app }) => {
   await app.open(sample)
@@ -32,7 +32,7 @@ test('every way out of a question is an answer of its own', async ({ app }) => {
 
 test('a question and a mask end with their page', async ({ app }) => {
   await app.open('parts')
-  const enter = () => app.top.getByRole('button', { name: /^Feedback/ }).click()
+  const enter = () => app.top.getByRole('button', { name: /^Notices/ }).click()
   const dialog = app.page.getByRole('dialog')
 
   await enter()
