@@ -25,6 +25,32 @@ const downwardsOnly = layers.slice(0, -1).map((folders, level) => ({
   },
 }))
 
+/** The domains of the sample back end, from the bottom up; each keeps its areas in a folder of its name. */
+const domains = ['coal', 'people', 'quotes', 'freight', 'orders', 'community', 'papers', 'app']
+
+const domainsDownwardsOnly = domains.slice(0, -1).map((domain, level) => ({
+  files: [`sample-portal/areas/${domain}/**`],
+  rules: {
+    'no-restricted-imports': ['error', {
+      patterns: [{
+        group: domains.slice(level + 1).map(higher => `../${higher}/**`),
+        message: 'Imports point downwards: let the higher domain register itself, as `closingObstacles` in people/users.ts does.',
+      }],
+    }],
+  },
+}))
+
+/** What all areas are written with knows none of them, but for the types of a user and a company. */
+const toolsBelowAreas = {
+  files: ['sample-portal/**'],
+  ignores: ['sample-portal/areas/**', 'sample-portal/server.ts', 'sample-portal/control-page{s.ts,/**}'],
+  rules: {
+    'ts/no-restricted-imports': ['error', {
+      patterns: [{ group: ['**/areas/**'], allowTypeImports: true, message: 'Tools lie below the areas: let the area hand over what it knows.' }],
+    }],
+  },
+}
+
 export default antfu({
   vue: true,
   typescript: true,
@@ -51,4 +77,4 @@ export default antfu({
     'vue/singleline-html-element-content-newline': 'off',
     'unicorn/prefer-node-protocol': 'error',
   },
-}, ...downwardsOnly)
+}, ...downwardsOnly, ...domainsDownwardsOnly, toolsBelowAreas)

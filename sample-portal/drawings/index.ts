@@ -7,10 +7,10 @@
  *   video/…                         a frame of the film: what the rest of its path says
  *   banner/<name of banner-texts>, poster/promise|strengths|steps|company-5001
  *   face, avatar; logo/5001         people and shops
- *   report/inspection-3001.jpg     the assay of that product
  *   slip, ticket, licence, id-card (with "back" for the back), plate, qr        papers
  *   design/…                        fixed pictures of the app, by the names that its screens use
- *   map/ordos|yulin|xinjiang|roads|railways|phone, weather/<sky>
+ *   weather/<sky>
+ *   map/…, report/…, and whatever else shows records       their areas draw them, see "pictures"
  *
  * The same path always gives the same picture, another number another one. A path without a known word gives coal.
  */
@@ -21,8 +21,7 @@ import type { BannerName } from './banner-texts'
 import { toSvg } from './brush'
 import type { Drawing } from './brush'
 import { designPicture } from './design'
-import { mapForSale } from './maps'
-import { code, identityCard, laboratoryReport, licence, plate, weighingSlip } from './papers'
+import { code, identityCard, licence, plate, weighingSlip } from './papers'
 import { face, logo } from './people'
 import { hasPhotograph, photograph } from './photographs'
 import { antifreeze, barrel, poster, tarpaulin } from './things'
@@ -30,10 +29,12 @@ import { sky } from './weather'
 
 type Draw = (path: string, random: Random) => Drawing
 
+/** Drawn by the area that has the records, by the path's first word: `pictures.set('report', (path, random) => …)`. */
+export const pictures = new Map<string, Draw>()
+
 const numberIn = (path: string) => Number(path.match(/\d+/)?.[0] ?? 1)
 
 const drawings: [RegExp, Draw][] = [
-  [/^map\//, (path, random) => mapForSale(path, random)],
   [/^banner\//, (path, random) => banner(bannerTexts[path.replace(/^banner\/|\.\w+$/g, '') as BannerName] ?? random.pick(Object.values(bannerTexts)), random)],
   [/poster/, (path, random) => poster(path, numberIn(path), random)],
   [/logo/, (path, random) => logo(random, numberIn(path))],
@@ -44,7 +45,6 @@ const drawings: [RegExp, Draw][] = [
   [/licen[cs]e/, (_, random) => licence(random)],
   [/slip|ticket|receipt|weigh-?note/, (path, random) => weighingSlip(random, path)],
   [/plate/, (_, random) => plate(random)],
-  [/report|laborator/, (path, random) => laboratoryReport(random, numberIn(path))],
   [/antifreeze/, antifreeze],
   [/drum/, barrel],
   [/tarpaulin/, tarpaulin],
@@ -73,7 +73,8 @@ function photographOf(path: string, random: Random): Drawing {
 
 export function drawPicture(key: string) {
   const path = key.replace(/^\/+|\?.*$/g, '')
-  const draw = (path.startsWith('design/') ? designPicture(path) : undefined)
+  const draw = pictures.get(path.split('/')[0]!)
+    ?? (path.startsWith('design/') ? designPicture(path) : undefined)
     ?? drawings.find(([word]) => word.test(path))?.[1]
     ?? photographOf
   return { type: 'image/svg+xml', body: toSvg(draw(path, new Random(path))) }

@@ -1,7 +1,6 @@
 /** The printed maps that the mall sells. */
-import { mines } from '../areas/coal/mines'
-import { miningAreas } from '../areas/coal/mining-areas'
 import { cityOf, provinceOf, seats } from '../map/geography'
+import type { Point } from '../map/geography'
 import { highways, motorways, shapesOf, water } from '../map/land'
 import type { Line } from '../map/land'
 import { project } from '../map/projection'
@@ -33,7 +32,7 @@ const tints = ['#fbe3c0', '#d7ecd0', '#fbd6cb', '#d4e6f5', '#f4ecc2', '#e4dcf2',
 
 const size = 540
 
-function chart({ title, line, regionOf, roads }: Sheet): string {
+function chart({ title, line, regionOf, roads }: Sheet, mines: Point[]): string {
   const shapes = shapesOf(regionOf)
   const [left, right] = [Math.min(...shapes.map(shape => shape.left)), Math.max(...shapes.map(shape => shape.right))]
   const [top, bottom] = [Math.min(...shapes.map(shape => shape.top)), Math.max(...shapes.map(shape => shape.bottom))]
@@ -45,7 +44,7 @@ function chart({ title, line, regionOf, roads }: Sheet): string {
   const inside = (box: Line) => box.left > left && box.right < right && box.top > top && box.bottom < bottom
   const regions = [...new Set(shapes.map(shape => shape.region))]
   const outline = shapes.map(shape => drawn(shape.line)).join('')
-  const shown = [...mines.all(), ...miningAreas].map(place => at(project(place)))
+  const shown = mines.map(mine => at(project(mine)))
   const level = regions[0]!.length
   const names: { name: string; spot: Spot }[] = []
   for (const seat of seats.filter(({ code }) => regionOf(code) && (level === 6 || code.endsWith(level === 4 ? '00' : '0100')))) {
@@ -70,9 +69,9 @@ function chart({ title, line, regionOf, roads }: Sheet): string {
 }
 
 /** On the wall, rolled out on a table, or on a phone. */
-export function mapForSale(name: string, random: Random): Drawing {
+export function mapForSale(name: string, random: Random, mines: Point[]): Drawing {
   const onPhone = name.includes('phone')
-  const sheet = chart(sheets[Object.keys(sheets).find(one => name.includes(one)) ?? 'ordos']!)
+  const sheet = chart(sheets[Object.keys(sheets).find(one => name.includes(one)) ?? 'ordos']!, mines)
   const turn = name.endsWith('-1.jpg') ? 0 : random.number(-5, 5)
   const defs = fade('wall', random.pick([['#e9e4da', '#c9c0b0'], ['#dfe7ee', '#b4c1cd'], ['#f0e3d6', '#cdb59d']]), 'x2=".4" y2="1"')
     + fade('sheen', [['#fff', 0.55], ['#fff', 0], ['#fff', 0.18]], 'x2="1" y2=".6"')

@@ -1,7 +1,6 @@
 /** Papers of the trade. All of them say that they are samples. */
 import QRCode from 'qrcode'
-import { assay } from '../areas/coal/laboratory'
-import { products } from '../areas/coal/products'
+import type { LaboratoryReport } from '@/api/records/goods'
 import { companyName, personName, plateNumber } from '../names'
 import type { Random } from '../random'
 import type { Drawing } from './brush'
@@ -27,15 +26,13 @@ const table = (x: number, y: number, width: number, rows: [string, string][], st
     + words(name, x + 12, y + i * step + step * 0.66, 16, '#666') + words(value, x + width - 12, y + i * step + step * 0.66, 17, ink, 'text-anchor="end" font-weight="600"')).join('')
   + path(`M${x} ${y}h${width}M${x} ${y + rows.length * step}h${width}`, 'none', 'stroke="#b9ae95"')
 
-export function laboratoryReport(random: Random, productId: number): Drawing {
-  const product = products.get(productId) ?? products.all()[0]!
-  const found = assay(product)
+export function laboratoryReport(random: Random, moisture: number, found: LaboratoryReport): Drawing {
   return sheet(600, 800, [
     words('煤质检验报告', 300, 82, 36, ink, `${centred} font-weight="700" letter-spacing="6"`),
     words(`报告编号 KL-${random.whole(100000, 999999)}`, 300, 114, 15, '#888', centred),
     table(56, 146, 488, [
       ['收到基低位发热量 Qnet,ar', `${found.r_qnet_ar} kCal/kg`],
-      ['全水分 Mt', `${product.moisture_value} %`],
+      ['全水分 Mt', `${moisture} %`],
       ['收到基灰分 Aar', `${found.r_aar} %`],
       ['收到基挥发分 Var', `${found.r_var} %`],
       ['收到基全硫 St,ar', `${found.r_st_ar} %`],

@@ -1,6 +1,4 @@
-/** One square of the map, drawn from the places that the sample back end knows. */
-import { coalYards, mines } from '../areas/coal/mines'
-import { miningAreas } from '../areas/coal/mining-areas'
+/** One square of the map: the land, the towns, and the places of the coal trade. */
 import { Random } from '../random'
 import { isCity, provinceOf, seats } from './geography'
 import type { Point } from './geography'
@@ -12,20 +10,26 @@ import { linePath, project, shapePath, tileSize, viewOf } from './projection'
 import type { Spot, View } from './projection'
 import { crossing, meshIn, placesAt, streetName, township, wideMesh } from './town'
 
+export interface Trade {
+  areas: (Point & { name: string })[]
+  mines: (Point & { short_name: string })[]
+  yards: (Point & { short_name: string })[]
+}
+
 const landTones = ['#f6f3ec', '#f4f2ee', '#f7f4e9', '#f3f3ec', '#f8f3ee']
 
-export function drawTile(zoom: number, column: number, row: number): string {
+export function drawTile(zoom: number, column: number, row: number, trade: Trade): string {
   const view = viewOf(zoom, column, row)
   const parts = [
     ground(view),
-    zoom >= 7 && zoom <= 12 ? coalfields(view) : '',
+    zoom >= 7 && zoom <= 12 ? coalfields(view, trade) : '',
     zoom >= 13 ? blocks(view) : '',
     rivers(view),
     borders(view),
     zoom >= 11 ? streets(view) : '',
     zoom >= 10 ? countryRoads(view) : '',
     greatRoads(view),
-    `<g text-anchor="middle" font-family="PingFang SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif" paint-order="stroke" stroke="#fff" stroke-opacity=".9" stroke-width="3" stroke-linejoin="round">${drawLabels(view, labelsOf(view))}</g>`,
+    `<g text-anchor="middle" font-family="PingFang SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif" paint-order="stroke" stroke="#fff" stroke-opacity=".9" stroke-width="3" stroke-linejoin="round">${drawLabels(view, labelsOf(view, trade))}</g>`,
   ]
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${tileSize}" height="${tileSize}" viewBox="0 0 ${tileSize} ${tileSize}">${parts.join('')}</svg>`
 }
@@ -73,7 +77,7 @@ const woods = (view: View) => meshIn(view, 1, woodMesh).map(([column, row]) => {
   return path && `<path d="${path}" fill="#dcebcd"/>`
 }).join('')
 
-const coalfields = (view: View) => miningAreas.map((area) => {
+const coalfields = (view: View, { areas }: Trade) => areas.map((area) => {
   const path = shapePath(view, patch(area, 0.2, area.name))
   return path && `<path d="${path}" fill="#8a7a66" fill-opacity=".12" stroke="#8a7a66" stroke-opacity=".35" stroke-dasharray="5 4"/>`
 }).join('')
@@ -159,7 +163,7 @@ const plainName = (name: string) => name.replace(/(?:特别行政区|壮族自�
 /** Provinces by the seat of their government. */
 const capitals = new Map(seats.filter(isCity).map(seat => [seat.code.slice(0, 2), seat] as const).toReversed())
 
-function labelsOf(view: View): Label[] {
+function labelsOf(view: View, { areas, mines, yards }: Trade): Label[] {
   const { zoom } = view
   const labels: Label[] = []
   const add = (point: Point, label: Omit<Label, 'at'>) => {
@@ -183,12 +187,16 @@ function labelsOf(view: View): Label[] {
     }
   }
   if (zoom >= 7 && zoom <= 11) {
-    for (const area of miningAreas)
+    for (const area of areas)
       add({ longitude: area.longitude, latitude: area.latitude + 0.05 }, { text: `${area.name}矿区`, rank: 62, size: 11.5, colour: '#7b6440' })
   }
   if (zoom >= 9) {
-    for (const source of [...mines.all(), ...zoom >= 11 ? coalYards.all() : []])
-      add(source, { text: source.short_name, rank: source.type === '煤矿' ? 60 : 55, size: 11.5, colour: '#4a4a4a', mark: source.type === '煤矿' ? '#2b2b2b' : '#8a5a2b' })
+    for (const mine of mines)
+      add(mine, { text: mine.short_name, rank: 60, size: 11.5, colour: '#4a4a4a', mark: '#2b2b2b' })
+  }
+  if (zoom >= 11) {
+    for (const yard of yards)
+      add(yard, { text: yard.short_name, rank: 55, size: 11.5, colour: '#4a4a4a', mark: '#8a5a2b' })
   }
   const reach = (view.east - view.west) * labelReach / tileSize
   const around = { west: view.west - reach, east: view.east + reach, south: view.south - reach, north: view.north + reach }

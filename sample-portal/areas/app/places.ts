@@ -6,6 +6,7 @@ import { crossingsAround, placesAround, streetName } from '../../map/town'
 import { answer, get, visitor } from '../../portal'
 import { parks, stations } from '../coal/coal-sources'
 import { coalYards, mines } from '../coal/mines'
+import { miningAreas } from '../coal/mining-areas'
 
 const site = new Hono()
 
@@ -15,7 +16,7 @@ site.get('/tiles/:zoom/:column/:file', async (c) => {
   if (![zoom, column, row].every(value => Number.isSafeInteger(value) && value! >= 0) || zoom! > 20)
     return c.notFound()
   const { drawTile } = await import('../../map/tile')
-  return c.body(drawTile(zoom!, column!, row!), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=3600' })
+  return c.body(drawTile(zoom!, column!, row!, { areas: miningAreas, mines: mines.all(), yards: coalYards.all() }), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=3600' })
 })
 
 export default site

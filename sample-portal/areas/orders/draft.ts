@@ -1,7 +1,7 @@
 import type { TradeType } from '@/api/records/orders'
 import type { GoodsSku } from '@/api/records/goods'
 import type { Company } from '../people/companies'
-import type { Address } from './delivery-addresses'
+import type { Address } from '../people/delivery-addresses'
 import type { Goods } from '../coal/goods'
 import { freightFrom } from '../coal/goods-detail'
 import { sourceOf } from '../coal/mines'

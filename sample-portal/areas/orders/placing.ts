@@ -1,5 +1,5 @@
 import type { GoodsSku } from '@/api/records/goods'
-import { findOwn } from './delivery-addresses'
+import { findOwn } from '../people/delivery-addresses'
 import { billsOf } from './detail-bills'
 import { goods } from '../coal/goods'
 import type { Goods } from '../coal/goods'

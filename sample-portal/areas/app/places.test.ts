@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
-import { mines } from '../areas/coal/mines'
-import { describe as describePoint, search } from '../areas/app/places'
-import { districtAt } from './geography'
+import { mines } from '../coal/mines'
+import { describe as describePoint, search } from './places'
+import { districtAt } from '../../map/geography'
 
 it.each([
   [109.785, 39.604, '康巴什区'],
