@@ -30,8 +30,8 @@ export const shareWebBase = isSample ? `${own}/share` : 'https://share.kalvora.e
 /** Fixed pictures of the app's design. */
 export const imageCdnBase = isSample ? `${own}/media/design/` : 'https://cdn.kalvora.example/'
 
-/** The picture of a share card whose own cannot be fetched. */
-export const shareCardFallbackUrl = `${imageCdnBase}share-card.png`
+/** The web page that a shared mini-program card opens where WeChat is too old for mini programs. */
+export const shareCardFallbackUrl = shareWebBase
 
 /** The site with the agreements that a user consents to. */
 export const agreementSiteBase = isSample ? `${own}/agreements` : 'https://agreements.kalvora.example'
@@ -54,5 +54,6 @@ export const defaultMapPoint = { latitude: 39.608, longitude: 109.781 }
 /** The maker's WeChat mini program. */
 export const miniProgramId = 'gh_kalvora'
 
-export const serviceHotline = '400-000-0000'
-export const onboardingServicePhone = '400-000-0000'
+/** To be dialled: ten digits, which `groupHotline` writes for the eye. */
+export const serviceHotline = '4000000000'
+export const onboardingServicePhone = '4000000000'

@@ -19,6 +19,9 @@ export function maskPhoneNumber(phone: string | number | null | undefined): stri
   return text && `${text.slice(0, 3)}****${text.slice(7)}`
 }
 
+/** "400-0000-000" */
+export const groupHotline = (number: string): string => number.replace(/^(\d{3})(\d{4})(\d{3})$/, '$1-$2-$3')
+
 /** Whether a price is struck out: the goods belong to an activity and were dearer before. */
 export function isActivityDiscounted(activity: string | null | undefined, listPrice: unknown, goodsPrice: unknown): boolean {
   return !isBlank(activity) && Boolean(listPrice) && Boolean(goodsPrice) && Number(listPrice) > Number(goodsPrice)

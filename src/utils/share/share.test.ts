@@ -11,7 +11,7 @@ vi.mock('@/settings', () => ({
   imageCdnBase: 'https://cdn.example/',
   shareWebBase: 'https://share.example',
   miniProgramId: 'gh',
-  shareCardFallbackUrl: 'https://cdn.example/card.png',
+  shareCardFallbackUrl: 'https://share.example',
 }))
 vi.mock('@/platform', () => ({
   download: phone.download,
