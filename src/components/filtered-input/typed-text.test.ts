@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { Tidy } from './typed-text'
-import { atMost, decimal, digits, plateSigns } from './typed-text'
+import { atMost, decimal, digits, plateSigns, signed } from './typed-text'
 
 const number: Tidy = typed => atMost(6, decimal(2)(typed))
 const price: Tidy = typed => atMost(4, digits(typed))
@@ -20,6 +20,10 @@ it.each<[string, Tidy, string, string]>([
   ['a letter in the middle', number, '1x|2.5', '1|2.5'],
   ['a decimal in the middle', number, '1.9|23', '1.9|2'],
   ['a long weight', decimal(), '1234567.891.|', '1234567.891|'],
+  ['a minus where none may be', number, '-12.5|', '12.5|'],
+  ['a minus in front', signed(decimal()), '-|12.5', '-|12.5'],
+  ['a minus behind the cursor', signed(decimal()), '|-12.5', '|-12.5'],
+  ['a minus in the middle', signed(decimal()), '1-|2.5', '1|2.5'],
   ['letters in a price', price, '45a00|', '4500|'],
   ['a phone number with a dash', phone, '138-0000|', '1380000|'],
   ['a twelfth digit', phone, '138000000012|', '13800000001|'],

@@ -21,6 +21,14 @@ export const decimal = (places = Infinity): Tidy => (typed) => {
   return point < 0 ? [before, after] : cut([before, after], point + 1 + places)
 }
 
+/** Lets a number begin with a minus; one in any other place is a slip. */
+export const signed = (tidy: Tidy): Tidy => ([before, after]) => {
+  const number = tidy([before, after])
+  if (/^[-－]/.test(before))
+    return [`-${number[0]}`, number[1]]
+  return !before && /^[-－]/.test(after) ? ['', `-${number[1]}`] : number
+}
+
 const onePoint = (text: string) => text.replace(/\./g, (point, place: number) => place === text.indexOf('.') ? point : '')
 
 const cut = ([before, after]: Typed, length: number): Typed => [before.slice(0, length), after.slice(0, Math.max(0, length - before.length))]
