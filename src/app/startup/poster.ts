@@ -45,12 +45,17 @@ export function readOpenScreenAdConfig(): OpenScreenAdConfig | undefined {
   return typeof stored === 'object' ? stored : undefined
 }
 
-export function openScreenAdImagePath(poster: OpenScreenAdConfig | undefined): string {
+function savedPicture(poster: OpenScreenAdConfig | undefined): string | undefined {
   const asset = readStored('openScreenAdRemoteAsset')
   const isSaved = poster?.id && poster.picture_url && asset?.configId === poster.id
     && asset.url === poster.picture_url && asset.revision === (poster.update_time ?? '')
-  return isSaved ? asset.path : defaultPosterImage
+  return isSaved ? asset.path : undefined
 }
+
+export const openScreenAdImagePath = (poster: OpenScreenAdConfig | undefined): string => savedPicture(poster) ?? defaultPosterImage
+
+/** The phone may have cleaned up: the next refresh fetches the picture anew. */
+export const forgetOpenScreenAdAsset = (): void => removeStored('openScreenAdRemoteAsset')
 
 function pictureAddress(url: string): string {
   const address = isWebAddress(url) ? url : ossBaseUrl + url.replace(/^\/+/, '')
@@ -82,7 +87,8 @@ export async function refreshOpenScreenAd(): Promise<void> {
     if (!isOpenScreenAdActive(poster))
       return removeStored('openScreenAdConfig')
     const config = poster!
-    const assetPath = await downloadOpenScreenAdAsset(config.picture_url!, config.id!, config.update_time ?? '')
+    // The app asks at every return to it; most of them bring the poster that is here already.
+    const assetPath = savedPicture(config) ?? await downloadOpenScreenAdAsset(config.picture_url!, config.id!, config.update_time ?? '')
     if (!assetPath)
       return
     writeStored('openScreenAdConfig', config)

@@ -2,7 +2,7 @@ import { nextTick, ref } from 'vue'
 import { hasPrivacyConsent } from '@/app/startup/consent'
 import { followVersionCheck, handOverStartup } from '@/app/startup/gate'
 import { prefetchHome } from '@/app/startup/home-prefetch'
-import { openScreenAdImagePath, readOpenScreenAdConfig } from '@/app/startup/poster'
+import { forgetOpenScreenAdAsset, openScreenAdImagePath, readOpenScreenAdConfig } from '@/app/startup/poster'
 import { validateStartupTarget } from '@/app/startup/target'
 import type { VersionResult } from '@/app/startup/version'
 import { checkForUpdate } from '@/app/startup/version'
@@ -68,6 +68,11 @@ export function useStartupFlow() {
     timers.after(fadeTime, () => stage.value = 'consent')
   }
 
+  function dropPicture() {
+    forgetOpenScreenAdAsset()
+    endPoster()
+  }
+
   function tapPoster() {
     if (poster.value?.net_path)
       endPoster(poster.value.net_path)
@@ -96,5 +101,5 @@ export function useStartupFlow() {
     timers.after(posterSeconds * 1000, () => void nextTick(() => timers.after(50, endPoster)))
   }
 
-  return { stage, beganWithPoster, picture, tapPoster, endPoster, agree, refuse: quitApp }
+  return { stage, beganWithPoster, picture, tapPoster, dropPicture, endPoster, agree, refuse: quitApp }
 }
