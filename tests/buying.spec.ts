@@ -85,6 +85,31 @@ test('specification and lorries reach the order page with their price', async ({
   await expect(app.top.locator('.van-stepper__input')).toHaveValue('3')
 })
 
+test('specification and address stay chosen on return, until there is a new address', async ({ app }) => {
+  await app.store({ developmentPhone: { position: 'denied' } })
+  await app.signIn('13800000002')
+  const { id, skuList: [, second] } = await findGoods(app, one => one.skuList.length === 3 && one.skuList[1].sku_state)
+  const sheet = app.top.getByRole('dialog', { name: '选择规格和数量' })
+  await app.open(`${goodsPage}?id=${id}`)
+  await button(app, '立即下单').click()
+  await sheet.getByRole('button', { name: second.sku_name }).click()
+  await sheet.getByRole('button', { name: /^配送至/ }).click()
+  const other = app.top.getByRole('dialog', { name: '配送至' }).getByRole('listitem').getByRole('button', { pressed: false })
+  const region = (await other.locator('small').textContent())!
+  await other.click()
+  await button(app, '确认').click()
+  await expect(app.top).toHaveAttribute('data-route', orderPage)
+  await app.pressBack()
+  await app.settle()
+  await button(app, '立即下单').click()
+  await expect(sheet).toContainText(`￥${second.goods_price}`)
+  await expect(sheet).toContainText(region)
+
+  await sheet.getByRole('button', { name: /^配送至/ }).click()
+  await addAddress(app)
+  await expect(sheet).toContainText('东风路1号')
+})
+
 test('taxed coal comes screened, at the price of screened coal', async ({ app }) => {
   await app.signIn()
   const { skuList } = await wantToBuy(app, one => coal('两票')(one) && one.skuList.length === 2)

@@ -35,7 +35,7 @@ let asker: object | undefined
 
 /** The road from the buy button to the order page. */
 export function useBuying(
-  { detailGoods, selectedSku, selectedAddress, storeList }: ReturnType<typeof useGoods>,
+  { detailGoods, selectedSku, selectedAddress, storeList, awaitNewAddress }: ReturnType<typeof useGoods>,
   { activityId = '', groupActivity, serverNow }: ReturnType<typeof useGroupBuying>,
 ) {
   const orderModePopup = ref(false)
@@ -188,6 +188,7 @@ export function useBuying(
     if (asker !== self)
       return
     asker = undefined
+    awaitNewAddress()
     addressPopup.value = false
     if (isOrdering)
       orderPopup.value = true

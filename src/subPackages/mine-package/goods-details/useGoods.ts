@@ -6,7 +6,7 @@ import type { BuyerCompany } from '@/api/records/user'
 import type { Id } from '@/api/types'
 import { readStored } from '@/platform'
 import type { AddressWithRegion } from '@/utils/buying'
-import { defaultSku, namedSkus, ownAddresses, skuGoods, withRegion } from '@/utils/buying'
+import { defaultSku, namedSkus, ownAddresses, skuGoods, skusOf, withRegion } from '@/utils/buying'
 import { trackGoods } from './tracking'
 
 /** What has to be known before somebody can order: the goods, and the addresses and stores of the user. */
@@ -25,17 +25,28 @@ export function useGoods(goodsId: Id) {
     if (!answer?.ok || !answer.data)
       return
     const goods = detailGoods.value = answer.data
-    selectedSku.value = defaultSku(goods)
+    selectedSku.value = skusOf(goods).find(({ id }) => id === selectedSku.value?.id) ?? defaultSku(goods)
     if (skuGoods(goods) && !namedSkus(goods).length)
       trackGoods('goods_detail_page_no_valid_sku_view', { id: goods.id }, 'custom')
   }
+
+  /** A new address has been saved for this goods: that's where the lorry has to go. */
+  let awaitsNewAddress = false
 
   async function loadAddresses() {
     if (!readStored('userInfo')?.id)
       return
     const { results } = await buyInfoAddressApi.getBuyInfoAddressPage(ownAddresses(1, 9999))
-    addressList.value = (results ?? []).map(withRegion)
-    selectedAddress.value = addressList.value.find(address => address.default_address) ?? addressList.value[0]
+    if (!results)
+      return
+    const known = addressList.value.map(({ id }) => id)
+    addressList.value = results.map(withRegion)
+    const added = awaitsNewAddress && addressList.value.find(({ id }) => !known.includes(id))
+    selectedAddress.value = added
+      || addressList.value.find(({ id }) => id === selectedAddress.value?.id)
+      || addressList.value.find(address => address.default_address)
+      || addressList.value[0]
+    awaitsNewAddress = false
   }
 
   async function loadStores() {
@@ -60,6 +71,8 @@ export function useGoods(goodsId: Id) {
       loadedFor = readStored('userInfo')?.id
       return Promise.allSettled([loadGoods(), loadAddresses(), loadStores()])
     },
+    /** The next load chooses the address that has come anew. */
+    awaitNewAddress: () => void (awaitsNewAddress = true),
     /** Somebody else has signed in since. */
     isOutdated: () => readStored('userInfo')?.id !== loadedFor,
   }
