@@ -139,3 +139,11 @@ test('a page whose code was lost on the way opens at the next tap', async ({ app
   await go(app, '打开', '/parts/app/parts/BackEnd')
   await expect(app.top.getByRole('article').first()).toBeVisible()
 })
+
+test('a page that can no longer draw itself says so, and opens anew', async ({ app }) => {
+  app.allow(/null/)
+  await app.open('parts/app/parts/PageStack?name=甲')
+  await app.top.getByRole('button', { name: '画不出来' }).click()
+  await app.top.getByRole('button', { name: '重新打开' }).click()
+  await expect(app.top.getByRole('heading', { name: '甲' })).toBeVisible()
+})

@@ -10,6 +10,8 @@ export type LoadPage<T> = (page: number, size: number, signal: AbortSignal) => P
 export interface PagingList<T> {
   /** Reactive, also in each row's fields. */
   readonly rows: T[]
+  /** On all pages, where the answer says it. */
+  readonly total?: number
   readonly state: 'idle' | 'loading' | 'more' | 'ended' | 'failed'
   /** What the list is loading, or failed to load. */
   readonly step: 'reload' | 'refresh' | 'next'
@@ -38,6 +40,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number): PagingList
 
   const list = reactive({
     rows: [] as T[],
+    total: undefined,
     state: 'idle',
     step: 'reload',
     failure: '',
@@ -55,6 +58,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number): PagingList
       current.abort()
       loadedPages = 0
       list.rows = []
+      list.total = undefined
       rest('idle')
     },
     loadNext() {
@@ -105,6 +109,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number): PagingList
         list.rows.push(...rows)
       else
         list.rows = rows
+      list.total = pages[0]!.total
       loadedPages = first + kept.length - 1
       isOutdated = false
       rest(last < 0 ? 'more' : 'ended')
@@ -121,18 +126,20 @@ export function createPagingList<T>(load: LoadPage<T>, size: number): PagingList
   return list
 }
 
-function readAnswer<T>(answer: PageAnswer<T> | null | undefined, page: number, size: number): { rows: readonly T[]; more: boolean } {
+function readAnswer<T>(answer: PageAnswer<T> | null | undefined, page: number, size: number): { rows: readonly T[]; total?: number; more: boolean } {
   // The back end leaves an empty list out now and then.
   if (!answer)
     return { rows: [], more: false }
   if ('rows' in answer) {
     const { rows, total, more } = answer
-    return { rows, more: more ?? (total === undefined ? rows.length >= size : rows.length > 0 && page * size < total) }
+    return { rows, total, more: more ?? (total === undefined ? rows.length >= size : rows.length > 0 && page * size < total) }
   }
   if ('ok' in answer && !answer.ok)
     throw new Error(answer.msg)
-  const rows = 'ok' in answer ? answer.results ?? [] : answer
-  return { rows, more: rows.length >= size }
+  if (!('ok' in answer))
+    return { rows: answer, more: answer.length >= size }
+  const rows = answer.results ?? []
+  return { rows, total: answer.count, more: rows.length >= size }
 }
 
 /** Texts for the user are Chinese; anything else is a fault of ours and belongs in the log. */

@@ -148,6 +148,7 @@ async function mount(page: OpenPage): Promise<boolean> {
   if (page.failure === undefined && page.mounted)
     return true
   console.error(`The page ${page.route} could not be shown`, page.failure)
+  toast('这个页面没有显示出来')
   close([page])
   currentTab.value = tabBefore
   await nextTick()
