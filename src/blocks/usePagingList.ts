@@ -1,15 +1,28 @@
 import { onUnmounted } from 'vue'
-import { whenShown } from '@/platform'
+import { whenOutdated, whenShown } from '@/platform'
 import type { LoadPage, PagingList } from './paging'
 import { createPagingList } from './paging'
 
 export type { LoadPage, PageAnswer, PagingList } from './paging'
 
-/** Rows that come page by page; `<PagingList :list>` shows them. Loads page 1 as soon as its page is shown, unless `start` is "manual". */
-export function usePagingList<T>(load: LoadPage<T>, options: { size?: number; start?: 'shown' | 'manual' } = {}): PagingList<T> {
-  const list = createPagingList(load, options.size ?? 10)
+interface PagingOptions {
+  size?: number
+  /** "manual" loads nothing by itself, neither at first nor again. */
+  start?: 'shown' | 'manual'
+  /** False for what everybody sees and grows long: it is read once, and again when the user pulls it. */
+  again?: boolean
+}
+
+/**
+ * Rows that come page by page; `<PagingList :list>` shows them. Loads page 1 as soon as its page is shown, and reads the
+ * loaded pages again in place when they may be out of date.
+ */
+export function usePagingList<T>(load: LoadPage<T>, { size = 10, start = 'shown', again = true }: PagingOptions = {}): PagingList<T> {
+  const list = createPagingList(load, size)
   onUnmounted(list.clear)
-  if (options.start !== 'manual') {
+  if (start === 'shown' && again)
+    whenOutdated(() => void list.refresh())
+  if (start === 'shown') {
     const stop = whenShown(() => {
       stop()
       if (list.state === 'idle')

@@ -1,5 +1,7 @@
 import type { Ref } from 'vue'
-import { readonly, ref } from 'vue'
+import { getCurrentInstance, inject, readonly, ref } from 'vue'
+import { notify } from '@/platform/lifetime'
+import { pageKey } from '@/platform/page-context'
 
 export interface Busy {
   readonly busy: Readonly<Ref<boolean>>
@@ -7,9 +9,13 @@ export interface Busy {
   run<T>(work: () => T | Promise<T>): Promise<T | undefined>
 }
 
-/** One run at a time, so that a second tap sends nothing twice. */
+/**
+ * One run at a time, so that a second tap sends nothing twice. Whatever came of it, the page then reads again what it
+ * shows (`whenOutdated`): a refusal may mean that somebody else was quicker.
+ */
 export function useBusy(): Busy {
   const busy = ref(false)
+  const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
   return {
     busy: readonly(busy),
     async run(work) {
@@ -21,6 +27,8 @@ export function useBusy(): Busy {
       }
       finally {
         busy.value = false
+        if (page?.isShown)
+          notify(page.outdated)
       }
     },
   }

@@ -13,6 +13,8 @@ export interface OpenPage {
   readonly component: Component
   /** On top, with the app in the foreground. */
   isShown: boolean
+  /** It was shown before. */
+  wasShown: boolean
   /** Set by the box when the set-up or the first render throws. */
   failure?: unknown
   mounted: boolean
@@ -23,6 +25,7 @@ export interface OpenPage {
   scrollTop: number
   readonly shown: Listeners<[]>
   readonly hidden: Listeners<[]>
+  readonly outdated: Listeners<[]>
   readonly backPressed: { run: () => boolean }[]
   readonly scrolled: Listeners<[top: number]>
   readonly bottomReached: Listeners<[]>
@@ -49,6 +52,7 @@ export function createPage(address: string, route: string, query: Record<string,
     component,
     title: settings.title ?? 'rara',
     isShown: false,
+    wasShown: false,
     mounted: false,
     closed: false,
     leaving: false,
@@ -57,6 +61,7 @@ export function createPage(address: string, route: string, query: Record<string,
     scroller: undefined,
     shown: new Set(),
     hidden: new Set(),
+    outdated: new Set(),
     gone: new Set(),
     backPressed: [],
     scrolled: new Set(),

@@ -46,6 +46,14 @@ export function whenShown(run: () => void): Stop {
   return listen(page.shown, run)
 }
 
+/**
+ * Runs when what the page shows may no longer be true: it comes back into view, or something was done on it (`useBusy`).
+ * Read it again then, quietly, and leave alone what the user has typed.
+ */
+export function whenOutdated(run: () => void): Stop {
+  return listen(currentPage().outdated, run)
+}
+
 export function whenHidden(run: () => void): Stop {
   return listen(currentPage().hidden, run)
 }

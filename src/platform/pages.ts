@@ -80,6 +80,9 @@ function show(page: OpenPage | undefined): void {
   if (page && !page.isShown && inForeground.value) {
     page.isShown = true
     notify(page.shown)
+    if (page.wasShown)
+      notify(page.outdated)
+    page.wasShown = true
   }
 }
 

@@ -33,7 +33,7 @@ export function useFeed(whenBrowsed: () => void): Feed {
         whenBrowsed()
     }
     return answer
-  })
+  }, { again: false })
   watch(choice, () => void list.reload({ changed: true }))
 
   return { list, choice, showsBanners }

@@ -1,6 +1,6 @@
 import { deliveryAddressApi } from '@/api/delivery-address'
 import type { DeliveryAddress } from '@/api/records/addresses'
-import { openPage, whenEvent, whenShown } from '@/platform'
+import { openPage, whenEvent, whenOutdated, whenShown } from '@/platform'
 import type { OrderWish } from '@/utils/buying'
 import { withRegion } from '@/utils/buying'
 
@@ -21,12 +21,12 @@ export function useReceiver(order: Pick<OrderWish, 'address'>) {
       order.address = withRegion(address)
   })
 
-  // The buyer may correct the address and come back without choosing it again.
-  whenEvent('shipping-address', async () => {
+  // The buyer may correct or delete the address and come back without choosing another.
+  whenOutdated(async () => {
     const id = order.address?.id
     const answer = id && await deliveryAddressApi.getBuyInfoAddress(id).catch(() => undefined)
-    if (answer && answer.ok && answer.data && order.address?.id === id)
-      order.address = withRegion(answer.data)
+    if (answer && order.address?.id === id)
+      order.address = answer.ok && answer.data ? withRegion(answer.data) : undefined
   })
 
   return {
