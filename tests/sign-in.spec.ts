@@ -1,40 +1,9 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
+import { askForCode, codeFor, codePage, login, signInByPhone, slide } from './login'
 
 const origin = 'parts/app/parts/BackEnd'
-const login = 'subPackages/mine-package/login/mobileLogin'
-const codePage = 'subPackages/mine-package/login/verificationCode'
 const guide = 'subPackages/mine-package/coal-boss/coal-boss'
-
-/** Slides the puzzle's piece into its place, or beside it, as a thumb does. */
-async function slide(app: App, phone: string, beside = 0) {
-  await expect(app.page.getByText('向右拖动滑块完成拼图')).toBeVisible()
-  await expect(app.page.locator('.slider-captcha.ready')).toBeVisible()
-  const [{ x }] = (await app.records('captchas')).filter(one => one.mobile === phone)
-  const thumb = (await app.page.locator('.slider-captcha .thumb').boundingBox())!
-  const fingers = await app.page.context().newCDPSession(app.page)
-  const touch = (type: 'touchStart' | 'touchMove', way: number) =>
-    fingers.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: thumb.x + 20 + way, y: thumb.y + 15 }] })
-  const way = (x + beside) * 390 / 750
-  await touch('touchStart', 0)
-  for (const part of [0.2, 0.6, 0.9, 1]) {
-    await touch('touchMove', way * part)
-    await app.page.waitForTimeout(50)
-  }
-  await fingers.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-}
-
-async function askForCode(app: App, phone: string) {
-  await expect(app.top).toHaveAttribute('data-route', login)
-  await expect(app.top.getByLabel('手机号')).toBeFocused()
-  await expect(app.top.getByLabel('手机号')).toHaveValue('')
-  await app.page.keyboard.type(phone)
-  await app.top.getByRole('button', { name: '获取验证码' }).click()
-  await app.top.getByRole('button', { name: '同意并继续' }).click()
-}
-
-const codeFor = async (app: App, phone: string): Promise<string> =>
-  (await app.records('sms codes')).find(one => one.phone === phone).code
 
 const whoAmI = (app: App) => app.top.getByRole('button', { name: '同时问三次我是谁' }).click()
 const answers = (app: App) => app.top.getByLabel('回答').getByRole('listitem')
@@ -76,18 +45,13 @@ test('the next person on the same phone finds nothing of the one before, and no 
   await app.signIn(first)
   await app.store({ coalBossGuideShown_1001: Date.now() })
   await app.open(origin)
-  await app.disturb({ path: '/buyer_user/get_buyer_user_by_token', status: 401, times: 3 })
+  await app.act('用户', 1002, '登录过期')
   await whoAmI(app)
-  await askForCode(app, next)
-  await slide(app, next)
-  await expect(app.top).toHaveAttribute('data-route', codePage)
-  await app.page.keyboard.type(await codeFor(app, next))
-  await expect(app.top).toHaveAttribute('data-route', origin)
-  await whoAmI(app)
-  await expect(answers(app).last()).toHaveText('用户0001')
+  await signInByPhone(app, next)
+  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
   expect(await app.page.evaluate(() => JSON.stringify(localStorage))).not.toContain(first)
   await app.page.waitForTimeout(1000)
-  await expect(app.top).toHaveAttribute('data-route', origin)
+  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
 })
 
 test('what gets no answer says so and leaves a way on', async ({ app }) => {

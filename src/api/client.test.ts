@@ -3,7 +3,7 @@ import { client, refreshAuthorizationHeader, switchApiServer } from './client'
 import { createHttpClient } from './http-client'
 
 /** What the user sees, in order, and what the phone holds. */
-const phone = vi.hoisted(() => ({ seen: [] as string[], stored: {} as Record<string, string>, route: 'pages/index/index' }))
+const phone = vi.hoisted(() => ({ seen: [] as string[], stored: {} as Record<string, string>, route: 'pages/index/index', cameBack: { value: false }, whenSignedOut: () => {} }))
 
 vi.mock('@/settings', () => ({
   isSample: false,
@@ -12,6 +12,12 @@ vi.mock('@/settings', () => ({
 }))
 vi.mock('@/platform', () => ({
   readStored: (key: string) => phone.stored[key],
+  writeStored: (key: string, value: string) => phone.stored[key] = value,
+  removeStored: (key: string) => delete phone.stored[key],
+  signedInUser: () => phone.stored.userInfo ?? '',
+  whenEvent: (_: string, run: () => void) => phone.whenSignedOut = run,
+  emit: () => phone.whenSignedOut(),
+  cameBack: phone.cameBack,
   toast: (text: string) => phone.seen.push(text),
   withMask: async (text: string, work: () => Promise<unknown>) => {
     phone.seen.push(`[${text}`)
@@ -23,13 +29,14 @@ vi.mock('@/platform', () => ({
 
 const fetched = vi.fn<(url: string, request: RequestInit & { headers: Headers }) => Promise<Response>>()
 vi.stubGlobal('fetch', fetched)
-const answer = (status: number, body: unknown = '') => fetched.mockImplementation(async () => new Response(JSON.stringify(body), { status }))
+const answer = (status: number, body: unknown = {}) => fetched.mockImplementation(async () => new Response(JSON.stringify(body), { status }))
 const lastRequest = () => ({ url: fetched.mock.lastCall![0], ...fetched.mock.lastCall![1] })
 
 beforeEach(() => {
   phone.seen = []
   phone.stored = {}
   phone.route = 'pages/index/index'
+  phone.cameBack.value = false
   switchApiServer('prod')
   refreshAuthorizationHeader()
 })
@@ -70,6 +77,39 @@ it('gives the body of a refusal like any other, and uncovers the page before it 
   answer(500)
   await expect(client.get('/a', {}, '加载中')).rejects.toThrow()
   expect(phone.seen).toEqual(['[提交中', '提交中]', '[加载中', '加载中]', broken])
+})
+
+it('takes no page of somebody else for an answer', async () => {
+  for (const page of ['<html>请登录车站Wi-Fi</html>', '"ok"', 'null', '']) {
+    fetched.mockImplementation(async () => new Response(page))
+    await expect(client.post('/a', {}), page).rejects.toMatchObject({ message: network, told: true })
+  }
+  expect(phone.seen).toEqual([network, network, network, network])
+  expect(await client.get('/poster', {}, { silentError: true })).toBeNull()
+})
+
+it('ends a session where it is refused, and asks nobody to sign in again who has just gone back', async () => {
+  phone.stored = { userInfo: '1', token: 'secret', lastUser: '' }
+  refreshAuthorizationHeader()
+  phone.cameBack.value = true
+  answer(401)
+  await expect(client.get('/a')).rejects.toThrow('登录状态已失效')
+  expect([phone.seen, phone.stored]).toEqual([[login], { lastUser: '1' }])
+  await expect(client.get('/a')).rejects.toThrow('登录状态已失效')
+  expect([phone.seen, lastRequest().headers.get('authorization')]).toEqual([[login], ''])
+})
+
+it('gives a late answer, good or bad, to nobody but who asked', async () => {
+  const answers: ((response: Response) => void)[] = []
+  fetched.mockImplementation(() => new Promise(resolve => answers.push(resolve)))
+  phone.stored = { userInfo: '1', token: 'first' }
+  refreshAuthorizationHeader()
+  const asked = Promise.allSettled([client.get('/a'), client.get('/b')])
+  phone.stored = { userInfo: '2', token: 'second' }
+  answers[0]!(Response.json({ ok: true, data: '第一个人的' }))
+  answers[1]!(new Response('', { status: 401 }))
+  expect((await asked).map(({ status }) => status)).toEqual(['rejected', 'rejected'])
+  expect([phone.seen, phone.stored.token]).toEqual([[], 'second'])
 })
 
 it('opens the login page once for many requests, and never over another login page', async () => {

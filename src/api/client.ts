@@ -1,4 +1,4 @@
-import { readStored } from '@/platform'
+import { readStored, whenEvent } from '@/platform'
 import { apiServerBases, appEnvironment } from '@/settings'
 import { createHttpClient } from './http-client'
 
@@ -29,6 +29,7 @@ export function refreshDeviceIdHeader(): void {
 
 refreshAuthorizationHeader()
 refreshDeviceIdHeader()
+whenEvent('logout-refresh', refreshAuthorizationHeader)
 
 /** Holds until the app ends. Any other name changes nothing. */
 export function switchApiServer(name: string): void {

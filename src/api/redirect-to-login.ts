@@ -1,4 +1,5 @@
-import { openPage, pageStack } from '@/platform'
+import { cameBack, openPage, pageStack, readStored } from '@/platform'
+import { signOut } from './session'
 
 let opening = false
 
@@ -13,4 +14,16 @@ export async function redirectToLogin(): Promise<void> {
   finally {
     opening = false
   }
+}
+
+/**
+ * The back end doesn't know who sent this token: its session ends here. What is asked without one leads to the login
+ * as well, but not when the user has just left it and the page below asks again.
+ */
+export function endRefusedSession(token: string | null): void {
+  const hasExpired = Boolean(token) && token === readStored('token')
+  if (hasExpired)
+    signOut()
+  if (hasExpired || !cameBack.value)
+    void redirectToLogin()
 }

@@ -1,6 +1,5 @@
-import { toast, withMask } from '@/platform'
-import { readJsonOrText } from './json'
-import { redirectToLogin } from './redirect-to-login'
+import { signedInUser, toast, withMask } from '@/platform'
+import { endRefusedSession } from './redirect-to-login'
 
 const longestSilence = 60_000
 
@@ -32,19 +31,23 @@ export class RequestError extends Error {
 
 /** Gives the body of an answer with status 200 as it came. Anything else fails, mostly after the user was told. */
 export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Answer> {
-  const { method, loading, silent } = request
+  const { method, headers, loading, silent } = request
+  const user = signedInUser()
   const exchanged = loading ? withMask(loading, () => exchange(request)) : exchange(request)
-  const { status, text } = await exchanged.catch((cause) => {
+  const { status, body } = await exchanged.catch((cause) => {
     if (!silent)
       toast(noAnswerText)
     throw new RequestError(noAnswerText, undefined, { told: !silent, cause })
   })
+  // Whoever asked has left, and nobody else may see the answer.
+  if (user && user !== signedInUser())
+    throw new RequestError(signedOutText, status, { told: true })
   if (status === 200)
-    return readJsonOrText(text) as Answer
+    return body as Answer
   if (silent)
     throw new RequestError(`请求失败：${status}`, status)
   if (status === 401) {
-    void redirectToLogin()
+    endRefusedSession(headers.get('Authorization'))
     throw new RequestError(signedOutText, status, { told: true })
   }
   if (method === 'PUT')
@@ -54,15 +57,24 @@ export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Ans
   throw new RequestError(`请求失败：${status}`, status, { told: status >= 500 })
 }
 
-async function exchange({ method, url, headers, body }: OutgoingRequest): Promise<{ status: number; text: string }> {
+async function exchange({ method, url, headers, body, silent }: OutgoingRequest): Promise<{ status: number; body?: unknown }> {
   const limit = limitSilence()
   try {
     const response = await fetch(url, { method, headers, body, cache: 'no-store', signal: limit.signal })
-    return { status: response.status, text: await response.text() }
+    const text = await response.text()
+    return response.status === 200 ? { status: 200, body: readBody(text, silent) } : { status: response.status }
   }
   finally {
     limit.end()
   }
+}
+
+/** Anything but a record or a list comes from somebody else, such as the login page of a station's Wi-Fi. */
+function readBody(text: string, mayBeMissing = false): unknown {
+  const body: unknown = JSON.parse(text || 'null')
+  if (typeof body !== 'object' || !(body || mayBeMissing))
+    throw new TypeError('The answer is not the back end\'s')
+  return body
 }
 
 export interface StreamHandle { abort(): void }
@@ -85,7 +97,7 @@ async function receive({ method, url, headers, body }: OutgoingRequest, { onChun
   try {
     const response = await fetch(url, { method, headers, body, cache: 'no-store', signal: limit.signal })
     if (response.status === 401) {
-      void redirectToLogin()
+      endRefusedSession(headers.get('Authorization'))
       throw new RequestError(signedOutText, 401)
     }
     if (!response.ok)

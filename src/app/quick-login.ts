@@ -77,7 +77,7 @@ async function signIn(login: NonNullable<typeof phone.login>, token: LoginToken)
     const { result } = await login.phoneNumber(token)
     const answer = await accountApi.getBuyerUserLogin({ phone: result.res.phoneNumber, ...token })
     if (answer.ok && answer.data) {
-      keepSignedInUser(answer.data)
+      await keepSignedInUser(answer.data)
       login.close()
       record('quick_login_success', { response: { ok: true, user_id: readStored('userInfo')?.id } })
     }

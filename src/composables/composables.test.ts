@@ -12,6 +12,7 @@ vi.mock('@/platform', () => ({
     platform.masks++
     return () => platform.masks--
   },
+  whenEvent: () => {},
   whenShown: (run: () => void) => platform.shown.push(run),
   readStored: () => platform.user,
 }))

@@ -27,9 +27,3 @@ export async function refreshSellerRecord(): Promise<void> {
   else
     removeStored('sellerBulkContractInfo')
 }
-
-/** The next user of the phone begins as a buyer. */
-export function forgetSeller(): void {
-  removeStored('roleValue')
-  removeStored('sellerBulkContractInfo')
-}

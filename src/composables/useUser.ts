@@ -3,15 +3,9 @@ import type { ShallowRef } from 'vue'
 import { buyerUserApi } from '@/api/buyer-user'
 import { refreshAuthorizationHeader } from '@/api/client'
 import type { UserInfo } from '@/api/records/user'
-import { emit, readStored, removeStored, whenEvent, whenShown, writeStored } from '@/platform'
-import { forgetSeller } from './seller-record'
-
-declare module '@/platform/events' {
-  interface AppEvents {
-    /** Nobody is signed in any more. */
-    'logout-refresh': void
-  }
-}
+import { signOut } from '@/api/session'
+import type { StoredValues } from '@/platform'
+import { clearStored, handPagesTo, readStored, signedInUser, whenEvent, whenShown, writeStored } from '@/platform'
 
 /** The signed-in user as the screen should show it now. */
 export function useUser(): Readonly<ShallowRef<UserInfo | undefined>> {
@@ -24,13 +18,45 @@ export function useUser(): Readonly<ShallowRef<UserInfo | undefined>> {
   return user
 }
 
-/** What every successful login does. The event `oauth` is the caller's, once its screens are in place. */
-export function keepSignedInUser(user: UserInfo): void {
-  if (String(readStored('userInfo')?.id) !== String(user.id))
-    forgetSeller()
+/** Stays on the phone, whoever uses it. Everything else that is stored is its user's. */
+const keysOfPhone: readonly (keyof StoredValues)[] = [
+  'changeIconNum',
+  'currentIconNum',
+  'deviceId',
+  'developmentPhone',
+  'iosModel',
+  'loginDeviceId',
+  'moreFlag',
+  'newBaoJiao',
+  'openScreenAdConfig',
+  'openScreenAdRemoteAsset',
+  'recommendationChecked',
+  'startupAdEligible',
+  'startupGateActive',
+  'startupPendingTarget',
+  'startupPendingUpgrade',
+  'startupUpgradePrompted',
+  'startupVersionCheckDone',
+  'tipsIndentedState',
+]
+
+/** "coalBossGuideShown_1001" is read for that user alone. */
+const namesItsUser = (key: string) => /[:_]\d/.test(key)
+
+/**
+ * What every successful login does. Of another user nothing stays, neither a page nor a draft.
+ * The event `oauth` is the caller's, once this has ended.
+ */
+export async function keepSignedInUser(user: UserInfo): Promise<void> {
+  const id = String(user.id)
+  if (signedInUser() && signedInUser() !== id)
+    signOut()
+  if (![undefined, id].includes(readStored('lastUser')))
+    clearStored(key => keysOfPhone.includes(key as keyof StoredValues) || namesItsUser(key))
   writeStored('userInfo', user)
   writeStored('token', user.token ?? '')
   refreshAuthorizationHeader()
+  await handPagesTo(id)
 }
 
 /** The user as the back end knows them now: rights end, and companies change, while nobody looks. */
@@ -44,13 +70,4 @@ export async function refreshUser(): Promise<UserInfo | undefined> {
   if (answer?.ok && answer.data && isUntouched)
     writeStored('userInfo', { ...answer.data, token: before.token })
   return readStored('userInfo')
-}
-
-/** Everything else that is stored stays. */
-export function signOut(): void {
-  removeStored('userInfo')
-  removeStored('token')
-  forgetSeller()
-  refreshAuthorizationHeader()
-  emit('logout-refresh')
 }

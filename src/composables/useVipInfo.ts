@@ -1,6 +1,6 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import { saleOrderApi } from '@/api/sale-order'
-import { readStored, whenShown } from '@/platform'
+import { readStored, whenEvent, whenShown } from '@/platform'
 
 /** The membership of the signed-in user, one state for the whole app. */
 const vipMaskShow = ref(true)
@@ -12,6 +12,7 @@ function closeToGuests(): void {
   vipMaskShow.value = true
   activate.value = ''
 }
+whenEvent('logout-refresh', closeToGuests)
 
 /**
  * While `vipMaskShow`, a screen covers and cuts what only members may see; `vipPopShow` invites to the membership.

@@ -2,6 +2,7 @@ import type { Component, InjectionKey } from 'vue'
 import { getCurrentInstance, inject, shallowReactive } from 'vue'
 import type { Listeners } from './lifetime'
 import type { PageSettings } from './page-table'
+import { signedInUser } from './storage'
 
 /** One page of the stack, from its opening to its closing. */
 export interface OpenPage {
@@ -11,6 +12,8 @@ export interface OpenPage {
   readonly address: string
   readonly settings: PageSettings
   readonly component: Component
+  /** Who was signed in when it was opened, or the first who signed in since; empty for nobody. */
+  owner: string
   /** On top, with the app in the foreground. */
   isShown: boolean
   /** It was shown before. */
@@ -50,6 +53,7 @@ export function createPage(address: string, route: string, query: Record<string,
     query: Object.freeze(query),
     settings,
     component,
+    owner: signedInUser(),
     title: settings.title ?? 'rara',
     isShown: false,
     wasShown: false,

@@ -9,7 +9,7 @@ import { listen, notify } from './lifetime'
 import type { OpenPage } from './page-context'
 import { createPage } from './page-context'
 import type { PageSource } from './page-table'
-import { currentTab, isTab, openPages, pagesMove, stack, topPage } from './stack'
+import { cameBack, currentTab, isTab, openPages, pagesMove, stack, topPage } from './stack'
 
 export interface Step { kind: 'open' | 'replace' | 'tab' | 'back'; address: string }
 
@@ -246,6 +246,7 @@ async function closeTop(count: number): Promise<boolean> {
   const step: Step = { kind: 'back', address: left.address }
   notify(befores, step)
   close(going)
+  cameBack.value = true
   await nextTick()
   show(left)
   await nextTick()
@@ -287,10 +288,32 @@ function listenForTurn(page: OpenPage, run: () => void): Stop {
   }
 }
 
-/** The first tab, where a page with nothing below it leads back to. */
-export function goHome(): Promise<boolean> {
-  return openPage(Object.keys(source.table).find(route => source.table[route]!.tab === 0)!)
+// ---- Another user
+
+/** The pages are this user's from now on. What another one had open is closed, wherever it lies; a tab begins anew. */
+export function handPagesTo(user: string): Promise<boolean> {
+  return inTurn(async () => {
+    const others = openPages.filter(page => page.owner && page.owner !== user)
+    const tab = currentTab.value
+    close(others)
+    openPages.forEach(page => page.owner = user)
+    if (tab?.closed) {
+      currentTab.value = createPage(tab.route, tab.route, {}, tab.settings, tab.component)
+      openPages.unshift(currentTab.value)
+    }
+    await nextTick()
+    if (!topPage.value)
+      return openNew(homeRoute(), () => [])
+    show(topPage.value)
+    await nextTick()
+    return true
+  })
 }
+
+const homeRoute = () => Object.keys(source.table).find(route => source.table[route]!.tab === 0)!
+
+/** The first tab, where a page with nothing below it leads back to. */
+export const goHome = (): Promise<boolean> => openPage(homeRoute())
 
 /** Loads a page's code ahead of its opening. */
 export async function preparePage(address: string): Promise<void> {

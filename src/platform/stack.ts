@@ -7,6 +7,9 @@ export const currentTab = shallowRef<OpenPage>()
 /** While pages move, none of them takes taps. */
 export const pagesMove = ref(0)
 
+/** The user went back to the page on top, and hasn't touched it since: it may not lead them away again by itself. */
+export const cameBack = ref(false)
+
 export const isTab = (page: OpenPage) => page.settings.tab !== undefined
 
 /** The pages that can be gone back to, bottom first. */

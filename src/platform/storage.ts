@@ -21,13 +21,24 @@ function writeText(key: string, text: string | null): boolean {
     if (text === null)
       localStorage.removeItem(key)
     else
-      localStorage.setItem(key, text)
+      keep(key, text)
     unkept.delete(key)
     return true
   }
   catch {
     unkept.set(key, text)
     return false
+  }
+}
+
+/** A full phone still forgets: else what was true before, or another user's, would be back with the next start. */
+function keep(key: string, text: string): void {
+  try {
+    localStorage.setItem(key, text)
+  }
+  catch (error) {
+    localStorage.removeItem(key)
+    throw error
   }
 }
 
@@ -56,7 +67,25 @@ export function removeStored(key: keyof StoredValues): void {
     writeText(ownerOf(key as string), null)
 }
 
-function signedInUser(): string {
+/** Forgets everything but the keys that `stays` names. */
+export function clearStored(stays: (key: string) => boolean): void {
+  for (const key of new Set([...unkept.keys(), ...storedKeys()])) {
+    if (!stays(key))
+      writeText(key, null)
+  }
+}
+
+function storedKeys(): string[] {
+  try {
+    return Object.keys(localStorage)
+  }
+  catch {
+    return []
+  }
+}
+
+/** The user's id as a text; empty while nobody is signed in. */
+export function signedInUser(): string {
   const user = parse(readText('userInfo')) as { id?: unknown } | null | undefined
   return String(user?.id ?? '')
 }

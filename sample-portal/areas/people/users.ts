@@ -67,6 +67,8 @@ export const users = collection<User>('users', random => [
 /** One for each sign-in; the id is the token. */
 const signIns = collection<{ id: string; user: number }>('sign-ins')
 
+const endSignIns = (user: User) => signIns.where(one => one.user === user.id).forEach(one => signIns.remove(one.id))
+
 export const userOfToken = (token: string | null) => users.get(token && signIns.get(token)?.user)
 
 /** The first sign-in makes the user. */
@@ -118,7 +120,7 @@ post('/buyer_user/buyer_user_loginout', ({ user }) => {
     if (problem)
       return refuse(problem)
   }
-  signIns.where(one => one.user === user.id).forEach(one => signIns.remove(one.id))
+  endSignIns(user)
   // The record stays for what the user wrote and ordered; the number is free for a new user.
   users.change(user.id, { phone: '', name: '已注销用户', head_pic: '', company_id: undefined })
   return answer(null, '注销成功')
@@ -131,5 +133,6 @@ control('用户', {
   actions: {
     拉黑: { when: user => !user.restrictd, run: user => users.change(user.id, { restrictd: true }) },
     解除拉黑: { when: user => Boolean(user.restrictd), run: user => users.change(user.id, { restrictd: undefined }) },
+    登录过期: { when: user => signIns.where(one => one.user === user.id).length > 0, run: endSignIns },
   },
 })

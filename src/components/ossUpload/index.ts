@@ -1,6 +1,6 @@
 import { accountApi } from '@/api/account'
 import type { StsToken } from '@/api/records/login'
-import { upload } from '@/platform'
+import { upload, whenEvent } from '@/platform'
 import { ossBaseUrl } from '@/settings'
 import { buildObjectKey, buildUploadForm } from './upload-form'
 
@@ -13,6 +13,7 @@ export interface OssUploadResult {
 
 /** In memory alone: whoever holds it can write to the store. */
 let cachedStsToken: StsToken | undefined
+whenEvent('logout-refresh', () => cachedStsToken = undefined)
 
 async function getCachedStsToken(): Promise<StsToken | undefined> {
   if (cachedStsToken?.endTime && Date.now() < new Date(cachedStsToken.expiration).getTime())

@@ -6,7 +6,7 @@ import { buildObjectKey, buildUploadForm } from './upload-form'
 
 const server = vi.hoisted(() => ({ getStsToken: vi.fn(), upload: vi.fn() }))
 vi.mock('@/settings', () => ({ ossBaseUrl: 'https://media.example/' }))
-vi.mock('@/platform', () => ({ upload: server.upload }))
+vi.mock('@/platform', () => ({ upload: server.upload, whenEvent: () => {} }))
 vi.mock('@/api/account', () => ({ accountApi: { getStsToken: server.getStsToken } }))
 
 const now = new Date(2025, 2, 7, 23, 59)

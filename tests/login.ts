@@ -1,0 +1,44 @@
+import type { App } from './journey'
+import { expect } from './journey'
+
+export const login = 'subPackages/mine-package/login/mobileLogin'
+export const codePage = 'subPackages/mine-package/login/verificationCode'
+
+/** Slides the puzzle's piece into its place, or beside it, as a thumb does. */
+export async function slide(app: App, phone: string, beside = 0) {
+  await expect(app.page.getByText('向右拖动滑块完成拼图')).toBeVisible()
+  await expect(app.page.locator('.slider-captcha.ready')).toBeVisible()
+  const [{ x }] = (await app.records('captchas')).filter(one => one.mobile === phone)
+  const thumb = (await app.page.locator('.slider-captcha .thumb').boundingBox())!
+  const fingers = await app.page.context().newCDPSession(app.page)
+  const touch = (type: 'touchStart' | 'touchMove', way: number) =>
+    fingers.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: thumb.x + 20 + way, y: thumb.y + 15 }] })
+  const way = (x + beside) * 390 / 750
+  await touch('touchStart', 0)
+  for (const part of [0.2, 0.6, 0.9, 1]) {
+    await touch('touchMove', way * part)
+    await app.page.waitForTimeout(50)
+  }
+  await fingers.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
+export async function askForCode(app: App, phone: string) {
+  await expect(app.top).toHaveAttribute('data-route', login)
+  await expect(app.top.getByLabel('手机号')).toBeFocused()
+  await expect(app.top.getByLabel('手机号')).toHaveValue('')
+  await app.page.keyboard.type(phone)
+  await app.top.getByRole('button', { name: '获取验证码' }).click()
+  await app.top.getByRole('button', { name: '同意并继续' }).click()
+}
+
+export const codeFor = async (app: App, phone: string): Promise<string> =>
+  (await app.records('sms codes')).find(one => one.phone === phone).code
+
+/** From the login page to the end of the login. */
+export async function signInByPhone(app: App, phone: string) {
+  await askForCode(app, phone)
+  await slide(app, phone)
+  await expect(app.top).toHaveAttribute('data-route', codePage)
+  await app.page.keyboard.type(await codeFor(app, phone))
+  await expect(app.top).not.toHaveAttribute('data-route', codePage)
+}

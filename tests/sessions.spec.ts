@@ -1,0 +1,69 @@
+import { existsSync } from 'node:fs'
+import { pageTable } from '../src/app/page-table'
+import { sampleAddresses } from '../src/app/parts/sample-queries'
+import type { App } from './journey'
+import { expect, test } from './journey'
+import { login, signInByPhone } from './login'
+
+const addresses = 'subPackages/mine-package/shipping-address/shipping-address'
+const addressForm = 'subPackages/mine-package/shipping-address/add-shipping-address'
+
+/** Opens a page above the others, as a tapped push message does. */
+const openAbove = (app: App, path: string) =>
+  app.page.evaluate(path => window.kalvoraPhone!.push({ type: 'click', payload: { path } }), path)
+
+/** All that the app holds, on the screen, below it and in storage. */
+const everything = (app: App) => app.page.evaluate(() => [
+  document.querySelector('.pages')!.textContent,
+  ...[...document.querySelectorAll<HTMLInputElement>('input, textarea')].map(field => field.value),
+  ...Object.entries(localStorage).flat(),
+].join('\n'))
+
+// Every page that is built, a few at a time: whatever a new one shows or keeps has to go with its user.
+const isTab = (route: string) => pageTable[route]!.tab !== undefined
+const routes = Object.keys(pageTable).filter(route =>
+  existsSync(`src/${route}.vue`) && !isTab(route) && /^(?:pages|subPackages)\//.test(route) && !/login|open-screen-ad/.test(route))
+const atOnce = 6
+
+for (let i = 0; i < routes.length; i += atOnce) {
+  const opened = routes.slice(i, i + atOnce)
+  test(`another person finds nothing of who used ${opened[0]} and the pages after it`, async ({ app }) => {
+    test.slow()
+    await app.signIn()
+    await app.store({ sousuo: ['周启明搜的煤'] })
+    await app.open('pages/mine/mine')
+    for (const route of opened) {
+      const file = `src/${route}.queries.ts`
+      const [address] = sampleAddresses(route, existsSync(file) ? await import(`../${file}`) : undefined)
+      await openAbove(app, address!)
+      await expect(app.top).toHaveAttribute('data-route', route)
+    }
+    await app.settle()
+    await app.act('用户', 1003, '登录过期')
+    await openAbove(app, opened.at(-1) === addresses ? 'pages/mine/store-staff-manage' : addresses)
+    await signInByPhone(app, '13800000002')
+    await expect(app.top).toHaveAttribute('data-route', 'pages/mine/mine')
+    await expect(app.top).toContainText('罕台温暖煤炭店')
+    expect(await everything(app)).not.toMatch(/周启明|13800000003|禾嶂/)
+  })
+}
+
+test('an expired session ends once: back leads away, and whoever signs in again goes on where they were', async ({ app }) => {
+  await app.signIn()
+  await app.open('pages/mine/mine')
+  await openAbove(app, addressForm)
+  const name = app.top.getByPlaceholder('填写收货人姓名')
+  await name.fill('贺师傅')
+  await app.act('用户', 1003, '登录过期')
+  await openAbove(app, addresses)
+  await expect(app.top).toHaveAttribute('data-route', login)
+  await app.pressBack()
+  await expect(app.top).toHaveAttribute('data-route', addresses)
+  await expect(app.top.getByText('登录状态已失效')).toBeVisible()
+  await app.top.getByRole('button', { name: '重新加载' }).click()
+  await signInByPhone(app, '13800000003')
+  await expect(app.top).toHaveAttribute('data-route', addresses)
+  await expect(app.top.getByRole('listitem').first()).toBeVisible()
+  await app.pressBack()
+  await expect(name).toHaveValue('贺师傅')
+})
