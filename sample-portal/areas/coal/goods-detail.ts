@@ -1,9 +1,10 @@
 import type { SalesContact } from '@/api/records/contacts'
 import type { FreightEstimate, GoodsFollow, InquiryContact, PlatformActivityGoods } from '@/api/records/goods'
 import { moment } from '../../clock'
+import { haulageRate } from './haulage'
 import { assay } from './laboratory'
 import { products } from './products'
-import { kilometres, seatOf } from '../../map/geography'
+import { seatOf } from '../../map/geography'
 import { mobileNumber, personName } from '../../names'
 import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
 import { Random } from '../../random'
@@ -19,14 +20,11 @@ get('/goods_elasticsearch/get_laboratory_by_product_id', visitor(({ query }) => 
     : { platformLaboratoryreport: [], laboratory_time: null })
 }))
 
-/** Yuan per tonne: loading and unloading, and the way. Nobody drives coal much farther than two thousand kilometres. */
 export function freightFrom(one: Goods, province: string, city: string, district: string): FreightEstimate {
   const start = sourceOf(one.mine_factory_id)
   const end = seatOf(province, city, district)
-  const way = start && end && kilometres(start, end) * 1.25
-  return way && way < 2200
-    ? { matched: true, freight_rate: Math.round(18 + way * 0.22) }
-    : { matched: false }
+  const freight_rate = start && end && haulageRate(start, end)
+  return freight_rate ? { matched: true, freight_rate } : { matched: false }
 }
 
 post('/goods_elasticsearch/estimate_freight', visitor(({ body }) => {

@@ -123,7 +123,7 @@ function coalsOf(random: Random, mine: CoalSource): [CoalKind, string][] {
   ]
 }
 
-function product(random: Random, id: number, mine: CoalSource, kind: CoalKind, size: string): Product {
+export function product(random: Random, id: number, mine: CoalSource, kind: CoalKind, size: string): Product {
   const { price, coals, ways } = kinds[kind]
   const quality = qualityOf(random, kind, mine)
   const coal = random.pick(coals)
@@ -146,8 +146,9 @@ function product(random: Random, id: number, mine: CoalSource, kind: CoalKind, s
     produce_type: random.pick(ways),
     load_method: random.pick(['铲车', '铲车', '仓装']),
     sale_state: random.chance(0.04) ? '售罄' : '在售',
-    show_quotation: true,
-    show_quotation_two: random.chance(0.85),
+    // Some coals are sold with tax only, some without it only.
+    show_quotation: id % 9 > 0,
+    show_quotation_two: random.chance(0.85) || id % 9 === 0,
     ...quality,
   })
 }

@@ -8,6 +8,7 @@ import { collection } from '../../records'
 import { goods } from '../coal/goods'
 import { mines } from '../coal/mines'
 import { users } from '../people/users'
+import { quotedProduct } from './park'
 
 const dayPrices = (product: Product, mode: SettlementMode, days: number) =>
   dailyPrices(product.quoted, days).map(({ date, price }) => ({ date, price: settled({ day: 0, price, gains: 0 }, mode).price }))
@@ -27,8 +28,8 @@ post('/quoted_price_trend/get_price_trend_by_goods', visitor(({ body }) => {
 }))
 
 /** The charts of a quoted product. */
-get('/quoted_price_trend/get_quoted_price_trend', visitor(({ query }) => {
-  const product = products.get(query.id)
+post('/quoted_price_trend/get_quoted_price_trend', visitor(({ body }) => {
+  const product = quotedProduct(body.id)
   const trend = (days: number): QuoteTrendPoint[] => {
     const taxed = product ? dayPrices(product, '两票', days) : []
     return product ? dayPrices(product, '一票', days).map(({ date, price }, i) => ({ date, oneVotePrice: price, twoVotePrice: taxed[i]!.price })) : []
