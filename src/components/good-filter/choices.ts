@@ -17,7 +17,7 @@ export interface Choices {
 export function noChoices(): Choices {
   const open = (): Range => ({ min: '', max: '' })
   return {
-    lists: { coalList: [], blockList: [], klvQualityLevel: [], shengChanGongYiList: [], neimengList: [], shanxiList: [] },
+    lists: { coalList: [], blockList: [], klvQualityLevel: [], levelList: [], shengChanGongYiList: [], neimengList: [], shanxiList: [], xinjiangList: [] },
     ranges: { price: open(), calorific: open(), sulfur: open(), volatilize: open(), moisture: open(), ash: open(), bond: open() },
   }
 }
@@ -36,10 +36,10 @@ export function tapOption(options: readonly Option[], tapped: Option, isSingle =
   tapped.checked = !checked
 }
 
-/** "500-9999": an open end is 0 or 9999. Nothing when both are open. */
-export function rangeText({ min, max }: Range, isDecimal = false): string {
+/** "500-9999": an open end is 0 or the highest value there is. Nothing when both are open. */
+export function rangeText({ min, max }: Range, isDecimal = false, highest = 9999): string {
   const end = (typed: string, open: number) => (isDecimal ? Number.parseFloat(typed) : typed) || open
-  return min || max ? `${end(min, 0)}-${end(max, 9999)}` : ''
+  return min || max ? `${end(min, 0)}-${end(max, highest)}` : ''
 }
 
 function sectionText(section: Section, { lists, ranges }: Choices): string {

@@ -42,6 +42,7 @@ it('a panel tells all that holds, in the order of its table', () => {
   const choices: Choices = {
     sort: nextSort(price),
     lists: {
+      ...nothing.lists,
       coalList: options('*精煤', '煨煤'),
       blockList: options('*大块', '中块', '*四九块'),
       klvQualityLevel: options('优等精煤', '*一等精煤', '*二等精煤'),

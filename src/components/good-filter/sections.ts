@@ -15,28 +15,33 @@ export interface FilterPanel {
   preset?(wish: Readonly<Record<string, string>>): Preset | undefined
 }
 
-/** The option that is chosen in a list. */
-export type Preset = Partial<Record<OptionList['name'], string>>
+/** What is chosen in each list. */
+export type Preset = Partial<Record<OptionList['name'], string | readonly string[]>>
 
 export type Section = OptionSection | RangeSection
 
 /** Its options stand in the section itself, or as the areas of each region in a sheet. */
 export interface OptionSection {
   kind: 'choice' | 'areas'
-  field: 'coalType' | 'blockType' | 'coalGrade' | 'produceType' | 'miningArea'
+  field: 'coalType' | 'blockType' | 'coalGrade' | 'coalGradeQuery' | 'grade' | 'produceType' | 'miningArea'
   title: string
   lists: readonly [OptionList, ...OptionList[]]
   isSingle?: boolean
+  /** Says that the last choice stays. */
+  keepsOne?: string
   /** So many options stand in the section, and all of them in a sheet. */
   shown?: number
 }
 
-/** Options that a dictionary of the trade gives. */
+/** Options of its own, or those that a dictionary of the trade gives. */
 export interface OptionList {
-  name: 'coalList' | 'blockList' | 'klvQualityLevel' | 'shengChanGongYiList' | 'neimengList' | 'shanxiList'
+  name: 'coalList' | 'blockList' | 'klvQualityLevel' | 'levelList' | 'shengChanGongYiList' | 'neimengList' | 'shanxiList' | 'xinjiangList'
   /** Of its sheet. */
   title: string
-  dictionary: string
+  options?: readonly string[]
+  /** All of them, from the start. */
+  allChosen?: boolean
+  dictionary?: string
   /** They stand below this child of the dictionary. */
   child?: number
   /** Stands before every name in the dictionary, and is not shown. */

@@ -1,0 +1,127 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { dictionaryApi } from '@/api/dictionary'
+import { toast } from '@/platform'
+import { debounce } from '@/utils/debounce'
+import type { Option } from './choices'
+import { chooseOnly, chosenTexts, noChoices, tapOption } from './choices'
+import type { OptionList, OptionSection, Preset, RangeSection, Section } from './sections'
+
+interface FilterSections { sections: readonly Section[]; moreSections?: readonly Section[] }
+
+interface PanelListeners {
+  /** Something else is chosen than before. */
+  changed(): void
+  /** For the analytics: a choice was made in a list, or in a range. */
+  tapped?(list: OptionList): void
+  typed?(section: RangeSection): void
+  /** A sheet has opened or closed. */
+  sheetTapped?(isOpen: boolean): void
+}
+
+/** The sections of a panel, what is chosen in them, and what their taps do. */
+export function useFilterPanel({ sections, moreSections = [] }: FilterSections, preset: Preset | undefined, { changed, tapped, typed, sheetTapped }: PanelListeners) {
+  const choices = reactive(noChoices())
+  const allSections = [...sections, ...moreSections]
+  const allLists = allSections.flatMap(section => section.kind === 'range' ? [] : section.lists)
+
+  // ---- Options
+
+  const isReading = ref(true)
+
+  for (const { name, options = [] } of allLists)
+    choices.lists[name] = options.map(text => ({ text, checked: false }))
+
+  async function readOptions(code: string) {
+    const { ok, data } = await dictionaryApi.getOneTradeDictionary({ dictionary_code: code })
+    const nodes = ok ? data?.[0]?.nodes ?? [] : []
+    for (const { name, child, prefix = '', allChosen = false } of allLists.filter(({ dictionary }) => dictionary === code)) {
+      const entries = child === undefined ? nodes : nodes[child]?.nodes ?? []
+      choices.lists[name] = entries.map(({ dictionary_name }) => ({ text: dictionary_name.replace(prefix, ''), checked: allChosen }))
+    }
+  }
+
+  function choosePreset(preset: Preset) {
+    for (const { name } of allLists) {
+      const texts = [preset[name] ?? []].flat()
+      choices.lists[name].forEach(option => option.checked = texts.includes(option.text))
+    }
+  }
+
+  async function start() {
+    const codes = new Set(allLists.flatMap(({ dictionary }) => dictionary ?? []))
+    const readings = await Promise.allSettled([...codes].map(readOptions))
+    isReading.value = false
+    if (!preset)
+      return
+    if (readings.every(({ status }) => status === 'fulfilled')) {
+      showsMore.value = true
+      choosePreset(preset)
+    }
+    changed() // in any case: the goods wait for it
+  }
+
+  // ---- What is on show
+
+  const showsMore = ref(false)
+  /** All options of one list. It takes the place of what stands below its section. */
+  const sheet = shallowRef<{ section: OptionSection; list: OptionList }>()
+  /** The region that was looked at last. */
+  const region = shallowRef<OptionList>()
+
+  const shownSections = computed(() => {
+    const shown = [...sections, ...showsMore.value ? moreSections : []]
+      .filter(section => section.kind !== 'choice' || isReading.value || choices.lists[section.lists[0].name].length)
+    return sheet.value ? shown.slice(0, shown.indexOf(sheet.value.section) + 1) : shown
+  })
+
+  function showSheet(next?: typeof sheet.value) {
+    sheet.value = next
+    sheetTapped?.(Boolean(next))
+  }
+
+  function toggleSheet(section: OptionSection, list: OptionList) {
+    region.value = section.kind === 'areas' ? list : undefined
+    showSheet(sheet.value?.list === list ? undefined : { section, list })
+  }
+
+  const chosenText = ({ name, nothingChosen = '' }: OptionList) => chosenTexts(choices.lists[name]).join(',') || nothingChosen
+
+  // ---- Choosing
+
+  function tap(section: OptionSection, list: OptionList, option: Option) {
+    const options = choices.lists[list.name]
+    if (section.keepsOne && option.checked && chosenTexts(options).length === 1)
+      return toast(section.keepsOne)
+    tapOption(options, option, section.isSingle)
+    tapped?.(list)
+    changed()
+  }
+
+  const whenTyped = debounce((section: RangeSection) => {
+    typed?.(section)
+    changed()
+  }, 500)
+
+  function clear(list: OptionList) {
+    chooseOnly(choices.lists[list.name])
+    region.value = undefined
+    showSheet()
+    changed()
+  }
+
+  /** Leaves it to the caller to say that something has changed. */
+  function clearAll() {
+    choices.ranges = noChoices().ranges
+    for (const section of allSections) {
+      if (section.kind !== 'range' && !section.keepsOne)
+        section.lists.forEach(({ name }) => chooseOnly(choices.lists[name]))
+    }
+    region.value = undefined
+    if (sheet.value)
+      showSheet()
+  }
+
+  void start()
+
+  return { choices, shownSections, showsMore, sheet, region, chosenText, toggleSheet, closeSheet: () => showSheet(), tap, whenTyped, clear, clearAll }
+}
