@@ -62,16 +62,8 @@ export const houses: readonly string[] = [
 type Trade = '煤炭运销' | '洗选煤' | '商贸' | '能源' | '物流' | '建材' | '热力' | '化工'
 
 /** "榆林市朔澜煤炭运销有限公司" */
-export const companyName = (random: Random, city = random.pick(['鄂尔多斯市', '榆林市', '大同市', '吕梁市', '包头市']), trade: Trade = '煤炭运销', house = random.pick(houses)) =>
+export const companyName = (random: Random, house = random.pick(houses), city = random.pick(['鄂尔多斯市', '榆林市', '大同市', '吕梁市', '包头市']), trade: Trade = '煤炭运销') =>
   `${city}${house}${trade}有限公司`
-
-/** What the mines of each region are called, without "煤矿". */
-export const mineNames = {
-  内蒙: ['敖岱勒', '苏兰布', '查砺尔', '阿淖林', '塔澄格', '呼岱苏', '那仁朔', '格尔漠', '乌岚什', '巴彦砺', '达布澄', '浩勒岱', '伊兰托', '沙日澜', '布尔屹', '纳林霁', '哈岱图', '奎苏布', '满都砺', '朝鲁岱', '宝音澜', '道劳屹', '额仁朔', '特莫林'],
-  陕西: ['禾塬湾', '槐砺沟', '桑峁塔', '柳澄梁', '杏屹畔', '朔家峁', '枣岚沟', '石澜塔', '榆霁湾', '麻塬梁', '沙岱畔', '青砺峁', '芦澄湾', '窑屹塔', '梨塬沟', '白岚峁', '大禾塔', '井澜梁', '瓦砺湾', '乔岱沟'],
-  山西: ['云砺', '雁岚', '桑澄', '平屹', '汾塬', '沁砺', '吕岚', '河澜', '晋霁', '潞塬'],
-  新疆: ['博砺塔', '天澜山', '玉岚泉', '戈澄', '奇屹沟', '伊塬河', '库朔', '雪砺峰'],
-} as const
 
 const plates = { 内蒙: ['蒙K', '蒙B', '蒙J'], 陕西: ['陕K', '陕A', '陕J'], 山西: ['晋B', '晋F', '晋J'], 河北: ['冀A', '冀B', '冀D'] }
 

@@ -4,7 +4,7 @@
  *   import { answer, get, pageOf, post, refuse, visitor } from '../portal'
  *   import { collection } from '../records'
  *
- *   export const letters = collection<Letter>('letters', random => [{ id: 1, owner: 1, state: '未读', … }])
+ *   export const letters = collection<Letter>('letters', () => [{ id: 1, owner: 1, state: '未读', … }])
  *
  *   post('/letter/get_letter_page', ({ body, user }) =>
  *     pageOf(letters.where(letter => letter.owner === user.id), body))
@@ -19,6 +19,9 @@
  *
  *   get('/letter/get_news', visitor(({ query }) => answer(…)))   // open to people who aren't signed in
  *
+ * - Sample records have fixed numbers, and each draws its chances from its own: `new Random(`letter ${id}`)`. It names
+ *   others by number too (`random.among`), never by their place in a list. So a new record changes no other.
+ * - While an area loads it declares, and runs nothing of another area: `collection`, `control`, `get`, `post`.
  * - Owners, rights and prices come from the records, never from the request.
  * - `user` and `company` are the signed-in user and their current company; people and companies are in
  *   `areas/people`, invented names in `names.ts`, days and times in `clock.ts`.

@@ -38,6 +38,15 @@ export class Random {
     return Array.from({ length: Math.min(count, left.length) }, () => left.splice(this.whole(0, left.length - 1), 1)[0]!)
   }
 
+  /** What one of these numbers leads to. Unlike a pick from a list, it stays the same when others join the list. */
+  among<Found>(from: number, to: number, find: (number: number) => Found | undefined): Found | undefined {
+    for (const number of this.some(Array.from({ length: to - from + 1 }, (_, i) => from + i), Infinity)) {
+      const found = find(number)
+      if (found)
+        return found
+    }
+  }
+
   digits(count: number): string {
     return Array.from({ length: count }, () => this.whole(0, 9)).join('')
   }

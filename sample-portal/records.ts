@@ -1,5 +1,4 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
-import { Random } from './random'
 
 /**
  * The records of the sample back end, kept in memory.
@@ -25,7 +24,7 @@ function world(): World {
   const name = current.getStore() ?? 'main'
   let found = worlds.get(name)
   if (!found)
-    worlds.set(name, found = { tables: new Map(), lastNumber: 100_000, clockShift: 0 })
+    worlds.set(name, found = { tables: new Map(), lastNumber: 1_000_000, clockShift: 0 })
   return found
 }
 
@@ -50,15 +49,15 @@ export const collectionNames = () => [...readers.keys()].sort()
 export const recordsOf = (name: string) => readers.get(name)?.()
 
 /**
- * Records of one kind. The first ones are made when somebody asks for them, always the same for a name;
- * `first` may read other collections. Rows are live: changing a field changes the record.
+ * Records of one kind. The first ones are made when somebody asks for them; `first` may read other collections.
+ * Rows are live: changing a field changes the record.
  */
-export function collection<Row extends { id: Id }>(name: string, first: (random: Random) => Row[] = () => []) {
+export function collection<Row extends { id: Id }>(name: string, first: () => Row[] = () => []) {
   const table = (): Map<string, Row> => {
     const { tables } = world()
     let rows = tables.get(name)
     if (!rows) {
-      rows = new Map(first(new Random(name)).map(row => [String(row.id), row]))
+      rows = new Map(first().map(row => [String(row.id), row]))
       tables.set(name, rows)
     }
     return rows

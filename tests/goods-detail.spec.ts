@@ -2,10 +2,14 @@ import type { App } from './journey'
 import { expect, test } from './journey'
 
 const goodsPage = 'subPackages/mine-package/goods-details/goods-details'
+/** Sold with tax, with all that belongs to coal. */
+const isCoal = (one: any) => one.product_type === '块煤' && one.settlement_mode === '两票' && one.goods_state && !one.skuList.length
+
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 
 test('the price trend shows the period that was chosen last, whichever answer comes last', async ({ app }) => {
-  await app.open(`${goodsPage}?id=10001`)
+  const { id } = (await app.records('goods')).find(isCoal)
+  await app.open(`${goodsPage}?id=${id}`)
   await button(app, '煤价走势').click()
   const late = app.page.waitForResponse(response => response.request().postDataJSON()?.type === 2)
   await app.disturb({ path: '/quoted_price_trend/get_price_trend_by_goods', slow: 1200 })
@@ -18,24 +22,25 @@ test('the price trend shows the period that was chosen last, whichever answer co
 })
 
 test('a goods stays in the collection until it is taken out', async ({ app }) => {
+  const { id } = (await app.records('goods')).find(isCoal)
   await app.signIn()
-  await app.open(`${goodsPage}?id=10001`)
+  await app.open(`${goodsPage}?id=${id}`)
   await app.settle()
   await button(app, '收藏').dblclick()
   await expect(button(app, '已收藏')).toBeVisible()
-  await app.open(`${goodsPage}?id=10001`)
+  await app.open(`${goodsPage}?id=${id}`)
   await button(app, '已收藏').click()
   await expect(button(app, '收藏')).toBeVisible()
-  expect((await app.records('goods-follows')).filter(one => one.goods_id === 10001)).toEqual([])
+  expect((await app.records('goods-follows')).filter(one => one.goods_id === id)).toEqual([])
 })
 
 test('a goods is shared as a card with a friend and as a web page with all', async ({ app }) => {
-  const { goods_price, goods_show_name } = (await app.records('goods')).find(({ id }) => id === 10001)
-  await app.open(`${goodsPage}?id=10001`)
+  const { id, goods_price, goods_show_name } = (await app.records('goods')).find(isCoal)
+  await app.open(`${goodsPage}?id=${id}`)
   await button(app, '分享').click()
   for (const [way, address] of [
-    ['微信好友', `/pages/index/index?goto=${encodeURIComponent(`/${goodsPage}?id=10001`)}`],
-    ['朋友圈', new RegExp(`/share/#/${goodsPage}\\?id=10001$`)],
+    ['微信好友', `/pages/index/index?goto=${encodeURIComponent(`/${goodsPage}?id=${id}`)}`],
+    ['朋友圈', new RegExp(`/share/#/${goodsPage}\\?id=${id}$`)],
   ] as const) {
     await button(app, way).click()
     await expect(app.page.getByText(`${goods_price}元/吨（含税）${goods_show_name}`)).toBeVisible()

@@ -65,7 +65,7 @@ test('plates of several lorries are corrected where they are wrong, and sent onc
 
 test('deposits are summed to the yuan and handed to the mini program', async ({ app }) => {
   const due = await findBills(app, (bill, order) => !bill.deposit_time && order.coupon_id)
-  const id = due[0].sale_order_id
+  const { sale_order_id: id, platform_deposit: deposit } = due[0]
   const lorry = (place: number) => app.top.locator('article').filter({ hasText: due[place].vehicle_plate_num })
   await app.open(page('pay', { id }))
   await expect(app.top).toContainText('已选0车, 共计:¥0')
@@ -75,10 +75,10 @@ test('deposits are summed to the yuan and handed to the mini program', async ({ 
   await lorry(1).click()
   await lorry(0).click()
   await expect(app.top.getByRole('checkbox', { name: '全选' })).toBeChecked()
-  await expect(app.top).toContainText('已选2车, 共计:¥800.00')
+  await expect(app.top).toContainText(`已选2车, 共计:¥${deposit * 2 - 200}.00`)
   await expect(lorry(1)).toContainText('优惠券')
   await lorry(1).click()
-  await expect(app.top).toContainText('已选1车, 共计:¥300.00')
+  await expect(app.top).toContainText(`已选1车, 共计:¥${deposit - 200}.00`)
   await expect(lorry(0)).toContainText('-¥200')
 
   await button(app, '支付定金').click()
@@ -88,7 +88,7 @@ test('deposits are summed to the yuan and handed to the mini program', async ({ 
   // The coupon went with the lorry that was paid.
   await expect(lorry(0)).toBeHidden()
   await lorry(1).click()
-  await expect(app.top).toContainText('已选1车, 共计:¥500.00')
+  await expect(app.top).toContainText(`已选1车, 共计:¥${deposit}.00`)
   await expect(lorry(1)).not.toContainText('优惠券')
 })
 

@@ -81,14 +81,14 @@ test('an order and its lorry are the same in lists and details from the first da
 
 test('a long press copies the bare value, and opens nothing else', async ({ app, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
-  await app.open(`${folder}/order-detail?id=7023`)
+  const { id, goods_price, order_price } = (await app.records('sale orders')).find(one => one.buyer_org_id === 2003 && one.order_price < one.goods_price)
+  await app.open(`${folder}/order-detail?id=${id}`)
   const press = async (text: string) => {
     await app.top.getByText(text).hover()
     await app.page.mouse.down()
     await app.page.waitForTimeout(600)
     await app.page.mouse.up()
   }
-  const { goods_price, order_price } = (await app.records('sale orders')).find(({ id }) => id === 7023)
   for (const [text, value] of [[`￥${goods_price}`, goods_price], [`¥${order_price}`, order_price]]) {
     await press(text)
     await expect(app.top.getByRole('dialog').getByText(String(value), { exact: true })).toBeVisible()

@@ -1,7 +1,7 @@
 /**
  * A picture for every media path. What it shows is read from the path's words:
  *
- *   coal/lump-60-10234.jpg          coal of that size (lump-big … lump-40, seed-big, seed, seed-small, raw, powder,
+ *   coal/lump-60-102822.jpg         coal of that size (lump-big … lump-40, seed-big, seed, seed-small, raw, powder,
  *                                   coking, slime, gangue, semicoke, sacks)
  *   mine, yard, loader, lorry, weighbridge, fire, hand       photographs from the field
  *   video/…                         a frame of the film: what the rest of its path says
@@ -61,7 +61,7 @@ const scenes: [RegExp, string][] = [
   [/yard|shop|store|park|station/, 'yard'],
 ]
 
-/** "coal/lump-60-10234.jpg" → "lump-60". */
+/** "coal/lump-60-102822.jpg" → "lump-60". */
 const coalIn = (path: string) =>
   path.match(/(?:lump|seed|semicoke)(?:-(?:big|middle|small|\d0(?=-)))?|raw|powder|coking|slime|gangue|sacks/g)?.find(hasPhotograph)
 

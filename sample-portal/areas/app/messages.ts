@@ -13,12 +13,11 @@ interface Feedback extends FeedbackRecord {
 }
 
 const feedback = collection<Feedback>('feedback', () => [
-  { content: '希望报价页能看到最近三个月的走势。', daysAgo: 40, reply_content: '您好，价格详情里已经可以查看近一周、近一月和近一年的走势。', user_read_flag: true },
-  { content: '罕台北路口的摄像头经常黑屏。', daysAgo: 9, reply_content: '您好，设备已经更换，现在可以正常观看，感谢您的反馈！', user_read_flag: false },
-  { content: '煤场地址搬迁后怎么修改？', daysAgo: 5, follow_up_flag: true },
-  { content: '希望增加陕北籽煤的到厂价。', daysAgo: 1 },
-].map(({ daysAgo, reply_content, ...rest }, i) => ({
-  id: 1 + i,
+  { id: 1, content: '希望报价页能看到最近三个月的走势。', daysAgo: 40, reply_content: '您好，价格详情里已经可以查看近一周、近一月和近一年的走势。', user_read_flag: true },
+  { id: 2, content: '罕台北路口的摄像头经常黑屏。', daysAgo: 9, reply_content: '您好，设备已经更换，现在可以正常观看，感谢您的反馈！', user_read_flag: false },
+  { id: 3, content: '煤场地址搬迁后怎么修改？', daysAgo: 5, follow_up_flag: true },
+  { id: 4, content: '希望增加陕北籽煤的到厂价。', daysAgo: 1 },
+].map(({ daysAgo, reply_content, ...rest }) => ({
   user_id: 1003,
   user_name: '周启明',
   phone: '13800000003',

@@ -2,6 +2,7 @@ import { day } from '../../clock'
 import { miningAreas } from './mining-areas'
 import { houses } from '../../names'
 import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
+import { Random } from '../../random'
 import { collection } from '../../records'
 import { coalYards, mines, sourceOf } from './mines'
 import type { CoalSource } from './mines'
@@ -40,12 +41,19 @@ interface Station extends Place {
   flow_direction_json: string
 }
 
-/** Parks have the numbers from 6001, stations those from 7001. */
-export const parks = collection<Park>('parks', random => miningAreas.slice(0, 9).map((area, i) => {
+const areaCalled = (name: string) => miningAreas.find(area => area.name === name)!
+
+/** In the order of their numbers, from 6001 and 7001; new ones come at the end. */
+const parkAreas = ['东胜', '伊金霍洛', '准格尔', '达拉特', '乌审', '鄂托克', '神木', '府谷', '榆阳']
+const stationAreas = [...parkAreas, '横山', '子长', '云冈', '平鲁', '柳林']
+
+export const parks = collection<Park>('parks', () => parkAreas.map(areaCalled).map((area, i) => {
+  const id = 6001 + i
+  const random = new Random(`park ${id}`)
   const name = `${area.name}${houses[30 + i]}煤炭物流园`
   const yards = random.whole(18, 90)
   return {
-    id: 6001 + i,
+    id,
     name,
     short_name: name,
     picture_urls: `yard/park-${i}-1.jpg,mine/park-${i}-2.jpg`,
@@ -62,11 +70,13 @@ export const parks = collection<Park>('parks', random => miningAreas.slice(0, 9)
   }
 }))
 
-export const stations = collection<Station>('stations', random => miningAreas.slice(0, 14).map((area, i) => {
+export const stations = collection<Station>('stations', () => stationAreas.map(areaCalled).map((area, i) => {
+  const id = 7001 + i
+  const random = new Random(`station ${id}`)
   const name = `${area.name}${houses[(i * 3 + 2) % houses.length]}集运站`
   const directions = random.some(['曹妃甸港', '秦皇岛港', '黄骅港', '武汉', '襄阳', '长沙', '南昌', '成都', '徐州'], 4)
   return {
-    id: 7001 + i,
+    id,
     name,
     short_name: name,
     station_name: name,

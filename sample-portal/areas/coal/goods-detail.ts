@@ -61,23 +61,27 @@ get('/buyer_follow_seller_goods/del_buyer_follow_seller_goods', ({ query, user }
 
 /** Group buying: running, not yet open, sold out and over. */
 export const activities = collection<PlatformActivityGoods & { id: number; purchase_amount: number }>('group-buying', () => {
-  const lumps = goods.where(one => one.product_type === '块煤' && one.goods_type === '自营商家' && one.settlement_mode === '一票'
-    && one.goods_state && one.produce_status === '正常生产' && !one.skuList.length && one.stock > 2000)
-  const hours: [from: number, to: number, offered: number, sold: number][] = [[-30, 50, 60, 22], [-5, 130, 40, 3], [20, 90, 50, 0], [-50, 20, 30, 30], [-120, -20, 40, 31]]
-  return hours.map(([from, to, activity_amount, purchase_amount], i) => {
-    const one = lumps[i * 3]!
+  const offers: [id: number, goods: number, from: number, to: number, offered: number, sold: number][] = [
+    [1, 101001, -30, 50, 60, 22],
+    [2, 101901, -5, 130, 40, 3],
+    [3, 102611, 20, 90, 50, 0],
+    [4, 103301, -50, 20, 30, 30],
+    [5, 104221, -120, -20, 40, 31],
+  ]
+  return offers.map(([id, goods_id, from, to, activity_amount, purchase_amount]) => {
+    const one = goods.get(goods_id)!
     return {
-      id: i + 1,
+      id,
       goods_id: one.id,
       goods_name: one.goods_show_name,
       cover_image: one.picture_product_urls.split(',')[0],
       get goods_price() { return one.goods_price },
-      goods_discount_price: 10 + i * 5,
+      goods_discount_price: 5 + id * 5,
       open_time: moment(from * 60),
       end_time: moment(to * 60),
       activity_amount,
       purchase_amount,
-      virtually_amount: i === 0 ? 8 : 0,
+      virtually_amount: id === 1 ? 8 : 0,
     }
   })
 })

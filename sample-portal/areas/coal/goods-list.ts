@@ -6,7 +6,7 @@ import type { CoalSource } from './mines'
 import { suppliers } from './suppliers'
 import type { Supplier } from './suppliers'
 import { day } from '../../clock'
-import type { Random } from '../../random'
+import { Random } from '../../random'
 import { lastChange, marketDay, openingOf } from './market'
 import { products, settled } from './products'
 import type { Product, SettlementMode } from './products'
@@ -57,8 +57,7 @@ const summary = (coal: Product) => coal.product_type === '焦煤'
   : `收到基低位发热量约${coal.calorific_value}大卡，${word(coal.sulfur_value, 0.4, 0.8, ['特低硫', '低硫', '中硫'])}、${word(coal.ash_value, 8, 15, ['特低灰', '低灰', '中灰'])}，全水分${coal.moisture_value}%。${coal.coal_grade ? '点火快、火苗长、耐烧少结渣，适合民用和小型锅炉。' : '燃烧稳定，可单烧也可作配煤。'}`
 
 /** Screened and unscreened coal of one heap. Taxed coal comes screened: the goods' price is that of what is sold. */
-const screened = (random: Random, id: number, mode: SettlementMode, price: () => number): GoodsSku[] => {
-  const more = random.whole(1, 3) * 5
+const screened = (more: number, id: number, mode: SettlementMode, price: () => number): GoodsSku[] => {
   const sku = (number: number, name: string, extra: number): GoodsSku => ({
     id: id * 10 + number,
     sku_name: name,
@@ -82,12 +81,10 @@ interface Offer {
   seller?: Supplier
 }
 
-function coalGoods(random: Random, { id, coal, mine, mode, seller }: Offer): Goods {
+function coalGoods({ id, coal, mine, mode, seller }: Offer): Goods {
+  const random = new Random(`goods ${id}`)
   const look = looks[coal.block_type || coal.product_type]!
   const change = () => settled(lastChange(coal.quoted), mode)
-  // A merchant asks a little more or less than the mine quotes.
-  const margin = seller && change().price > 100 ? random.whole(-2, 5) * 5 : 0
-  const price = () => change().price + margin
   const washed = coal.produce_type === '筛选' || coal.gangue_type ? '' : coal.produce_type.replace('洗选', '')
   const title = coal.product_type === '焦煤'
     ? `${mine.short_name.replace('煤矿', '')}${washed}${coal.coal_type} G${coal.bond_value} 硫${coal.sulfur_value}`
@@ -105,17 +102,18 @@ function coalGoods(random: Random, { id, coal, mine, mode, seller }: Offer): Goo
     settlement_mode: mode,
     goods_type: seller ? '诚信商家' : '自营商家',
     business_model: seller?.business_model ?? '',
-    goods_state: true,
+    // One was taken from the shelf, but old links and collections still lead to it.
+    goods_state: id !== 101822,
     physical_virtual: true,
     recommend: random.chance(seller ? 0.12 : 0.3),
-    get goods_price() { return price() },
+    get goods_price() { return change().price },
     get gains() {
       const { day, gains } = change()
       return marketDay() - day < 5 ? gains : 0
     },
     get price_update_time() { return openingOf(change().day) },
     get update_time() { return openingOf(change().day) },
-    ...(random.chance(0.4) && { get product_price() { return price() + 20 } }),
+    ...(random.chance(0.4) && { get product_price() { return change().price + 20 } }),
     calorific_value: coal.calorific_value,
     lower_calorific_value: coal.calorific_value,
     higher_calorific_value: Math.round(coal.calorific_value * 1.06 + coal.moisture_value * 6),
@@ -168,27 +166,27 @@ function coalGoods(random: Random, { id, coal, mine, mode, seller }: Offer): Goo
     total_weight: sold * 33,
     stock: random.whole(2, 90) * 100,
     create_time: `${day(listedOn)} ${String(random.whole(8, 18)).padStart(2, '0')}:${random.whole(10, 59)}:00`,
-    skuList: coal.coal_grade && random.chance(0.3) ? screened(random, id, mode, price) : [],
+    skuList: coal.coal_grade && random.chance(0.3) ? screened(random.whole(1, 3) * 5, id, mode, () => change().price) : [],
   }
 }
 
-function coals(random: Random): Goods[] {
-  const sellers = suppliers.where(one => one.examine_status === '已通过')
-  let id = 10000
-  return products.all().flatMap((coal) => {
-    const mine = mines.get(coal.mine_id)!
-    const offers: Omit<Offer, 'id'>[] = []
-    if (random.chance(0.6))
-      offers.push({ coal, mine, mode: random.chance(0.55) ? '一票' : '两票' })
-    if (!offers.length || random.chance(0.55)) {
-      const near = sellers.filter(({ buyerBusiness }) => Math.abs(buyerBusiness.longitude - mine.longitude) < 4)
-      offers.push({ coal, mine, mode: random.chance(0.55) ? '一票' : '两票', seller: random.pick(near.length ? near : sellers) })
-    }
-    return offers.map(offer => coalGoods(random, { id: ++id, ...offer }))
-  })
+/** Near the mine, so that the yard may well have its coal. */
+const merchantFor = (random: Random, mine: CoalSource) => random.among(5001, 5030, (id) => {
+  const one = suppliers.get(id)
+  return one?.examine_status === '已通过' && Math.abs(one.buyerBusiness.longitude - mine.longitude) < 4 ? one : undefined
+})
+
+/** The platform, a merchant or both sell a coal; the last digit of a goods' number says who. */
+function offersOf(coal: Product): Offer[] {
+  const random = new Random(`offers of ${coal.id}`)
+  const mine = mines.get(coal.mine_id)!
+  const offer = (place: number, seller?: Supplier): Offer => ({ id: coal.id * 10 + place, coal, mine, mode: random.chance(0.55) ? '一票' : '两票', seller })
+  const own = random.chance(0.6) ? [offer(1)] : []
+  return own.length && random.chance(0.45) ? own : [...own, offer(2, merchantFor(random, mine))]
 }
 
 interface Article {
+  id: number
   name: string
   kind: '地图' | '其他商品'
   picture: string
@@ -200,7 +198,8 @@ interface Article {
   skus?: [string, string, number, boolean?][]
 }
 
-const maps = (name: string, picture: string, price: number, areas: string[]): Article => ({
+const maps = (id: number, name: string, picture: string, price: number, areas: string[]): Article => ({
+  id,
   name,
   kind: '地图',
   picture,
@@ -214,100 +213,98 @@ const maps = (name: string, picture: string, price: number, areas: string[]): Ar
 })
 
 const articles: Article[] = [
-  maps('鄂尔多斯煤矿分布图 新版', 'map/ordos', 268, ['全市版', '东胜·伊旗版', '准格尔版']),
-  maps('榆林煤矿煤厂分布图 新版', 'map/yulin', 268, ['全市版', '神木·府谷版', '榆阳·横山版']),
-  maps('晋陕蒙煤炭物流交通图', 'map/roads', 328, ['标准版', '覆膜版']),
-  maps('新疆煤炭基地分布图', 'map/xinjiang', 298, ['准东·哈密版', '全疆版']),
-  maps('全国煤炭铁路与港口图', 'map/railways', 358, ['标准版']),
-  { name: '煤矿分布电子地图 年度授权', kind: '地图', picture: 'map/phone', price: 199, before: 299, virtual: true, purpose: '手机随时查看，数据每月更新' },
-  { name: '兰炭中料 固定碳82 低灰', kind: '其他商品', picture: 'coal/semicoke', price: 835, purpose: '电石、铁合金、民用清洁取暖', skus: [['规格', '大料 25-80mm', 865], ['规格', '中料 18-25mm', 835], ['规格', '小料 6-18mm', 790, false]] },
-  { name: '兰炭小料 神木产', kind: '其他商品', picture: 'coal/semicoke-small', price: 782, purpose: '高炉喷吹、民用清洁取暖' },
-  { name: '煤车篷布 加厚防雨防尘', kind: '其他商品', picture: 'goods/tarpaulin', price: 420, purpose: '半挂车苫盖', skus: [['尺寸', '13米标准', 420], ['尺寸', '17.5米加长', 560]] },
-  { name: '煤炭防冻液 零下30度', kind: '其他商品', picture: 'goods/antifreeze', price: 3200, purpose: '冬季装车防冻' },
-  { name: '抑尘剂 环保结壳型', kind: '其他商品', picture: 'goods/drum', price: 2600, purpose: '铁路、公路运输抑尘' },
-  { name: '煤质化验服务 单样全指标', kind: '其他商品', picture: 'report/laboratory', price: 260, virtual: true, purpose: '上门取样，两小时出报告' },
+  maps(20001, '鄂尔多斯煤矿分布图 新版', 'map/ordos', 268, ['全市版', '东胜·伊旗版', '准格尔版']),
+  maps(20002, '榆林煤矿煤厂分布图 新版', 'map/yulin', 268, ['全市版', '神木·府谷版', '榆阳·横山版']),
+  maps(20003, '晋陕蒙煤炭物流交通图', 'map/roads', 328, ['标准版', '覆膜版']),
+  maps(20004, '新疆煤炭基地分布图', 'map/xinjiang', 298, ['准东·哈密版', '全疆版']),
+  maps(20005, '全国煤炭铁路与港口图', 'map/railways', 358, ['标准版']),
+  { id: 20006, name: '煤矿分布电子地图 年度授权', kind: '地图', picture: 'map/phone', price: 199, before: 299, virtual: true, purpose: '手机随时查看，数据每月更新' },
+  { id: 20007, name: '兰炭中料 固定碳82 低灰', kind: '其他商品', picture: 'coal/semicoke', price: 835, purpose: '电石、铁合金、民用清洁取暖', skus: [['规格', '大料 25-80mm', 865], ['规格', '中料 18-25mm', 835], ['规格', '小料 6-18mm', 790, false]] },
+  { id: 20008, name: '兰炭小料 神木产', kind: '其他商品', picture: 'coal/semicoke-small', price: 782, purpose: '高炉喷吹、民用清洁取暖' },
+  { id: 20009, name: '煤车篷布 加厚防雨防尘', kind: '其他商品', picture: 'goods/tarpaulin', price: 420, purpose: '半挂车苫盖', skus: [['尺寸', '13米标准', 420], ['尺寸', '17.5米加长', 560]] },
+  { id: 20010, name: '煤炭防冻液 零下30度', kind: '其他商品', picture: 'goods/antifreeze', price: 3200, purpose: '冬季装车防冻' },
+  { id: 20011, name: '抑尘剂 环保结壳型', kind: '其他商品', picture: 'goods/drum', price: 2600, purpose: '铁路、公路运输抑尘' },
+  { id: 20012, name: '煤质化验服务 单样全指标', kind: '其他商品', picture: 'report/laboratory', price: 260, virtual: true, purpose: '上门取样，两小时出报告' },
 ]
 
-const article = (random: Random, id: number, { name, kind, picture, price, before, virtual, purpose, skus = [] }: Article): Goods => ({
-  id,
-  product_id: id,
-  product_type: kind,
-  goods_show_name: name,
-  show_name: name,
-  settlement_mode: '一票',
-  goods_type: '自营商家',
-  business_model: '',
-  goods_state: true,
-  physical_virtual: !virtual,
-  recommend: id % 3 === 0,
-  goods_price: price,
-  original_price: before,
-  activity_name: before ? '限时特惠' : '',
-  gains: 0,
-  price_update_time: `${day(-20)} 08:00:00`,
-  update_time: `${day(-20 - id % 9)} 08:00:00`,
-  calorific_value: 0,
-  block_type: '',
-  coal_type: '',
-  coal_grade: '',
-  grade: '',
-  gangue_type: '',
-  produce_type: '',
-  prompt: '',
-  exploit_method: '',
-  load_type: '',
-  load_fee: 0,
-  goods_purpose: purpose,
-  summarize_content: '',
-  seller_goods_label: kind === '地图' ? '高清印刷,包邮' : '厂家直发,可开专票',
-  produce_status: '正常生产',
-  produce_status_time: '',
-  province: '内蒙古自治区',
-  city: '鄂尔多斯市',
-  district: '康巴什区',
-  mining_area: '',
-  address: '内蒙古自治区鄂尔多斯市康巴什区',
-  mine_factory_id: 0,
-  mine_factory_name: '',
-  mine_factory_show_name: '',
-  producer_id: 0,
-  producer_name: '',
-  seller_id: 1,
-  supplier_id: undefined,
-  seller_name: 'Kalvora自营',
-  contact_phone: '',
-  supplier_phone: '',
-  picture_product_urls: [1, 2, 3].map(n => `${picture}-${n}.jpg`).join(','),
-  picture_inspect_url: '',
-  video_url: '',
-  video_cover_url: '',
-  video_cover_details_url: '',
-  burn_video: '',
-  burn_video_cover_url: '',
-  explore_video: '',
-  explore_video_cover_url: '',
-  views_count: random.whole(200, 9000),
-  sales_count: random.whole(20, 900),
-  total_weight: random.whole(20, 900),
-  stock: 500,
-  create_time: `${day(-random.whole(20, 200))} 10:00:00`,
-  skuList: skus.map(([category, spec, skuPrice, sold = true], i) => ({
-    id: id * 10 + i,
-    sku_name: spec,
-    spec_display_name: spec,
-    screening_type: '',
-    sku_state: sold,
-    sku_category: kind === '地图' ? '区域' : '',
-    sku_category_value: kind === '地图' ? category : '',
-    specList: [{ spec_name: kind === '地图' ? '规格' : category, spec_value: spec }],
-    show_picture: `${picture}-${i % 3 + 1}.jpg`,
-    goods_price: skuPrice,
-  })),
-})
-
-export function firstGoods(random: Random): Goods[] {
-  const list = [...coals(random), ...articles.map((one, i) => article(random, 20001 + i, one))]
-  // One has been taken from the shelf, but old links and collections still lead to it.
-  list.filter(one => one.product_type === '块煤' && one.settlement_mode === '两票')[20]!.goods_state = false
-  return list
+function article({ id, name, kind, picture, price, before, virtual, purpose, skus = [] }: Article): Goods {
+  const random = new Random(`goods ${id}`)
+  return {
+    id,
+    product_id: id,
+    product_type: kind,
+    goods_show_name: name,
+    show_name: name,
+    settlement_mode: '一票',
+    goods_type: '自营商家',
+    business_model: '',
+    goods_state: true,
+    physical_virtual: !virtual,
+    recommend: id % 3 === 0,
+    goods_price: price,
+    original_price: before,
+    activity_name: before ? '限时特惠' : '',
+    gains: 0,
+    price_update_time: `${day(-20)} 08:00:00`,
+    update_time: `${day(-20 - id % 9)} 08:00:00`,
+    calorific_value: 0,
+    block_type: '',
+    coal_type: '',
+    coal_grade: '',
+    grade: '',
+    gangue_type: '',
+    produce_type: '',
+    prompt: '',
+    exploit_method: '',
+    load_type: '',
+    load_fee: 0,
+    goods_purpose: purpose,
+    summarize_content: '',
+    seller_goods_label: kind === '地图' ? '高清印刷,包邮' : '厂家直发,可开专票',
+    produce_status: '正常生产',
+    produce_status_time: '',
+    province: '内蒙古自治区',
+    city: '鄂尔多斯市',
+    district: '康巴什区',
+    mining_area: '',
+    address: '内蒙古自治区鄂尔多斯市康巴什区',
+    mine_factory_id: 0,
+    mine_factory_name: '',
+    mine_factory_show_name: '',
+    producer_id: 0,
+    producer_name: '',
+    seller_id: 1,
+    supplier_id: undefined,
+    seller_name: 'Kalvora自营',
+    contact_phone: '',
+    supplier_phone: '',
+    picture_product_urls: [1, 2, 3].map(n => `${picture}-${n}.jpg`).join(','),
+    picture_inspect_url: '',
+    video_url: '',
+    video_cover_url: '',
+    video_cover_details_url: '',
+    burn_video: '',
+    burn_video_cover_url: '',
+    explore_video: '',
+    explore_video_cover_url: '',
+    views_count: random.whole(200, 9000),
+    sales_count: random.whole(20, 900),
+    total_weight: random.whole(20, 900),
+    stock: 500,
+    create_time: `${day(-random.whole(20, 200))} 10:00:00`,
+    skuList: skus.map(([category, spec, skuPrice, sold = true], i) => ({
+      id: id * 10 + i,
+      sku_name: spec,
+      spec_display_name: spec,
+      screening_type: '',
+      sku_state: sold,
+      sku_category: kind === '地图' ? '区域' : '',
+      sku_category_value: kind === '地图' ? category : '',
+      specList: [{ spec_name: kind === '地图' ? '规格' : category, spec_value: spec }],
+      show_picture: `${picture}-${i % 3 + 1}.jpg`,
+      goods_price: skuPrice,
+    })),
+  }
 }
+
+export const firstGoods = (): Goods[] => [...products.all().flatMap(offersOf).map(coalGoods), ...articles.map(article)]

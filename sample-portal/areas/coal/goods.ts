@@ -39,7 +39,7 @@ export interface Goods extends GoodsItem {
   skuList: GoodsSku[]
 }
 
-export const goods = collection<Goods>('goods', firstGoods)
+export const goods = collection<Goods>('goods', () => firstGoods())
 
 /** A row of a list; the specifications come with the single goods. */
 export const listed = ({ skuList, ...row }: Goods) => row

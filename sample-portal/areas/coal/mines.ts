@@ -3,7 +3,7 @@ import { miningAreas } from './mining-areas'
 import type { MiningArea, Region } from './mining-areas'
 import type { Point } from '../../map/geography'
 import { densityAt } from '../../map/town'
-import { houses, mineNames, mobileNumber, personName } from '../../names'
+import { mobileNumber, personName } from '../../names'
 import { answer, post, visitor } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
@@ -69,14 +69,61 @@ function outsideTown(area: Point, name: string): Point {
   return densityAt(place) > 0 ? outsideTown(area, `${name} `) : place
 }
 
-/** The first mines stand still for the reasons that a mine can have; all others work. */
-const stops = ['正常生产', '正常生产', '暂时停产', '检修', '倒采面', '长期停产', '暂不对外销售']
+/** The mines of each area by their numbers; a new one takes the next number. */
+const mineNames: Record<string, Record<number, string>> = {
+  东胜: { 1001: '敖岱勒', 1007: '那仁朔', 1013: '伊兰托', 1019: '满都砺' },
+  伊金霍洛: { 1002: '苏兰布', 1008: '格尔漠', 1014: '沙日澜', 1020: '朝鲁岱' },
+  准格尔: { 1003: '查砺尔', 1009: '乌岚什', 1015: '布尔屹', 1021: '宝音澜' },
+  达拉特: { 1004: '阿淖林', 1010: '巴彦砺', 1016: '纳林霁', 1022: '道劳屹' },
+  乌审: { 1005: '塔澄格', 1011: '达布澄', 1017: '哈岱图', 1023: '额仁朔' },
+  鄂托克: { 1006: '呼岱苏', 1012: '浩勒岱', 1018: '奎苏布', 1024: '特莫林' },
+  神木: { 1025: '禾塬湾', 1030: '朔家峁', 1035: '沙岱畔', 1040: '白岚峁' },
+  府谷: { 1026: '槐砺沟', 1031: '枣岚沟', 1036: '青砺峁', 1041: '大禾塔' },
+  榆阳: { 1027: '桑峁塔', 1032: '石澜塔', 1037: '芦澄湾', 1042: '井澜梁' },
+  横山: { 1028: '柳澄梁', 1033: '榆霁湾', 1038: '窑屹塔', 1043: '瓦砺湾' },
+  子长: { 1029: '杏屹畔', 1034: '麻塬梁', 1039: '梨塬沟', 1044: '乔岱沟' },
+  云冈: { 1045: '云砺', 1049: '汾塬', 1053: '晋霁' },
+  平鲁: { 1046: '雁岚', 1050: '沁砺', 1054: '潞塬' },
+  柳林: { 1047: '桑澄', 1051: '吕岚' },
+  乡宁: { 1048: '平屹', 1052: '河澜' },
+  吉木萨尔: { 1055: '博砺塔', 1059: '奇屹沟' },
+  奇台: { 1056: '天澜山', 1060: '伊塬河' },
+  伊州: { 1057: '玉岚泉', 1061: '库朔' },
+  伊吾: { 1058: '戈澄', 1062: '雪砺峰' },
+}
 
-function source(random: Random, id: number, area: MiningArea, type: CoalSource['type'], called: string): CoalSource {
+/** The coal yards likewise. */
+const yardNames: typeof mineNames = {
+  东胜: { 2001: '朔澜', 2020: '川煜' },
+  伊金霍洛: { 2014: '钧砺' },
+  准格尔: { 2008: '榆泽川', 2027: '璟岱' },
+  达拉特: { 2002: '恒砺', 2021: '晗岳' },
+  乌审: { 2015: '峪晗' },
+  鄂托克: { 2009: '岚晟', 2028: '煦川' },
+  神木: { 2003: '岱煊', 2022: '朗砺' },
+  府谷: { 2016: '苍屹' },
+  榆阳: { 2010: '桦屹', 2029: '旻岳' },
+  横山: { 2004: '塬禾', 2023: '霁塬' },
+  子长: { 2017: '泽砺' },
+  云冈: { 2011: '漠澜', 2030: '凌塬' },
+  平鲁: { 2005: '煜岭', 2024: '岩昱' },
+  柳林: { 2018: '嵘晟' },
+  乡宁: { 2012: '禾峁' },
+  吉木萨尔: { 2006: '澄朔', 2025: '沐峪' },
+  奇台: { 2019: '沁塬' },
+  伊州: { 2013: '昱塬' },
+  伊吾: { 2007: '砺晟', 2026: '屹澄' },
+}
+
+/** Some mines stand still, for all the reasons that a mine can have. */
+const stops: Record<number, string> = { 1003: '暂时停产', 1004: '检修', 1005: '倒采面', 1006: '长期停产', 1007: '暂不对外销售' }
+
+function source(id: number, area: MiningArea, type: CoalSource['type'], called: string): CoalSource {
+  const random = new Random(`${type} ${id}`)
   const mine = type === '煤矿'
   const calorific = area.region === '新疆' ? random.whole(49, 60) * 100 : random.whole(52, 63) * 100
   const short = called + type
-  const status = mine ? stops[id - 1001] ?? '正常生产' : '正常生产'
+  const status = stops[id] ?? '正常生产'
   const kinds = area.coking ? ['焦煤', '煤泥'] : ['块煤', '籽煤', '原粉煤']
   const capacity = mine ? random.pick([60, 90, 120, 180, 240, 300, 400, 600, 800]) : random.pick([30, 60, 90, 120, 200])
   return {
@@ -128,15 +175,13 @@ function source(random: Random, id: number, area: MiningArea, type: CoalSource['
   }
 }
 
-/** Mines have the numbers from 1001, coal yards those from 2001. */
-export const mines = collection<CoalSource>('mines', random =>
-  Object.entries(mineNames).flatMap(([region, names]) => {
-    const areas = miningAreas.filter(area => area.region === region)
-    return names.map((name, i) => ({ area: areas[i % areas.length]!, name }))
-  }).map(({ area, name }, i) => source(random, 1001 + i, area, '煤矿', name)))
+const sourcesOf = (names: typeof mineNames, type: CoalSource['type']) => miningAreas
+  .flatMap(area => Object.entries(names[area.name] ?? {}).map(([id, name]) => source(Number(id), area, type, name)))
+  .sort((a, b) => a.id - b.id)
 
-export const coalYards = collection<CoalSource>('coal-yards', random =>
-  houses.slice(0, 30).map((house, i) => source(random, 2001 + i, miningAreas[(i * 3) % miningAreas.length]!, '煤厂', house)))
+export const mines = collection<CoalSource>('mines', () => sourcesOf(mineNames, '煤矿'))
+
+export const coalYards = collection<CoalSource>('coal-yards', () => sourcesOf(yardNames, '煤厂'))
 
 export const sourceOf = (id: unknown) => mines.get(id) ?? coalYards.get(id)
 

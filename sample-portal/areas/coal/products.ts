@@ -2,7 +2,7 @@ import type { PendingPrice, QuotePriceItem } from '@/api/records/quotations'
 import { cokingCoals, cokingProcesses, gangueKinds, grades, householdCoals, lumpSizes, powderSizes, processes, seedSizes, steamCoals } from './dictionaries'
 import { mines } from './mines'
 import type { CoalSource } from './mines'
-import type { Random } from '../../random'
+import { Random } from '../../random'
 import { collection } from '../../records'
 import { lastChange, nextChange, openingOf, priceOn } from './market'
 import type { PriceChange, Quoted } from './market'
@@ -108,7 +108,8 @@ function qualityOf(random: Random, kind: CoalKind, mine: CoalSource): Quality {
 const popularLumps = ['四九块', '六零块', '大八零', '中块']
 
 /** Which coals come out of a mine, each with its size. */
-function coalsOf(random: Random, mine: CoalSource): [CoalKind, string][] {
+function coalsOf(mine: CoalSource): [CoalKind, string][] {
+  const random = new Random(`coals of ${mine.id}`)
   const of = (kind: CoalKind, sizes: readonly string[]) => sizes.map((size): [CoalKind, string] => [kind, size])
   if (mine.produce_status === '长期停产' || mine.produce_status === '暂不对外销售')
     return []
@@ -123,7 +124,8 @@ function coalsOf(random: Random, mine: CoalSource): [CoalKind, string][] {
   ]
 }
 
-export function product(random: Random, id: number, mine: CoalSource, kind: CoalKind, size: string): Product {
+export function product(id: number, mine: CoalSource, kind: CoalKind, size: string): Product {
+  const random = new Random(`product ${id}`)
   const { price, coals, ways } = kinds[kind]
   const quality = qualityOf(random, kind, mine)
   const coal = random.pick(coals)
@@ -153,8 +155,6 @@ export function product(random: Random, id: number, mine: CoalSource, kind: Coal
   })
 }
 
-export const products = collection<Product>('products', (random) => {
-  let id = 3000
-  return mines.all().flatMap(mine =>
-    coalsOf(random, mine).map(([kind, size]) => product(random, ++id, mine, kind, size)))
-})
+/** A mine's number and one more digit. */
+export const products = collection<Product>('products', () => mines.all().flatMap(mine =>
+  coalsOf(mine).map(([kind, size], i) => product(mine.id * 10 + i, mine, kind, size))))

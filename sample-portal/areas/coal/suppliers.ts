@@ -1,7 +1,8 @@
 import type { FollowedStore } from '@/api/records/companies'
 import { day, moment } from '../../clock'
-import { companyName, houses, mobileNumber, personName } from '../../names'
+import { companyName, mobileNumber, personName } from '../../names'
 import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
+import { Random } from '../../random'
 import { collection } from '../../records'
 import { coalYards } from './mines'
 
@@ -35,30 +36,32 @@ export interface Supplier {
 
 const labels = ['诚信商家', '源头煤厂', '现货充足', '当天装车', '支持验煤', '十年老店', '自有洗煤厂', '价格透明']
 
-export const suppliers = collection<Supplier>('suppliers', random => coalYards.all().map((yard, i) => {
-  const id = 5001 + i
+export const suppliers = collection<Supplier>('suppliers', () => coalYards.all().map((yard) => {
+  const id = yard.id + 3000
+  const random = new Random(`merchant ${id}`)
+  const house = yard.short_name.replace('煤厂', '')
   const phone = mobileNumber(random)
   return {
     id,
     supplier_id: id,
     yard_id: yard.id,
-    supplier_name: companyName(random, yard.city, '煤炭运销', houses[i]),
-    seller_name: `${houses[i]}煤业`,
+    supplier_name: companyName(random, house, yard.city),
+    seller_name: `${house}煤业`,
     seller_icon: `logo/${id}.png`,
     seller_label: random.some(labels, 3).join(','),
     quality_assurance: '诚信商家',
-    business_model: i % 6 === 1 ? '商家会员' : i % 6 === 4 ? '担保交易' : '',
-    promotion_video: i % 4 === 0 ? `video/yard/${id}.mp4` : '',
+    business_model: id % 6 === 4 ? '商家会员' : id % 6 === 1 ? '担保交易' : '',
+    promotion_video: id % 4 === 1 ? `video/yard/${id}.mp4` : '',
     promotional_images: [1, 2].map(n => `yard/shop-${id}-${n}.jpg`).join(','),
     company_introduction_images: `poster/company-${id}.jpg`,
     contact: personName(random),
     contact_phone: phone,
     contacts_phone: phone,
     buyerBusiness: { longitude: yard.longitude, latitude: yard.latitude },
-    examine_status: i === 28 ? '待审核' : '已通过',
+    examine_status: id === 5029 ? '待审核' : '已通过',
     del: 0,
-    show_flag: i !== 27,
-    sort: i + 1,
+    show_flag: id !== 5028,
+    sort: id - 5000,
     create_time: `${day(-random.whole(60, 800))} 10:00:00`,
   }
 }))

@@ -2,29 +2,30 @@ import type { BulkSales, DeliveryPlan, DeliveryPlanStatus, SellerGroupData, Sell
 import { day, moment } from '../../clock'
 import { answer, get, pageOf, post } from '../../portal'
 import type { UserCall } from '../../portal'
+import { Random } from '../../random'
 import { collection } from '../../records'
 import { companies } from '../people/companies'
 import { goods } from '../coal/goods'
 import { suppliers } from '../coal/suppliers'
 
 /** How a merchant brings a big buyer the coal of their contract. */
-export const deliveryPlans = collection<DeliveryPlan & { id: number }>('delivery plans', (random) => {
+export const deliveryPlans = collection<DeliveryPlan & { id: number }>('delivery plans', () => {
   const seller = suppliers.get(5001)!
-  const coals = random.some(goods.where(one => one.product_type === '原粉煤' && one.goods_state), 6)
-  const plans: [buyer: number, price_type: DeliveryPlan['price_type'], tons: number, sent: number, daysAgo: number, status: DeliveryPlanStatus][] = [
-    [2012, '两票', 6000, 6000, 62, '已完成'],
-    [2003, '两票', 3000, 3000, 35, '已完成'],
-    [2015, '一票', 1200, 330, 9, '进行中'],
-    [2003, '两票', 5000, 3630, 12, '进行中'],
-    [2021, '两票', 8000, 1254, 5, '进行中'],
-    [2018, '两票', 2400, 0, 0, '待确认'],
+  const plans: [id: number, buyer: number, price_type: DeliveryPlan['price_type'], tons: number, sent: number, daysAgo: number, status: DeliveryPlanStatus][] = [
+    [1, 2012, '两票', 6000, 6000, 62, '已完成'],
+    [2, 2003, '两票', 3000, 3000, 35, '已完成'],
+    [3, 2015, '一票', 1200, 330, 9, '进行中'],
+    [4, 2003, '两票', 5000, 3630, 12, '进行中'],
+    [5, 2021, '两票', 8000, 1254, 5, '进行中'],
+    [6, 2018, '两票', 2400, 0, 0, '待确认'],
   ]
-  return plans.map(([buyer, price_type, plan_amount, send_amount, daysAgo, status], i) => {
-    const coal = coals[i]!
+  return plans.map(([id, buyer, price_type, plan_amount, send_amount, daysAgo, status]) => {
+    const random = new Random(`delivery plan ${id}`)
+    const coal = random.among(1001, 1044, mine => goods.find(one => one.producer_id === mine && one.product_type === '原粉煤' && one.goods_state))!
     const company = companies.get(buyer)!
     const price = coal.goods_price
     return {
-      id: i + 1,
+      id,
       plan_num: `FH${day(-daysAgo).replaceAll('-', '')}${random.digits(4)}`,
       contract_num: `HT${day(-daysAgo - 6).replaceAll('-', '')}${random.digits(4)}`,
       seller_org_id: seller.id,

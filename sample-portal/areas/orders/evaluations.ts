@@ -17,7 +17,7 @@ export interface OwnEvaluation extends Evaluation {
   folded: boolean
 }
 
-export const evaluations = collection<OwnEvaluation>('evaluations', random => firstEvaluations(random))
+export const evaluations = collection<OwnEvaluation>('evaluations', () => firstEvaluations())
 
 /** The goods as it is now, for lists of one's own evaluations. */
 function show({ folded, ...evaluation }: OwnEvaluation): Evaluation {

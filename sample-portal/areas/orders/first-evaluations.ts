@@ -3,8 +3,9 @@ import { bills, orderOf } from './detail-bills'
 import type { Bill } from './detail-bills'
 import type { OwnEvaluation } from './evaluations'
 import { goods } from '../coal/goods'
+import type { Goods } from '../coal/goods'
 import { now } from '../../records'
-import type { Random } from '../../random'
+import { Random } from '../../random'
 
 const praise = [
   '煤块均匀，火力旺，客户反馈很好，已经第三次拉了。',
@@ -58,38 +59,40 @@ export function subjectOf(bill: Bill) {
   return { goods_detailed_order_id: bill.id, goods_order_id: id, goods_id, goods_show_name: goods_name, product_type, mine_factory_id, seller_org_id, buyer_org, buyer_org_id }
 }
 
-/** What the neighbours said about the goods that sell best, and the sample people about their own lorries. */
-export function firstEvaluations(random: Random): OwnEvaluation[] {
-  const neighbours = companies.where(({ id }) => id > 2010 && id < 2050)
-  const others = goods.where(one => one.sales_count > 60).flatMap(one =>
-    Array.from({ length: random.whole(1, Math.min(12, 2 + Math.floor(one.sales_count / 120))) }, () => {
-      const buyer = random.pick(neighbours)
-      return {
-        ...judge(random, { goods_id: one.id, product_type: one.product_type }),
-        // Lorries from before the oldest that are still in the books.
-        goods_detailed_order_id: 0,
-        goods_id: one.id,
-        goods_show_name: one.goods_show_name,
-        product_type: one.product_type,
-        mine_factory_id: one.mine_factory_id,
-        seller_org_id: one.seller_id,
-        buyer_org: buyer.company_name,
-        buyer_org_id: buyer.id,
-        buyer_id: buyer.owner_id,
-        create_time: now().getTime() - random.whole(1, 200 * 24) * 3_600_000,
-      }
-    }))
-  const own = bills.where(bill => bill.evaluate_time !== undefined).map((bill) => {
-    const subject = subjectOf(bill)
-    const words = random.chance(0.3)
-      ? { evaluate_comment: '', evaluation_images: '', evaluation_video: '', goods_quality_degree: 5, service_attitude_degree: 5, description_degree: 5, folded: false }
-      : judge(random, subject)
-    return {
-      ...words,
-      ...subject,
-      buyer_id: orderOf(bill).buyer_user_id,
-      create_time: bill.evaluate_time!,
-    }
-  })
-  return [...others, ...own].map((one, i) => ({ ...one, id: i + 1 }))
+/** Before the oldest that are still in the books. */
+function earlier(one: Goods, id: number): OwnEvaluation {
+  const random = new Random(`evaluation ${id}`)
+  const buyer = companies.get(random.whole(2011, 2040))!
+  return {
+    id,
+    ...judge(random, { goods_id: one.id, product_type: one.product_type }),
+    goods_detailed_order_id: 0,
+    goods_id: one.id,
+    goods_show_name: one.goods_show_name,
+    product_type: one.product_type,
+    mine_factory_id: one.mine_factory_id,
+    seller_org_id: one.seller_id,
+    buyer_org: buyer.company_name,
+    buyer_org_id: buyer.id,
+    buyer_id: buyer.owner_id,
+    create_time: now().getTime() - random.whole(1, 200 * 24) * 3_600_000,
+  }
 }
+
+function evaluationOf(bill: Bill): OwnEvaluation {
+  const random = new Random(`evaluation of ${bill.id}`)
+  const subject = subjectOf(bill)
+  const words = random.chance(0.3)
+    ? { evaluate_comment: '', evaluation_images: '', evaluation_video: '', goods_quality_degree: 5, service_attitude_degree: 5, description_degree: 5, folded: false }
+    : judge(random, subject)
+  return { id: bill.id, ...words, ...subject, buyer_id: orderOf(bill).buyer_user_id, create_time: bill.evaluate_time! }
+}
+
+const countFor = ({ id, sales_count }: Goods) =>
+  new Random(`evaluations of ${id}`).whole(1, Math.min(12, 2 + Math.floor(sales_count / 120)))
+
+/** What the neighbours said about the goods that sell best, and the sample people about their own lorries. */
+export const firstEvaluations = (): OwnEvaluation[] => [
+  ...goods.where(one => one.sales_count > 60).flatMap(one => Array.from({ length: countFor(one) }, (_, i) => earlier(one, one.id * 100 + i))),
+  ...bills.where(bill => bill.evaluate_time !== undefined).map(evaluationOf),
+]

@@ -13,7 +13,7 @@ import type { Order } from './sale-orders'
 import { dueOf, settlements } from './settlements'
 import type { Settlement, SettlementPayment } from './settlements'
 import { users } from '../people/users'
-import { dayNumber, lastChange, marketDay } from '../coal/market'
+import { dayNumber, lastChange } from '../coal/market'
 import { products, settled } from '../coal/products'
 import { driverName, mobileNumber, plateNumber } from '../../names'
 import { Random } from '../../random'
@@ -28,6 +28,7 @@ const steps = ['ordered', 'stocked', 'confirmed', 'named', 'paid', 'bought', 'lo
 type Step = typeof steps[number]
 
 interface Purchase {
+  id: number
   company: number
   hoursAgo: number
   /** Lorries or maps ordered, and lorries sent. */
@@ -46,72 +47,69 @@ interface Purchase {
 
 const reached = ({ last }: Purchase, step: Step) => steps.indexOf(last) >= steps.indexOf(step)
 
-const purchase = (company: number, hoursAgo: number, count: number, sent: number, last: Step, more: Partial<Purchase> = {}): Purchase =>
-  ({ company, hoursAgo, count, sent, last, ...more })
-
-const older = new Random('older purchases')
+const purchase = (id: number, company: number, hoursAgo: number, count: number, sent: number, last: Step, more: Partial<Purchase> = {}): Purchase =>
+  ({ id, company, hoursAgo, count, sent, last, ...more })
 
 const purchases: Purchase[] = [
   // The main character has something in every state …
-  purchase(2003, 0.6, 3, 0, 'ordered'),
-  purchase(2003, 22.4, 2, 0, 'ordered'),
-  purchase(2003, 5, 6, 0, 'stocked'),
-  purchase(2003, 4, 4, 0, 'confirmed'),
-  purchase(2003, 9, 5, 2, 'named', { coupon: 2 }),
-  purchase(2003, 6, 3, 3, 'paid', { own: false }),
-  purchase(2003, 7.5, 1, 1, 'paid', { own: true }),
-  purchase(2003, 11, 2, 2, 'bought', { own: true }),
-  purchase(2003, 17, 3, 3, 'loaded'),
-  purchase(2003, 14, 2, 1, 'loaded', { trade: '一票到厂' }),
-  purchase(2003, 75, 3, 3, 'received'),
-  purchase(2003, 101, 4, 0, 'ordered'),
-  purchase(2003, 232, 5, 3, 'evaluated', { complaint: '碎煤偏多，过筛后少了1.2吨' }),
-  purchase(2003, 2, 1, 0, 'ordered', { map: '晋陕蒙煤炭物流交通图' }),
-  purchase(2003, 7, 2, 1, 'paid', { map: '鄂尔多斯煤矿分布图 新版' }),
-  purchase(2003, 40, 1, 1, 'loaded', { map: '榆林煤矿煤厂分布图 新版' }),
-  purchase(2003, 90, 1, 1, 'received', { map: '煤矿分布电子地图 年度授权' }),
-  purchase(2003, 900, 1, 1, 'evaluated', { map: '全国煤炭铁路与港口图' }),
+  purchase(7001, 2003, 0.6, 3, 0, 'ordered'),
+  purchase(7002, 2003, 22.4, 2, 0, 'ordered'),
+  purchase(7003, 2003, 5, 6, 0, 'stocked'),
+  purchase(7004, 2003, 4, 4, 0, 'confirmed'),
+  purchase(7005, 2003, 9, 5, 2, 'named', { coupon: 2 }),
+  purchase(7006, 2003, 6, 3, 3, 'paid', { own: false }),
+  purchase(7007, 2003, 7.5, 1, 1, 'paid', { own: true }),
+  purchase(7008, 2003, 11, 2, 2, 'bought', { own: true }),
+  purchase(7009, 2003, 17, 3, 3, 'loaded'),
+  purchase(7010, 2003, 14, 2, 1, 'loaded', { trade: '一票到厂' }),
+  purchase(7011, 2003, 75, 3, 3, 'received'),
+  purchase(7012, 2003, 101, 4, 0, 'ordered'),
+  purchase(7013, 2003, 232, 5, 3, 'evaluated', { complaint: '碎煤偏多，过筛后少了1.2吨' }),
+  purchase(7014, 2003, 2, 1, 0, 'ordered', { map: '晋陕蒙煤炭物流交通图' }),
+  purchase(7015, 2003, 7, 2, 1, 'paid', { map: '鄂尔多斯煤矿分布图 新版' }),
+  purchase(7016, 2003, 40, 1, 1, 'loaded', { map: '榆林煤矿煤厂分布图 新版' }),
+  purchase(7017, 2003, 90, 1, 1, 'received', { map: '煤矿分布电子地图 年度授权' }),
+  purchase(7018, 2003, 900, 1, 1, 'evaluated', { map: '全国煤炭铁路与港口图' }),
   // … and a second shop, for which the platform finds the lorries.
-  purchase(2053, 3, 2, 0, 'confirmed', { trade: '平台代找车' }),
-  purchase(2053, 13, 1, 1, 'loaded', { trade: '平台代找车' }),
-  ...[2002, 2004, 2101].flatMap(company => [
-    purchase(company, 1.5, 1, 0, 'ordered'),
-    purchase(company, 8, 2, 1, 'paid'),
-    purchase(company, 60, 1, 1, 'received'),
+  purchase(7019, 2053, 3, 2, 0, 'confirmed', { trade: '平台代找车' }),
+  purchase(7020, 2053, 13, 1, 1, 'loaded', { trade: '平台代找车' }),
+  ...[[7021, 2002], [7024, 2004], [7027, 2101]].flatMap(([id, company]) => [
+    purchase(id!, company!, 1.5, 1, 0, 'ordered'),
+    purchase(id! + 1, company!, 8, 2, 1, 'paid'),
+    purchase(id! + 2, company!, 60, 1, 1, 'received'),
   ]),
   ...Array.from({ length: 22 }, (_, i) => {
-    const count = older.whole(1, 4)
-    return purchase(i % 4 === 3 ? 2002 : 2003, 200 + i * 90 + older.whole(0, 40), count, count, older.chance(0.9) ? 'evaluated' : 'received')
+    const id = 7101 + i
+    const random = new Random(`older purchase ${id}`)
+    const count = random.whole(1, 4)
+    return purchase(id, i % 4 === 3 ? 2002 : 2003, 200 + i * 90 + random.whole(0, 40), count, count, random.chance(0.9) ? 'evaluated' : 'received')
   }),
 ].sort((a, b) => b.hoursAgo - a.hoursAgo)
-
-const orderNumber = (place: number) => 7001 + place
 
 /** Household coal that somebody of this kind may buy, and can get. */
 function coalFor(random: Random, company: Company, fromPlatform: boolean): Goods {
   const mode = company.main_business === '主营个人业务' ? '一票' : '两票'
-  return random.pick(goods.where(one => ['块煤', '籽煤'].includes(one.product_type) && one.settlement_mode === mode
-    && one.goods_state && one.produce_status === '正常生产' && !one.province!.startsWith('新疆') && (one.goods_type === '自营商家') === fromPlatform))
+  // The mines of Ordos and northern Shaanxi.
+  return random.among(1001, 1044, mine => goods.find(one => one.producer_id === mine && ['块煤', '籽煤'].includes(one.product_type) && one.settlement_mode === mode
+    && one.goods_state && one.produce_status === '正常生产' && (one.goods_type === '自营商家') === fromPlatform))!
 }
 
 /** What the goods cost then. */
 function priceAt(one: Goods, time: Date): number {
   const product = products.get(one.product_id)
-  const quote = (day: number) => product ? settled(lastChange(product.quoted, day), one.settlement_mode).price : 0
-  return one.goods_price - quote(marketDay()) + quote(dayNumber(time))
+  return product ? settled(lastChange(product.quoted, dayNumber(time)), one.settlement_mode).price : one.goods_price
 }
 
 const ownPlace = ({ id, custname, phone, province, city, county, detail_address, latitude, longitude, create_time }: Company): Address =>
   ({ id, buyer_org: custname, buyer_phone: phone, province, city, district: county, address: detail_address, latitude, longitude, creator_id: 0, create_time })
 
-export const pastOrders = (): Order[] => purchases.map((past, place) => {
-  const { hoursAgo, count, last, trade, own, map, coupon } = past
-  const random = new Random(`purchase ${place}`)
+export const pastOrders = (): Order[] => purchases.map((past) => {
+  const { id, hoursAgo, count, last, trade, own, map, coupon } = past
+  const random = new Random(`purchase ${id}`)
   const company = companies.get(past.company)!
   const time = new Date(Math.round(now().getTime() - hoursAgo * hour))
   const one = map ? goods.find(({ goods_show_name }) => goods_show_name === map)! : coalFor(random, company, own ?? random.chance(0.4))
-  const known = addresses.where(({ buyer_org_id }) => buyer_org_id === company.id)
-  const address = (last === 'loaded' ? known[0] : random.pick(known)) ?? ownPlace(company)
+  const address = addresses.get(company.id * 10 + (last === 'loaded' ? 0 : random.whole(0, 1))) ?? ownPlace(company)
   const sku = one.skuList[0]
   const draft = draftOrder({
     user: users.get(company.owner_id)!,
@@ -127,7 +125,7 @@ export const pastOrders = (): Order[] => purchases.map((past, place) => {
   }, time)
   return {
     ...draft,
-    id: orderNumber(place),
+    id,
     coupon_id: coupon,
     cancel_seen: hoursAgo > 24,
     ...map
@@ -137,13 +135,12 @@ export const pastOrders = (): Order[] => purchases.map((past, place) => {
 })
 
 /** One lorry after the other, each with the same steps. */
-export const pastBills = (): Bill[] => purchases.flatMap((past, place) => {
-  const order = orders.get(orderNumber(place))!
-  return Array.from({ length: past.sent }, (_, i) => billOf(past, order, i))
-}).map((bill, i) => ({ ...bill, id: 8001 + i }))
+export const pastBills = (): Bill[] => purchases.flatMap(past =>
+  Array.from({ length: past.sent }, (_, i) => billOf(past, orders.get(past.id)!, i)))
 
-function billOf(past: Purchase, order: Order, place: number): Omit<Bill, 'id'> {
-  const random = new Random(`lorry ${order.id} ${place}`)
+function billOf(past: Purchase, order: Order, place: number): Bill {
+  const id = order.id * 10 + place + 1
+  const random = new Random(`lorry ${id}`)
   const isMap = order.commerce_type === '地图'
   const after = (step: Step, hours: number) => reached(past, step) ? Math.round(order.create_time + (hours + place * 0.4) * hour) : undefined
   const onRoad = !order.route ? 0 : isMap ? 40 : timeOnRoad(order.route) / hour + 2
@@ -151,6 +148,7 @@ function billOf(past: Purchase, order: Order, place: number): Omit<Bill, 'id'> {
   const tons = isMap ? undefined : random.number(31.5, 35.5)
   const lorry = isMap ? undefined : { driver_name: driverName(random), driver_phone: mobileNumber(random), vehicle_plate_num: plateNumber(random) }
   return {
+    id,
     sale_order_id: order.id,
     create_time: order.create_time + 2 * hour,
     platform_deposit: isMap ? 0 : order.deposit,
@@ -181,7 +179,7 @@ export const pastSettlements = (): Settlement[] => orders.where(order => order.c
 
 /** Buyers pay about a week later, sometimes a part first. */
 export const pastPayments = (): SettlementPayment[] =>
-  settlements.where(({ create_time }) => create_time < now().getTime() - 8 * day).map((settlement, i) => {
+  settlements.where(({ create_time }) => create_time < now().getTime() - 8 * day).map((settlement) => {
     const { buyer_org, buyer_org_id } = orders.get(settlement.sale_order_id)!
     const create_time = settlement.create_time + 7 * day
     const due = dueOf(settlement)
@@ -192,7 +190,7 @@ export const pastPayments = (): SettlementPayment[] =>
       buyer_org_id: buyer_org_id!,
       commerce_type: '块煤',
       payment_amount: yuan,
-      payment_method: i % 3 ? '微信支付' : '银行转账',
+      payment_method: settlement.id % 3 ? '微信支付' : '银行转账',
       create_time,
       parts: [{ settlement_id: settlement.id, yuan }],
     }

@@ -48,7 +48,6 @@ export interface Order extends Omit<SaleOrder, Derived> {
   paid_time?: number
 }
 
-/** Orders begin at 7001, the bills of their lorries at 8001. */
 export const orders = collection<Order>('sale orders', () => pastOrders())
 
 export const stateOf = (order: Order) => orderState(order, billsOf(order), now().getTime())

@@ -88,16 +88,22 @@ export const withoutDocuments = {
   business_license_photo: '',
 }
 
-export const companies = collection<Company>('companies', random => [
+/** Each has a house of its own. */
+function neighbours(id: number): Company {
+  const random = new Random(`company ${id}`)
+  const kind = random.pick(['企业', '企业', '个体工商户', '个人'] as const)
+  const house = houses[id % houses.length]!
+  const name = kind === '企业' ? companyName(random, house) : `${house}煤炭${kind === '个人' ? '店' : '经营部'}`
+  return registered(id, id - 1000, kind, name, random.whole(10, 800))
+}
+
+export const companies = collection<Company>('companies', () => [
   registered(2002, 1002, '个人', '罕台温暖煤炭店', 210),
   registered(2003, 1003, '企业', '鄂尔多斯市禾嶂能源有限公司', 480),
   registered(2004, 1004, '企业', suppliers.get(users.get(1004)!.supplier_id)!.supplier_name, 900),
   registered(2005, 1005, '个人', '昌顺煤炭店', 350),
   registered(2006, 1006, '企业', '准格尔旗沙圪澜煤炭有限公司', 12, withoutDocuments),
-  ...users.where(user => user.id > 1010).map(({ id }) => {
-    const kind = random.pick(['企业', '企业', '个体工商户', '个人'] as const)
-    return registered(id + 1000, id, kind, kind === '企业' ? companyName(random) : `${random.pick(houses)}煤炭${kind === '个人' ? '店' : '经营部'}`, random.whole(10, 800))
-  }),
+  ...users.where(({ id, company_id }) => id > 1010 && company_id === id + 1000).map(({ id }) => neighbours(id + 1000)),
   registered(2053, 1003, '个体工商户', '禾嶂煤炭经营部', 300),
   ...Array.from({ length: 25 }, (_, i) =>
     registered(2101 + i, 1007, '个体工商户', `槐嶂${i + 1}号煤场`, 400 - i * 10, { main_business: i % 3 ? '主营个人业务' : '主营企业业务' })),

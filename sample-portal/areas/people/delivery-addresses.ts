@@ -3,6 +3,7 @@ import { moment } from '../../clock'
 import { personName } from '../../names'
 import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
 import type { UserCall, VisitorCall } from '../../portal'
+import { Random } from '../../random'
 import { collection } from '../../records'
 
 export interface Address extends DeliveryAddress {
@@ -22,27 +23,31 @@ const places = [
 ] as const
 
 /** The second and the third company have addresses; the third more than one page of a sheet shows. */
-export const addresses = collection<Address>('delivery addresses', random => [
+export const addresses = collection<Address>('delivery addresses', () => [
   { company: 2002, user: 1002, count: 2 },
   { company: 2003, user: 1003, count: 7 },
-].flatMap(({ company, user, count }) => places.slice(0, count).map(([province, province_code, city, city_code, district, district_code, address, latitude, longitude], i) => ({
-  id: company * 10 + i,
-  buyer_org: personName(random),
-  buyer_phone: `154${random.digits(8)}`,
-  province,
-  province_code,
-  city,
-  city_code,
-  district,
-  district_code,
-  address,
-  latitude,
-  longitude,
-  default_address: i === 0,
-  buyer_org_id: company,
-  creator_id: user,
-  create_time: moment(-60 * 24 * (i * 12 + 3)),
-}))))
+].flatMap(({ company, user, count }) => places.slice(0, count).map(([province, province_code, city, city_code, district, district_code, address, latitude, longitude], i) => {
+  const id = company * 10 + i
+  const random = new Random(`address ${id}`)
+  return {
+    id,
+    buyer_org: personName(random),
+    buyer_phone: `154${random.digits(8)}`,
+    province,
+    province_code,
+    city,
+    city_code,
+    district,
+    district_code,
+    address,
+    latitude,
+    longitude,
+    default_address: i === 0,
+    buyer_org_id: company,
+    creator_id: user,
+    create_time: moment(-60 * 24 * (i * 12 + 3)),
+  }
+})))
 
 /** A company's addresses belong to all its members, one made without a company to its maker. */
 const isOwn = ({ user, company }: VisitorCall) => (address: Address) =>

@@ -2,6 +2,7 @@ import type { KeyAccountPointsSummary, MemberLevelGroup } from '@/api/records/me
 import type { Coupon, CouponStatus } from '@/api/records/payments'
 import { day } from '../../clock'
 import { answer, get } from '../../portal'
+import { Random } from '../../random'
 import { collection } from '../../records'
 import type { User } from './users'
 
@@ -14,12 +15,12 @@ interface OwnCoupon extends Coupon {
 
 /** What the platform gave its users. */
 const coupons = collection<OwnCoupon>('coupons', () => [
-  { amount: 50, issue_name: '新春采购券', source_type: 'PLATFORM', ends: 45 },
-  { amount: 200, issue_name: '', source_type: 'KEY_ACCOUNT_POINTS', ends: 120 },
-  { amount: 30, issue_name: '会员续费券', source_type: 'PLATFORM', ends: 20 },
-  { amount: 100, issue_name: '老友回馈券', source_type: 'PLATFORM', ends: 60, used: true },
-  { amount: 20, issue_name: '首单立减券', source_type: 'PLATFORM', ends: -15 },
-].map(({ ends, ...coupon }, i) => ({ ...coupon, id: 1 + i, user_id: 1003, expired_at: `${day(ends)} 23:59:59` })))
+  { id: 1, amount: 50, issue_name: '新春采购券', source_type: 'PLATFORM', ends: 45 },
+  { id: 2, amount: 200, issue_name: '', source_type: 'KEY_ACCOUNT_POINTS', ends: 120 },
+  { id: 3, amount: 30, issue_name: '会员续费券', source_type: 'PLATFORM', ends: 20 },
+  { id: 4, amount: 100, issue_name: '老友回馈券', source_type: 'PLATFORM', ends: 60, used: true },
+  { id: 5, amount: 20, issue_name: '首单立减券', source_type: 'PLATFORM', ends: -15 },
+].map(({ ends, ...coupon }) => ({ ...coupon, user_id: 1003, expired_at: `${day(ends)} 23:59:59` })))
 
 const couponStatus = ({ used, expired_at }: OwnCoupon): CouponStatus =>
   used ? 'USED' : expired_at.slice(0, 10) < day() ? 'EXPIRED' : 'AVAILABLE'
@@ -42,9 +43,12 @@ interface Purchase {
 }
 
 /** The tons that each company bought, by month. */
-const purchases = collection<Purchase>('purchases', random => [2002, 2003, 2004].flatMap(company_id =>
-  [...new Set(Array.from({ length: 600 }, (_, i) => day(-i).slice(0, 7)))].map(month =>
-    ({ id: `${company_id} ${month}`, company_id, month, tonnage: random.whole(company_id === 2003 ? 400 : 30, company_id === 2003 ? 2600 : 180) }))))
+const purchases = collection<Purchase>('purchases', () => [2002, 2003, 2004].flatMap(company_id =>
+  [...new Set(Array.from({ length: 600 }, (_, i) => day(-i).slice(0, 7)))].map((month) => {
+    const id = `${company_id} ${month}`
+    const [least, most] = company_id === 2003 ? [400, 2600] as const : [30, 180] as const
+    return { id, company_id, month, tonnage: new Random(`purchases ${id}`).whole(least, most) }
+  })))
 
 /** What arrives now counts for this month. */
 export function notePurchase(company_id: number, tonnage: number) {

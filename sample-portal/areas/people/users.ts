@@ -4,6 +4,7 @@ import { day, moment } from '../../clock'
 import { control } from '../../control'
 import { mobileNumber, personName } from '../../names'
 import { answer, get, post, refuse } from '../../portal'
+import { Random } from '../../random'
 import { collection } from '../../records'
 import { certificationOf } from './certifications'
 import { companies, currentCompany } from './companies'
@@ -42,6 +43,12 @@ export interface User {
 /** Memberships end with a day. */
 export const lastMoment = (days: number) => `${day(days)} 23:59:59`
 
+/** For whatever needs more people: posts, evaluations, staff. Their companies' numbers are higher by 1000. */
+function neighbour(id: number): User {
+  const random = new Random(`user ${id}`)
+  return person(id, mobileNumber(random), personName(random), random.whole(20, 900), { company_id: id + 1000 })
+}
+
 const person = (id: number, phone: string, name: string, daysHere: number, more: Partial<User> = {}): User => ({
   id,
   phone,
@@ -51,7 +58,7 @@ const person = (id: number, phone: string, name: string, daysHere: number, more:
   ...more,
 })
 
-export const users = collection<User>('users', random => [
+export const users = collection<User>('users', () => [
   person(1001, '13800000001', '用户0001', 0, { head_pic: '' }),
   person(1002, '13800000002', '郝春生', 210, { company_id: 2002 }),
   person(1003, '13800000003', '周启明', 480, { company_id: 2003, vip_finish_time: lastMoment(200), traffic_vip_finish_time: lastMoment(90) }),
@@ -59,9 +66,7 @@ export const users = collection<User>('users', random => [
   person(1005, '13800000005', '贾有财', 350, { company_id: 2005, restrictd: true }),
   person(1006, '13800000006', '吕晓芸', 12, { company_id: 2006 }),
   person(1007, '13800000007', '石敬岳', 400, { company_id: 2101, vip_finish_time: lastMoment(3) }),
-  // Neighbours, for whatever needs more people: posts, evaluations, staff.
-  ...Array.from({ length: 30 }, (_, i) =>
-    person(1011 + i, mobileNumber(random), personName(random), random.whole(20, 900), { company_id: 2011 + i })),
+  ...Array.from({ length: 30 }, (_, i) => neighbour(1011 + i)),
 ])
 
 /** One for each sign-in; the id is the token. */

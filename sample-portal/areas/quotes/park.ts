@@ -1,4 +1,4 @@
-import type { Random } from '../../random'
+import { Random } from '../../random'
 import { collection } from '../../records'
 import { coalYards } from '../coal/mines'
 import type { CoalSource } from '../coal/mines'
@@ -18,16 +18,15 @@ const sizes: [CoalKind, readonly string[]][] = [
   ['原粉煤', powderSizes],
 ]
 
-const someOf = (random: Random): [CoalKind, string][] =>
-  sizes.flatMap(([kind, all]) => random.some(all, random.whole(1, 3)).map((size): [CoalKind, string] => [kind, size]))
+const coalsOf = ({ id }: CoalSource): [CoalKind, string][] => {
+  const random = new Random(`park coals of ${id}`)
+  return sizes.flatMap(([kind, all]) => random.some(all, random.whole(1, 3)).map((size): [CoalKind, string] => [kind, size]))
+}
 
-/** What is made ready in the park. Their numbers go on where those of the mines' coals never reach. */
-export const parkProducts = collection<Product>('park products', (random) => {
-  let id = 3900
-  return yards().flatMap(yard => someOf(random).map(([kind, size]) => {
-    const coal = product(random, ++id, yard, kind, size)
-    return Object.defineProperty(coal, 'hot', { value: random.chance(0.15), enumerable: true })
-  }))
-})
+/** What is made ready in the park: a yard's number and two more digits. */
+export const parkProducts = collection<Product>('park products', () => yards().flatMap(yard => coalsOf(yard).map(([kind, size], i) => {
+  const coal = product(yard.id * 100 + i, yard, kind, size)
+  return Object.defineProperty(coal, 'hot', { value: new Random(`hot ${coal.id}`).chance(0.15), enumerable: true })
+})))
 
 export const quotedProduct = (id: unknown) => products.get(id) ?? parkProducts.get(id)

@@ -4,10 +4,10 @@ import { dailyPrices, lastChange, marketDay, openingOf, recentChanges } from '..
 import { products, settled } from '../coal/products'
 import type { Product, SettlementMode } from '../coal/products'
 import { answer, get, post, refuse, visitor } from '../../portal'
+import { Random } from '../../random'
 import { collection } from '../../records'
 import { goods } from '../coal/goods'
 import { mines } from '../coal/mines'
-import { users } from '../people/users'
 import { quotedProduct } from './park'
 
 const dayPrices = (product: Product, mode: SettlementMode, days: number) =>
@@ -43,18 +43,20 @@ post('/seller_goods/get_goods_execute_history', visitor(({ body }) => {
   const product = products.get(one?.product_id)
   if (!one || !product)
     return answer([])
-  const margin = one.goods_price - settled(lastChange(product.quoted), one.settlement_mode).price
   return answer(recentChanges(product.quoted, 12).map((change): GoodsPriceAdjustment => {
     const { day, price, gains } = settled(change, one.settlement_mode)
-    return { execute_time: openingOf(day), gains, goods_price: price + margin }
+    return { execute_time: openingOf(day), gains, goods_price: price }
   }))
 }))
 
 /** Mines and freight routes whose prices somebody watches. */
-export const quoteFollows = collection<QuoteFollow & { id: number; buyer_id: number }>('quote-follows', random =>
-  users.all().slice(1, 7).flatMap(({ id }, i) =>
-    random.some(mines.where(mine => !mine.coking && mine.region !== '新疆'), 4).map((mine, k) =>
-      ({ id: 1 + i * 4 + k, type: k < 2 ? 1 as const : k === 2 ? 2 : 4, buyer_id: id, follow_target_id: mine.id }))))
+export const quoteFollows = collection<QuoteFollow & { id: number; buyer_id: number }>('quote-follows', () =>
+  [1002, 1003, 1004, 1005, 1006, 1007].flatMap((buyer_id) => {
+    const random = new Random(`follows of ${buyer_id}`)
+    // A mine from each corner of Ordos and Yulin.
+    const mine = (place: number) => random.whole(1001 + place * 11, 1011 + place * 11)
+    return ([1, 1, 2, 4] as const).map((type, i) => ({ id: buyer_id * 10 + i, type, buyer_id, follow_target_id: mine(i) }))
+  }))
 
 post('/quote_follow/add_quote_follow', ({ body, user }) => {
   const known = quoteFollows.find(one => one.buyer_id === user.id && one.type === body.type && String(one.follow_target_id) === String(body.follow_target_id))

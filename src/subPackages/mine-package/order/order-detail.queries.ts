@@ -1,1 +1,1 @@
-export default [{ id: 7046 }, { id: 7001 }, { id: 1 }]
+export default [{ id: 7019 }, { id: 7122 }, { id: 1 }]

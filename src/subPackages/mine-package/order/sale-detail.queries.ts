@@ -1,1 +1,1 @@
-export default [{ id: 8054 }, { id: 8054, after_sale: 'show' }, { id: 8059, after_sale: 'edit' }, { id: 8073 }, { id: 1 }]
+export default [{ id: 70131 }, { id: 70131, after_sale: 'show' }, { id: 70111, after_sale: 'edit' }, { id: 70071 }, { id: 1 }]
