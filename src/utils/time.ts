@@ -44,6 +44,21 @@ export function parseDashedDate(text: string): Date {
   return new Date(text.replace(/^[\d-]+(?=\s|$)/, date => date.replaceAll('-', '/')))
 }
 
+/**
+ * Reads the fields that the mask names from a text such as "2024-05-07 07:08:09", in milliseconds. The places of the
+ * fields are fixed, so "yyyy-MM" reads the month of a whole date. Too large a field runs over into the next.
+ */
+export function parseDateTimeMask(text: string, mask = 'yyyy-MM-dd HH:mm:ss'): number {
+  const [date = '', time = ''] = String(text).split(' ')
+  const parts = [...date.split('-').slice(0, 3), ...Array.from<string>({ length: 3 }).fill('')].slice(0, 3).concat(time.split(':'))
+  const [year, month, day, hours, minutes, seconds] = ['yyyy', 'MM', 'dd', 'HH', 'mm', 'ss'].map((token, place) =>
+    mask.includes(token) ? Number.parseInt(parts[place] ?? '', 10) || 0 : undefined)
+  const moment = new Date(year ?? 0, (month ?? 1) - 1, day ?? 1, hours ?? 0, minutes ?? 0, seconds ?? 0).getTime()
+  if (Number.isNaN(moment))
+    throw new Error(`无法解析时间字符串 "${text}"，请检查格式是否为 "${mask}"`)
+  return moment
+}
+
 export const isValidDate = (value: unknown): boolean => parseDateValue(value) !== undefined
 
 // ---- Writing

@@ -1,0 +1,59 @@
+import { quotationApi } from '@/api/quotation'
+import type { QuoteType } from '@/api/records/quotations'
+import type { Id } from '@/api/types'
+import { emit, readStored, toast, whenEvent } from '@/platform'
+
+interface Quoted {
+  supplier_id: Id
+  /** The record by which the user follows the mine. */
+  follow?: Id
+}
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** A mine is followed or not, on whatever page that was changed. */
+    quoteFollowChanged: Quoted & { type: QuoteType }
+  }
+}
+
+/** Stands for a record that the back end hasn't made yet. */
+const coming = 'coming'
+
+/** The changes under way, each giving the record that holds after it: an unfollow waits for the follow before it. */
+const underWay = new Map<string, Promise<Id | undefined>>()
+
+async function ask(type: QuoteType, supplier_id: Id, wanted: boolean, id: Id | undefined): Promise<Id | undefined> {
+  if (wanted === Boolean(id))
+    return id
+  const answer = wanted
+    ? await quotationApi.addQuoteFollow({ type, buyer_id: readStored('userInfo')?.id, follow_target_id: supplier_id })
+    : await quotationApi.deleteQuoteFollow({ id: id! })
+  toast(answer.ok ? wanted ? '关注成功' : '取消关注成功' : answer.msg)
+  return answer.ok ? wanted ? answer.data as Id : undefined : id
+}
+
+/**
+ * Follows mines for one kind of quote. A button shows its new state at once, and the old one again after a refusal;
+ * `rows` are the mines that its screen shows, which learn of every change, wherever it was made.
+ */
+export function useQuoteFollow(type: () => QuoteType, rows: () => readonly Quoted[]) {
+  whenEvent('quoteFollowChanged', (change) => {
+    if (change.type === type())
+      rows().filter(row => String(row.supplier_id) === String(change.supplier_id)).forEach(row => row.follow = change.follow)
+  })
+
+  return async function follow({ supplier_id, follow: id }: Quoted, wanted: boolean): Promise<void> {
+    const kind = type()
+    const key = `${kind} ${supplier_id}`
+    const tell = (follow?: Id) => emit('quoteFollowChanged', { type: kind, supplier_id, follow })
+    const before = underWay.get(key) ?? Promise.resolve(id)
+    const after = before.then(id => ask(kind, supplier_id, wanted, id).catch(() => id))
+    underWay.set(key, after)
+    tell(wanted ? coming : undefined)
+    const now = await after
+    if (underWay.get(key) === after) {
+      underWay.delete(key)
+      tell(now)
+    }
+  }
+}

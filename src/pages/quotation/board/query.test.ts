@@ -1,0 +1,39 @@
+import { expect, it, vi } from 'vitest'
+import { noChoices } from '@/components/good-filter/choices'
+import type { Choices } from '@/components/good-filter/choices'
+import type { Board } from './boards'
+import { lumpBoard, powderBoard, seedBoard, xinjiangBoard } from './boards'
+import type { BoardWishes } from './query'
+import { boardQuery, presetHeat } from './query'
+
+vi.mock('@/hooks/sensorsClick', () => ({}))
+vi.mock('@/hooks/trackButton', () => ({}))
+vi.mock('@/hooks/useSensors', () => ({}))
+
+const options = (text: string) => text.split(' ').map(text => ({ text: text.replace('*', ''), checked: text.startsWith('*') }))
+
+/** "*" marks what is chosen. */
+function ask(board: Board, lists: Partial<Record<keyof Choices['lists'], string>> = {}, wishes: Partial<BoardWishes> = {}, ranges: Partial<Choices['ranges']> = {}) {
+  const nothing = noChoices()
+  const own = { neimengList: '东胜 准格尔', shanxiList: '神木 府谷', xinjiangList: '*奇台 *伊州', ...lists }
+  const choices = { lists: { ...nothing.lists, ...Object.fromEntries(Object.entries(own).map(([name, text]) => [name, options(text)])) }, ranges: { ...nothing.ranges, ...ranges } }
+  const { param } = boardQuery(board, { choices, endAdress: '', sort: '煤价最低', ...wishes }, undefined, 1, 10)
+  return param!.map(({ field, value }) => `${field}=${value}`).slice(2)
+}
+
+it.each<[string, string[], string[]]>([
+  ['nothing chosen narrows nothing', ask(powderBoard), ['endAdress=']],
+  ['an area stands beside the names of the other regions', ask(powderBoard, { neimengList: '*东胜 准格尔' }), ['miningArea=东胜,陕西矿区,新疆矿区', 'endAdress=']],
+  ['all areas of one region are not those of the other', ask(seedBoard, { neimengList: '*东胜 *准格尔' }), ['miningArea=东胜,准格尔,陕西矿区', 'endAdress=']],
+  ['all of Xinjiang, from the start', ask(xinjiangBoard), ['miningArea=新疆矿区', 'endAdress=']],
+  ['a part of Xinjiang', ask(xinjiangBoard, { xinjiangList: '*奇台 伊州' }), ['miningArea=奇台', 'endAdress=']],
+  ['open ends of a range', ask(powderBoard, { blockList: '*原煤 粉煤' }, { name: '' }, { calorific: { min: '5000', max: '' }, sulfur: { min: '', max: '1.5' } }), ['blockType=原煤', 'name=', 'endAdress=', 'calorificRange=5000-9999', 'sulfurRange=0-1.5']],
+  ['grades carry the platform\'s name', ask(seedBoard, { klvQualityLevel: '*优等精煤 一等精煤 *一等煨煤', levelList: '*一级 二级' }, { sort: '等级高优先' }), ['coalGradeQuery=Kalvora优等精煤,Kalvora一等煨煤', 'grade=一级', 'endAdress=', 'coalGrade=true']],
+  ['lump coal sends its address first', ask(lumpBoard, { coalList: '*精煤 煨煤', shanxiList: '*神木 *府谷 横山' }, { endAdress: '河北省唐山市曹妃甸区', sort: '预估到手最低' }, { calorific: { min: '', max: '6000' } }), ['endAdress=河北省唐山市曹妃甸区', 'coalType=精煤', 'miningArea=内蒙矿区,神木,府谷', 'calorificRange=0-6000', 'lowerPrice=true']],
+])('%s', (_, sent, expected) => {
+  expect(sent).toEqual(expected)
+})
+
+it('takes a preset range of heat only with both its ends', () => {
+  expect([presetHeat({ calorificRange: '5000-6000' }), presetHeat({ calorificRange: '5000' }), presetHeat({})]).toEqual([{ min: '5000', max: '6000' }, undefined, undefined])
+})

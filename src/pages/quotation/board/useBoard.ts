@@ -1,0 +1,97 @@
+import { ref } from 'vue'
+import { quotationApi } from '@/api/quotation'
+import type { DeliveredQuote } from '@/api/records/quotations'
+import { usePagingList } from '@/blocks/usePagingList'
+import { chosenTexts } from '@/components/good-filter/choices'
+import { useFilterPanel } from '@/components/good-filter/useFilterPanel'
+import { useQuoteFollow } from '@/composables/useQuoteFollow'
+import { useVipInfo } from '@/composables/useVipInfo'
+import { emit, readJsonQuery, readStored, usePage } from '@/platform'
+import { unwrapOkData } from '@/utils/request-guards'
+import type { Board, SortChoice } from './boards'
+import type { BoardPreset } from './query'
+import { boardQuery, presetHeat, presetLists } from './query'
+import { useDeliveryAddress } from './useDeliveryAddress'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** The list of all choices of a board is about to open, or to close when it was open. */
+    showmore: boolean
+  }
+}
+
+/** Whoever is no member sees the beginning of a list. */
+export const rowsForGuests = 5
+
+/**
+ * The products of a price board, narrowed, sorted and with the freight to the user's place.
+ * A board that opens with something else (`startsOpen` false) shows them once the user compares.
+ */
+export function useBoard(board: Board, { startsOpen = true } = {}) {
+  const { query } = usePage<'queryKey'>()
+  const preset = readJsonQuery<BoardPreset>(query.queryKey)
+
+  const compares = ref(startsOpen || Boolean(preset))
+  const name = ref<string>()
+  const sort = ref<SortChoice>('煤价最低')
+
+  function ask() {
+    if (compares.value)
+      void list.reload({ changed: true })
+  }
+
+  function compare() {
+    compares.value = true
+    ask()
+  }
+
+  const { vipMaskShow } = useVipInfo(ask)
+  const delivery = useDeliveryAddress(ask)
+
+  const filter = useFilterPanel(board, preset && presetLists(preset), {
+    changed: compare,
+    tapped: ({ name }) => board.records.filter?.(name, chosenTexts(filter.choices.lists[name]).join(',')),
+    typed: ({ name }) => {
+      const { min, max } = filter.choices.ranges[name]
+      board.records.filter?.(min ? 'min' : 'max', min || max)
+    },
+    sheetTapped: isOpen => emit('showmore', !isOpen),
+  })
+  Object.assign(filter.choices.ranges.calorific, preset && presetHeat(preset))
+
+  const list = usePagingList<DeliveredQuote>(async (page, size) => {
+    const wishes = { choices: filter.choices, name: name.value, endAdress: delivery.endAdress.value, sort: sort.value }
+    const question = boardQuery(board, wishes, readStored('userInfo')?.id, page, size)
+    board.records.query?.(question)
+    const { targetList = [] } = unwrapOkData(await quotationApi.getlumpLists(question))
+    return vipMaskShow.value ? targetList.slice(0, rowsForGuests) : targetList
+  }, { start: compares.value ? 'shown' : 'manual' })
+
+  const follow = useQuoteFollow(() => board.type, () => list.rows)
+
+  return {
+    list,
+    compares,
+    name,
+    sort,
+    filter,
+    delivery,
+    follow,
+    search(text: string) {
+      name.value = text
+      compare()
+    },
+    sortBy(choice: SortChoice) {
+      sort.value = choice
+      board.records.sort?.(choice)
+      compare()
+    },
+    /** Everything but the order, which stays. */
+    reset() {
+      name.value = ''
+      filter.clearAll()
+      compares.value = startsOpen
+      ask()
+    },
+  }
+}

@@ -1,0 +1,77 @@
+import { computed, reactive, ref } from 'vue'
+import { quotationApi } from '@/api/quotation'
+import type { BrowsedAddress } from '@/api/records/addresses'
+import { readStored, whenEvent, whenShown } from '@/platform'
+import { navigateWithQuery } from '@/utils/navigation'
+import { currentPlace } from '@/utils/places'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** The answer of the pages on which a price board lets its user choose where the coal goes. */
+    getbaiduaddress: BrowsedAddress
+  }
+}
+
+const nowhere: BrowsedAddress = { address: '请选择地址', province: '', city: '', district: '' }
+
+const pickPage = '/subPackages/freight-network/map-point-selection/index'
+const choosePage = '/pages/quotation/choose-address'
+
+/** Where the coal would go: the company's default address, the one looked at last, or where the user is. `changed` counts freight anew. */
+export function useDeliveryAddress(changed: () => unknown) {
+  const place = reactive({ ...nowhere })
+  const isKnown = ref(false)
+  /** Nobody knows it: the board asks for it. */
+  const isMissing = ref(false)
+  const endAdress = computed(() => isKnown.value ? place.province + place.city + place.district : '')
+
+  function take({ address, province, city, district }: BrowsedAddress) {
+    Object.assign(place, { address, province: province ?? '', city: city ?? '', district: district ?? '' })
+    isKnown.value = true
+    isMissing.value = false
+    changed()
+  }
+
+  async function find(): Promise<BrowsedAddress | undefined> {
+    const company = readStored('userInfo')?.buyerCompany?.id ?? 'xx'
+    const own = await quotationApi.getdefaultAddress({ buyer_org_id: company, default_address: true }).catch(() => undefined)
+    const last = own?.data?.[0] ?? (await quotationApi.getHistoricalAddress().catch(() => undefined))?.data
+    if (last)
+      return last
+    const here = await currentPlace()
+    if (!here)
+      return undefined
+    const { province, city, district } = here.addressComponent
+    return { address: here.pois?.[0]?.name || province + city + district, province, city, district }
+  }
+
+  async function start() {
+    const found = await find()
+    if (isKnown.value)
+      return // chosen meanwhile
+    if (found)
+      take(found)
+    else
+      isMissing.value = true
+  }
+  void start()
+
+  // Several boards can be open, one above the other; the answer is for the one that asked.
+  let asks = false
+  whenShown(() => asks = false)
+
+  function ask(page: string) {
+    asks = true
+    void navigateWithQuery(page, { eventName: 'getbaiduaddress' })
+  }
+
+  whenEvent('getbaiduaddress', (chosen) => {
+    if (!asks)
+      return
+    take(chosen)
+    const { province, city, district, address } = chosen
+    void quotationApi.addHistoricalAddress({ province_code: province, city, district, address }).catch(() => {})
+  })
+
+  return { place, isKnown, isMissing, endAdress, choose: () => ask(choosePage), pickOnMap: () => ask(pickPage) }
+}

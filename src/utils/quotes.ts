@@ -1,0 +1,47 @@
+import type { PendingPrice, QuotePriceItem } from '@/api/records/quotations'
+import { parseDateTimeMask } from './time'
+
+/** How the boards read a mine's quotes. "one" is the price without tax, "two" the one with it. */
+export type QuoteSide = 'one' | 'two'
+
+type Prices = Partial<QuotePriceItem>
+
+/** What a row has room for: an announced price stands there as soon as it is known, and the price without tax comes first. */
+export function rowQuote({ show_quotation: one, show_quotation_two: two, nextPrice, ...now }: Prices) {
+  const [first, second] = [one ? nextPrice?.one : undefined, two ? nextPrice?.two : undefined]
+  return {
+    price: first?.goods_price || second?.goods_price || (one && now.one_vote_price) || (two && now.two_vote_price) || undefined,
+    change: first?.gains || second?.gains || (one && now.one_vote_gains) || (two && now.two_vote_gains) || 0,
+    executeTime: first?.execute_time || second?.execute_time || undefined,
+  }
+}
+
+export interface SideQuote {
+  price: number
+  change: number
+  /** Not yet in force. */
+  announced?: PendingPrice
+  /** Of the adjustment that was announced last, also once it is in force. */
+  executeTime?: string
+}
+
+/** One of a product's two prices at a moment, nothing when it isn't quoted. */
+export function sideQuote(product: Prices, side: QuoteSide, now = Date.now()): SideQuote | undefined {
+  const [isShown, price, change] = side === 'one'
+    ? [product.show_quotation, product.one_vote_price, product.one_vote_gains]
+    : [product.show_quotation_two, product.two_vote_price, product.two_vote_gains]
+  if (!isShown || !price)
+    return undefined
+  const next = product.nextPrice?.[side] ?? undefined
+  const quote = { price, change: change ?? 0, executeTime: next?.execute_time || undefined }
+  if (!next?.execute_time)
+    return quote
+  if (now < parseDateTimeMask(next.execute_time))
+    return { ...quote, announced: next }
+  // The record was read before the new price came into force.
+  const isOutdated = Boolean(product.update_time && product.update_time < next.execute_time)
+  return isOutdated ? { ...quote, price: next.goods_price, change: next.gains } : quote
+}
+
+/** The platform's grade, with its name in front once. */
+export const gradeText = (grade = ''): string => grade && `Kalvora${grade.replaceAll('Kalvora', '')}`
