@@ -48,7 +48,7 @@ test('a new buyer finds coal, orders two lorries of it, has them loaded, and jud
   await app.top.getByRole('button', { name: /备货中/ }).click()
   await isOn(app, 'order/order')
   const ordered = app.top.getByRole('article')
-  await expect(ordered).toContainText(`${coal.goods_show_name}￥${coal.goods_price}`)
+  await expect(ordered).toContainText(`${coal.goods_show_name}¥${coal.goods_price}`)
   await expect(ordered.getByRole('button')).toHaveText('取消订单')
   await app.act('卖货订单', order.id, '确认订单')
   await tab(app, '待付款').click()

@@ -89,7 +89,7 @@ test('a long press copies the bare value, and opens nothing else', async ({ app,
     await app.page.waitForTimeout(600)
     await app.page.mouse.up()
   }
-  for (const [text, value] of [[`￥${goods_price}`, goods_price], [`¥${order_price}`, order_price]]) {
+  for (const [text, value] of [[`¥${goods_price}`, goods_price], [`¥${order_price}`, order_price]]) {
     await press(text)
     await expect(app.top.getByRole('dialog').getByText(String(value), { exact: true })).toBeVisible()
     await button(app, '复制').click()
@@ -100,7 +100,7 @@ test('a long press copies the bare value, and opens nothing else', async ({ app,
   await press('结算方式(物流)')
   await expect(app.top.getByRole('dialog')).toBeHidden()
   await expect(app.top).toHaveAttribute('data-route', `${folder}/order-detail`)
-  await app.top.getByText(`￥${goods_price}`).click()
+  await app.top.getByText(`¥${goods_price}`).click()
   await expect(app.top).toHaveAttribute('data-route', /goods-details$/)
 })
 

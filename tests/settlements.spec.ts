@@ -21,7 +21,7 @@ test('delivered lorries are settled, paid by WeChat, and then found among the pa
 
   await tab(app, '待付款').click()
   const due = card(app, number)
-  const [, yuan] = (await due.textContent())!.match(/待支付：￥([\d.]+)/)!
+  const [, yuan] = (await due.textContent())!.match(/待支付：¥([\d.]+)/)!
   await due.getByRole('button', { name: '去付款' }).click()
   await choose(app, '微信支付')
   const cashier = `/subPackages/mine-package/cashier-desk-wx/cashier-desk-wx?buyer_org_id=2003&seller_org_id=${order.seller_org_id}&price=${yuan}&plactform=APP`
@@ -29,7 +29,7 @@ test('delivered lorries are settled, paid by WeChat, and then found among the pa
   await app.page.getByRole('button', { name: '成功', exact: true }).click()
 
   await tab(app, '付款明细').click()
-  await expect(app.top.getByRole('article').first()).toContainText(`￥${yuan}`)
+  await expect(app.top.getByRole('article').first()).toContainText(`¥${yuan}`)
   await tab(app, '待付款').click()
   await expect(app.top.getByRole('article').first()).toContainText('待支付')
   await expect(due).toHaveCount(0)

@@ -1,21 +1,9 @@
 import type { DetailBill } from '@/api/records/orders'
+import type { Fact } from '@/components/fact-list/facts'
 import { isMapOrder } from '@/utils/orders/states'
 import type { OrderInfo } from './order-info'
 
 /** What a card tells about an order, below its goods. */
-
-export interface Fact {
-  label: string
-  value: string
-  /** Follows the value, less loudly. */
-  rest?: string
-  /** What a buyer looks for first. */
-  main?: boolean
-  /** Needs a row for itself. */
-  long?: boolean
-  /** A tap copies it. */
-  copies?: boolean
-}
 
 const fact = (label: string, value: unknown, more?: Partial<Fact>): Fact => ({ label, value: String(value || '-'), ...more })
 

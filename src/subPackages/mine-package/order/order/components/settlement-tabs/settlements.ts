@@ -1,6 +1,7 @@
 import type { SettlementLine } from '@/api/records/settlements'
+import type { Fact } from '@/components/fact-list/facts'
+import { twoDecimals } from '@/utils/format-money'
 import { preciseDecimal } from '@/utils/money'
-import type { Fact } from '../card/facts'
 
 declare module '@/platform/events' {
   interface AppEvents {
@@ -27,8 +28,8 @@ export const describeUnsettled = (line: SettlementLine): LineText => ({
     { label: '订单号：', value: line.order_num, long: true },
     { label: '车牌号：', value: line.vehicle_plate_num ?? '' },
     { label: '结算重量：', value: `${line.goods_settle_amount ?? 0}吨` },
-    { label: '结算单价：', value: `￥${line.order_price ?? 0}` },
-    { label: '定金金额：', value: `￥${line.service_price ?? 0}` },
+    { label: '结算单价：', value: `¥${line.order_price ?? 0}` },
+    { label: '定金金额：', value: `¥${twoDecimals(line.service_price)}` },
   ],
   total: {
     label: '待结算金额：',
@@ -43,8 +44,8 @@ export const describeUnpaid = (line: SettlementLine, place: number): LineText =>
     { label: '订单号：', value: line.order_num, long: true },
     { label: '结算车数：', value: String(line.settle_amount ?? 0) },
     { label: '结算重量：', value: `${line.trade_amount ?? 0}吨` },
-    { label: '结算金额：', value: `￥${line.trade_actual_price ?? 0}` },
-    ...Number(line.platform_deposit) ? [{ label: '已付定金：', value: `￥${line.platform_deposit}` }] : [],
+    { label: '结算金额：', value: `¥${twoDecimals(line.trade_actual_price)}` },
+    ...Number(line.platform_deposit) ? [{ label: '已付定金：', value: `¥${twoDecimals(line.platform_deposit)}` }] : [],
   ],
   total: { label: '已支付：', yuan: exact(line.paid_price).plus(exact(line.platform_deposit)).round(2).toString() },
 })
