@@ -24,7 +24,7 @@ test('delivered lorries are settled, paid by WeChat, and then found among the pa
   const [, yuan] = (await due.textContent())!.match(/待支付：¥([\d.]+)/)!
   await due.getByRole('button', { name: '去付款' }).click()
   await choose(app, '微信支付')
-  const cashier = `/subPackages/mine-package/cashier-desk-wx/cashier-desk-wx?buyer_org_id=2003&seller_org_id=${order.seller_org_id}&price=${yuan}&plactform=APP`
+  const cashier = `/subPackages/mine-package/cashier-desk-wx/cashier-desk-wx?buyer_org_id=2003&seller_org_id=${order.seller_org_id}&price=${Number(yuan)}&plactform=APP`
   await expect(app.page.getByText(`goto=${encodeURIComponent(cashier)}`)).toBeVisible()
   await app.page.getByRole('button', { name: '成功', exact: true }).click()
 
