@@ -147,3 +147,25 @@ test('a page that can no longer draw itself says so, and opens anew', async ({ a
   await app.top.getByRole('button', { name: '重新打开' }).click()
   await expect(app.top.getByRole('heading', { name: '甲' })).toBeVisible()
 })
+
+test.describe('with movement', () => {
+  test.use({ contextOptions: { reducedMotion: 'no-preference' } })
+
+  test('a covered page is there for the way back, but nothing on it moves', async ({ app }) => {
+    const home = app.page.locator('[data-route="pages/index/index"]')
+    const moving = () => home.evaluate(page => page.getAnimations({ subtree: true }).filter(({ playState }) => playState === 'running').length)
+    await app.open('pages/index/index')
+    await expect.poll(moving).toBeGreaterThan(0)
+
+    await app.top.getByRole('button', { name: '搜索' }).click()
+    await expect(home).toHaveAttribute('inert')
+    await expect(home).toBeVisible()
+    await expect.poll(moving).toBe(0)
+    await app.page.waitForTimeout(3500) // by then one of its icons has changed
+    expect(await moving()).toBe(0)
+
+    await app.pressBack()
+    await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+    await expect.poll(moving).toBeGreaterThan(0)
+  })
+})

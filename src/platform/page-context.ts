@@ -36,7 +36,9 @@ export interface OpenPage {
   readonly tabTapped: Listeners<[]>
   readonly gone: Listeners<[]>
   readonly scrollLocks: Set<() => boolean>
-  /** The page's own box, which its fixed parts and popups stay inside. */
+  /** All that it covers, title bar and tab bar included: the place of its sheets and dialogs. */
+  layer: HTMLElement | undefined
+  /** What the page itself fills; its fixed parts stay inside. */
   box: HTMLElement | undefined
   scroller: HTMLElement | undefined
 }
@@ -61,6 +63,7 @@ export function createPage(address: string, route: string, query: Record<string,
     closed: false,
     leaving: false,
     scrollTop: 0,
+    layer: undefined,
     box: undefined,
     scroller: undefined,
     shown: new Set(),

@@ -33,7 +33,13 @@ export function usePage<K extends string = string>(): Page<K> {
   }
 }
 
-/** The box that a page's popups move into, so that they end with the page and stay inside it. */
+/** What a page's sheets and dialogs move into: they end with the page, and cover its title bar and the tab bar too. */
+export function usePageLayer(): () => HTMLElement | undefined {
+  const page = currentPage()
+  return () => page.layer
+}
+
+/** What the page itself fills, between the system title bar and the tab bar. */
 export function usePageBox(): () => HTMLElement | undefined {
   const page = currentPage()
   return () => page.box

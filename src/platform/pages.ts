@@ -9,7 +9,7 @@ import { listen, notify } from './lifetime'
 import type { OpenPage } from './page-context'
 import { createPage } from './page-context'
 import type { PageSource } from './page-table'
-import { cameBack, currentTab, isTab, openPages, pagesMove, stack, topPage } from './stack'
+import { cameBack, comingPage, currentTab, depths, isTab, openPages, pagesMove, stack, topPage } from './stack'
 
 export interface Step { kind: 'open' | 'replace' | 'tab' | 'back'; address: string }
 
@@ -96,7 +96,20 @@ function hide(page: OpenPage | undefined): void {
 foregroundMoves.shown = () => show(topPage.value)
 foregroundMoves.hidden = () => hide(topPage.value)
 
+/** Has a covered page painted before those above it move away; without a screen to paint on it goes on at once. */
+async function uncover(page: OpenPage): Promise<void> {
+  if (depths.value.has(page) || !inForeground.value)
+    return
+  comingPage.value = page
+  await nextTick()
+  await Promise.race([
+    new Promise(resolve => requestAnimationFrame(() => requestAnimationFrame(resolve))),
+    new Promise(resolve => setTimeout(resolve, 200)),
+  ])
+}
+
 function close(pages: OpenPage[]): void {
+  comingPage.value = undefined
   for (const page of pages.toReversed()) {
     page.closed = true
     openPages.splice(openPages.indexOf(page), 1)
@@ -204,6 +217,8 @@ function switchTab(address: string): Promise<boolean> {
     if (page !== topPage.value) {
       if (topPage.value && isTab(topPage.value))
         hide(topPage.value)
+      if (above().length)
+        await uncover(page)
       close(above())
       currentTab.value = page
       await nextTick()
@@ -245,6 +260,7 @@ async function closeTop(count: number): Promise<boolean> {
     return false
   const step: Step = { kind: 'back', address: left.address }
   notify(befores, step)
+  await uncover(left)
   close(going)
   cameBack.value = true
   await nextTick()

@@ -16,13 +16,25 @@ export const isTab = (page: OpenPage) => page.settings.tab !== undefined
 export const stack = computed(() => openPages.filter(page => !page.leaving && (!isTab(page) || page === currentTab.value)))
 export const topPage = computed(() => stack.value.at(-1))
 
-/** The top page, and under overlay pages those that they cover. */
-export const paintedPages = computed(() => {
-  const painted = new Set<OpenPage>()
+export type Depth = 'top' | 'seen' | 'next' | 'deep'
+
+/** A page from deeper down, or another tab, that is about to be on top. */
+export const comingPage = shallowRef<OpenPage>()
+
+/**
+ * How far below the user's eyes a page lies: on top; seen through overlay pages; next, painted already, so that it is
+ * there as soon as the pages above it move away; or deep, where it costs nothing.
+ */
+export const depths = computed(() => {
+  const depths = new Map<OpenPage, Depth>()
+  let depth: Depth = 'top'
   for (const page of stack.value.toReversed()) {
-    painted.add(page)
-    if (!page.settings.overlay)
+    depths.set(page, depth)
+    if (depth === 'next')
       break
+    depth = page.settings.overlay ? 'seen' : 'next'
   }
-  return painted
+  if (comingPage.value && !depths.has(comingPage.value))
+    depths.set(comingPage.value, 'seen')
+  return depths
 })
