@@ -2,13 +2,14 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import icons from 'unplugin-icons/vite'
 import { defineConfig } from 'vite'
-import { kitStyles } from './build/kit-styles.ts'
+import { compileHints } from './build/compile-hints.ts'
+import { kitIconFont, kitStyles } from './build/kit-styles.ts'
 import { samplePortal } from './build/sample-portal.ts'
 import { scaledUnits } from './build/units.ts'
 
 export default defineConfig(({ mode }) => ({
   base: './',
-  plugins: [vue(), icons({ compiler: 'vue3', scale: 1 }), kitStyles(), samplePortal()],
+  plugins: [vue(), icons({ compiler: 'vue3', scale: 1 }), kitStyles(), kitIconFont(), samplePortal(), compileHints()],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [scaledUnits()] } },
   // Several servers may run side by side, each with its own prepared dependencies.
@@ -19,5 +20,12 @@ export default defineConfig(({ mode }) => ({
   },
   server: { port: Number(process.env.PORT ?? 5173), host: true },
   preview: { port: Number(process.env.PORT ?? 4173) },
-  build: { outDir: mode === 'production' ? 'dist' : `.cache/${mode}-build`, emptyOutDir: true, target: 'es2022', chunkSizeWarningLimit: 600 },
+  build: {
+    outDir: mode === 'production' ? 'dist' : `.cache/${mode}-build`,
+    emptyOutDir: true,
+    target: 'es2022',
+    chunkSizeWarningLimit: 600,
+    // The build for users never asks for the development phone, and so leaves it away.
+    rolldownOptions: { treeshake: { moduleSideEffects: [{ test: /src\/platform\/development\//, sideEffects: false }] } },
+  },
 }))

@@ -1,5 +1,6 @@
+import { Buffer } from 'node:buffer'
 import { readFileSync } from 'node:fs'
-import { resolve } from 'node:path'
+import { basename, resolve } from 'node:path'
 import type { Plugin } from 'vite'
 
 const kit = resolve(import.meta.dirname, '../node_modules/vant/es')
@@ -28,6 +29,25 @@ export function kitStyles(): Plugin {
       const sheets = [...new Set(parts.flatMap(sheetsOf))]
       if (sheets.length)
         return { code: `${sheets.map(sheet => `import ${JSON.stringify(sheet)}`).join('\n')}\n${code}`, map: null }
+    },
+  }
+}
+
+const fontInside = /url\(["']?data:font\/woff2;[^,]*,([^"')]+)["']?\)/
+
+/** The kit writes its icon font into its style sheet. As a file of its own it loads only where one of the icons shows. */
+export function kitIconFont(): Plugin {
+  return {
+    name: 'kit-icon-font',
+    generateBundle(_, bundle) {
+      for (const sheet of Object.values(bundle)) {
+        if (sheet.type !== 'asset' || !sheet.fileName.endsWith('.css'))
+          continue
+        sheet.source = String(sheet.source).replace(fontInside, (_, font) => {
+          const file = this.emitFile({ type: 'asset', name: 'kit-icons.woff2', source: Buffer.from(font, 'base64') })
+          return `url(${basename(this.getFileName(file))})`
+        })
+      }
     },
   }
 }

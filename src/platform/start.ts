@@ -1,6 +1,7 @@
 import { createApp, watch } from 'vue'
 import { browserHost } from './browser-host'
 import { followBrowserHistory } from './browser-history'
+import { equipPhone } from './development'
 import { closeSplash } from './device'
 import { phoneIsSet, setPhone } from './host'
 import type { PageSource, TabEntry } from './page-table'
@@ -10,11 +11,11 @@ import { topPage } from './stack'
 import { wasTold } from './told'
 
 /** Looks which phone this is and shows the frame with its pages; the app opens the first one itself. */
-export async function startShell(pages: PageSource, tabs: readonly TabEntry[]): Promise<void> {
+export function startShell(pages: PageSource, tabs: readonly TabEntry[]): void {
   usePages(pages)
   // Written out, so that the build for users leaves the development phone away.
   if (!phoneIsSet())
-    setPhone(import.meta.env.MODE !== 'production' ? (await import('./development')).equipPhone() : browserHost)
+    setPhone(import.meta.env.MODE !== 'production' ? equipPhone() : browserHost)
   const app = createApp(AppShell, { tabs })
   app.config.errorHandler = error => wasTold(error) || console.error(error)
   // Work that nobody waits for ends here when it fails.
