@@ -5,6 +5,7 @@ import type { OpenPage } from './page-context'
 import AskDialog from './shell/AskDialog.vue'
 import ChooseSheet from './shell/ChooseSheet.vue'
 import { topPage } from './stack'
+import { ToldError } from './told'
 
 // ---- Toasts
 
@@ -19,6 +20,12 @@ export function toast(text: string, options: { icon?: 'success' | 'error'; ms?: 
   clearTimeout(toastTimer)
   currentToast.value = text ? { key: ++toastKey, text, icon: options.icon, mask: options.mask } : undefined
   toastTimer = setTimeout(() => currentToast.value = undefined, options.ms ?? 2000)
+}
+
+/** Tells why it doesn't go on, and ends the work that found out. */
+export function toastAndStop(text: string): never {
+  toast(text, { ms: 3000 })
+  throw new ToldError(text)
 }
 
 // ---- Masks

@@ -1,5 +1,6 @@
 import type { Ref } from 'vue'
 import { onUnmounted, ref, watch } from 'vue'
+import { reportUnsent } from '@/composables/uploads'
 import type { LocalFile } from '@/platform'
 import { dropFile, startMask, toast } from '@/platform'
 import { ossBaseUrl } from '@/settings'
@@ -13,6 +14,7 @@ import { chosenItem, sendItem, storedItem } from './media-item'
  */
 export function usePictures(paths: Ref<string[]>, { blocks = true } = {}) {
   const pictures = ref<MediaItem[]>([])
+  reportUnsent(() => pictures.value.filter(({ path }) => !path))
   const arrived = () => pictures.value.map(({ path }) => path).filter(Boolean)
   const tellForm = () => void (paths.value = arrived())
 

@@ -24,14 +24,22 @@ async function getCachedStsToken(): Promise<StsToken | undefined> {
   return answer?.data
 }
 
-/** Sends a picture or video of the phone straight to the object store. `progress` hears percents. */
-export async function ossUpload(path: string, progress?: (percent: number) => void): Promise<OssUploadResult> {
-  const key = buildObjectKey(path)
+async function send(path: string, key: string, progress?: (percent: number) => void): Promise<number> {
   const token = await getCachedStsToken()
   if (!token)
     throw new Error('获取oss token失败')
   const status = await upload(ossBaseUrl.replace(/\/$/, ''), path, buildUploadForm(key, token), progress)
-  if (status !== 200)
+  if (status === 403 && token === cachedStsToken)
+    cachedStsToken = undefined
+  return status
+}
+
+/** Sends a picture or video of the phone straight to the object store. `progress` hears percents. */
+export async function ossUpload(path: string, progress?: (percent: number) => void): Promise<OssUploadResult> {
+  const key = buildObjectKey(path)
+  const status = await send(path, key, progress)
+  // The store may end credentials before their time: new ones get a second try.
+  if (status !== 200 && (status !== 403 || await send(path, key, progress) !== 200))
     throw new Error('上传失败，请重试')
   return { url: ossBaseUrl + key, relUrl: key }
 }

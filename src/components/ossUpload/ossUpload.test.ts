@@ -44,11 +44,16 @@ it('keeps the credentials until they expire, and tells what went wrong', async (
   expect(url).toBe(`https://media.example/${relUrl}`)
   expect(server.upload).toHaveBeenLastCalledWith('https://media.example', '/a.png', expect.objectContaining({ key: relUrl, OSSAccessKeyId: 'id' }), undefined)
 
-  server.upload.mockResolvedValueOnce(403)
+  server.upload.mockResolvedValueOnce(503)
   await expect(ossUpload('/a.png')).rejects.toThrow('上传失败，请重试')
   expect(server.getStsToken).toHaveBeenCalledTimes(2)
 
-  vi.advanceTimersByTime(60_000)
+  // Refused before their time
+  server.upload.mockResolvedValueOnce(403)
   await ossUpload('/a.png')
   expect(server.getStsToken).toHaveBeenCalledTimes(3)
+
+  vi.advanceTimersByTime(60_000)
+  await ossUpload('/a.png')
+  expect(server.getStsToken).toHaveBeenCalledTimes(4)
 })

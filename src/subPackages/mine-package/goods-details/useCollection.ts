@@ -1,11 +1,13 @@
 import type { ShallowRef } from 'vue'
 import { ref } from 'vue'
 import { goodsApi } from '@/api/goods'
-import type { GoodsItem } from '@/api/records/goods'
+import type { GoodsFollow, GoodsItem } from '@/api/records/goods'
 import type { Id } from '@/api/types'
 import { useBusy } from '@/composables/useBusy'
+import { useSending } from '@/composables/useSending'
 import { readStored, toast } from '@/platform'
 import { throttleCall } from '@/utils/debounce'
+import { pageRows } from '@/utils/page-rows'
 import { createRequestSequence } from '@/utils/request-guards'
 
 /** Whether the user has collected the goods. */
@@ -14,27 +16,34 @@ export function useCollection(goods: Readonly<ShallowRef<GoodsItem | undefined>>
   /** The entry in the collection. */
   let followRecordId: Id | undefined
 
+  const findEntry = async (): Promise<GoodsFollow | undefined> => (await pageRows(goodsApi.selectBuyerFollowSellerGoodsPage({
+    page: 1,
+    size: 10,
+    param: [
+      { field: 'goods_id', operation: '=', value: goods.value?.id },
+      { field: 'buyer_user_id', operation: '=', value: readStored('userInfo')?.id },
+    ],
+  })))[0]
+
   const loads = createRequestSequence()
 
   async function load() {
-    const userId = readStored('userInfo')?.id
-    if (!goods.value || !userId)
+    if (!goods.value || !readStored('userInfo')?.id)
       return
     const number = loads.next()
-    const { results } = await goodsApi.selectBuyerFollowSellerGoodsPage({
-      page: 1,
-      size: 10,
-      param: [{ field: 'goods_id', operation: '=', value: goods.value.id }, { field: 'buyer_user_id', operation: '=', value: userId }],
-    })
-    if (!results || !loads.current(number))
+    const entry = await findEntry()
+    if (!loads.current(number))
       return
-    isFollowed.value = results.length > 0
-    followRecordId = results[0]?.id
+    isFollowed.value = entry !== undefined
+    followRecordId = entry?.id
   }
+
+  const sendEntry = useSending({ send: goodsApi.insertBuyerFollowSellerGoods, look: findEntry, done: '收藏成功' })
+  const sendRemoval = useSending({ send: goodsApi.delBuyerFollowSellerGoods, look: async () => !await findEntry(), done: '已取消收藏' })
 
   async function collect({ id, product_id }: GoodsItem) {
     const user = readStored('userInfo')
-    const { ok, msg } = await goodsApi.insertBuyerFollowSellerGoods({
+    const { ok, msg } = await sendEntry({
       goods_id: id,
       buyer_user_id: user?.id,
       buyer_current_company_id: user?.buyerCompany?.id,
@@ -54,7 +63,7 @@ export function useCollection(goods: Readonly<ShallowRef<GoodsItem | undefined>>
       await load()
     if (!followRecordId)
       return
-    const { ok, msg } = await goodsApi.delBuyerFollowSellerGoods({ id: followRecordId })
+    const { ok, msg } = await sendRemoval({ id: followRecordId })
     if (msg)
       toast(msg)
     if (!ok)
@@ -66,8 +75,7 @@ export function useCollection(goods: Readonly<ShallowRef<GoodsItem | undefined>>
 
   const { run } = useBusy()
   /** A double tap counts once. */
-  const toggle = throttleCall(() =>
-    run(() => isFollowed.value ? uncollect() : collect(goods.value!)).catch(error => console.warn('The collection did not change', error)), 300)
+  const toggle = throttleCall(() => run(() => isFollowed.value ? uncollect() : collect(goods.value!)), 300)
 
   return { isFollowed, load, toggle }
 }

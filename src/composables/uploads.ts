@@ -1,0 +1,33 @@
+import { onUnmounted } from 'vue'
+import { pageStack, toastAndStop, usePage } from '@/platform'
+
+/** What a form field has not brought to the object store yet. */
+type Unsent = () => readonly { failed: boolean }[]
+
+/** The fields of all open pages. Each opening of a page has a query record of its own. */
+const fields = new Map<Unsent, object>()
+
+function unsentHere() {
+  const page = pageStack().at(-1)?.query
+  return [...fields].flatMap(([unsent, at]) => at === page ? unsent() : [])
+}
+
+/** For a field: lets the forms of its page know what is missing. */
+export function reportUnsent(unsent: Unsent): void {
+  fields.set(unsent, usePage().query)
+  onUnmounted(() => fields.delete(unsent))
+}
+
+/** Stops a form that would be sent without one of its files. */
+export function requireUploads(): void {
+  const unsent = unsentHere()
+  if (unsent.length)
+    toastAndStop(unsent.some(({ failed }) => failed) ? '有文件没有上传成功，请点它重试，或删除后再提交' : '文件还在上传，请稍后再提交')
+}
+
+/** For a form whose user goes on while files travel: before it reads what has arrived. */
+export async function waitForUploads(): Promise<void> {
+  while (unsentHere().some(({ failed }) => !failed))
+    await new Promise(resolve => setTimeout(resolve, 100))
+  requireUploads()
+}
