@@ -71,7 +71,7 @@ test('cancelling asks once, and says what became of it', async ({ app }) => {
   await app.disturb({ path, status: 503 })
   await cancel.click()
   await button(app, '确认').click()
-  await expect(app.page.getByText('出了点小问题')).toBeVisible()
+  await expect(app.page.getByText('没有提交成功，请重试')).toBeVisible()
   await expect(button(app, '确认')).toBeVisible()
   expect((await findOrder(app, ({ id }) => id === order.id)).cancel_time).toBeUndefined()
 
@@ -86,18 +86,6 @@ test('cancelling asks once, and says what became of it', async ({ app }) => {
   await expect(ordered.getByText('已取消')).toBeVisible()
   await ordered.getByRole('button', { name: '再次购买' }).click()
   await expect(app.top).toHaveAttribute('data-route', /goods-details$/)
-})
-
-test('a cancellation whose answer got lost is seen in the list', async ({ app }) => {
-  await app.signIn()
-  const order = await findOrder(app, ({ commerce_type, confirm_time }) => commerce_type === '块煤' && !confirm_time)
-  await app.open(orderPage)
-  const ordered = card(app, order.goods_name).filter({ hasText: `x${order.buy_number_cars}车` })
-  await ordered.getByRole('button', { name: '取消订单' }).click()
-  await app.disturb({ path: '/sale_order/update_sale_order_status_cancel', lose: true })
-  await button(app, '确认').click()
-  await expect(ordered).toHaveCount(0)
-  await expect(button(app, '确认')).toBeVisible()
 })
 
 test('a delivery that is paid by its received weight is not received without one', async ({ app }) => {

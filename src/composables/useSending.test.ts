@@ -10,6 +10,7 @@ vi.mock('@/platform', () => ({
     return phone.yes ? 'yes' : 'no'
   },
   pageStack: () => [],
+  signedInUser: () => '1',
   readStored: (key: string) => phone.stored[key],
   writeStored: (key: string, value: unknown) => phone.stored[key] = value,
   toastAndStop: (text: string) => {
@@ -44,7 +45,7 @@ const make = (options = {}) => useSending({
 })
 
 beforeEach(() => {
-  Object.assign(phone, { seen: [], stored: { userInfo: { id: 1 } }, yes: true })
+  Object.assign(phone, { seen: [], stored: {}, yes: true })
   Object.assign(back, { sent: [], done: [], next: 'answers', looks: 'well' })
 })
 

@@ -1,6 +1,6 @@
 import { RequestError } from '@/api/request-transport'
 import type { ApiResponse } from '@/api/types'
-import { ask, readStored, toastAndStop, ToldError, withMask, writeStored } from '@/platform'
+import { ask, readStored, signedInUser, toastAndStop, ToldError, withMask, writeStored } from '@/platform'
 import { requireUploads } from './uploads'
 
 declare module '@/platform/storage' {
@@ -49,7 +49,7 @@ const isRefused = (error: unknown) => !(error instanceof RequestError) || (error
  */
 export function useSending<Wish, Data = unknown>({ send, look, done = '操作成功', again, keepAs }: Sending<Wish, Data>): (wish: Wish) => Promise<ApiResponse<Data>> {
   let unanswered: Wish | undefined
-  const key = () => `unanswered:${keepAs}:${readStored('userInfo')?.id ?? ''}` as const
+  const key = () => `unanswered:${keepAs}:${signedInUser()}` as const
   const last = () => keepAs ? readStored(key()) as Wish | undefined : unanswered
   const note = (wish?: Wish) => void (keepAs ? writeStored(key(), wish) : unanswered = wish)
 

@@ -1,5 +1,5 @@
 import { companyManageApi } from '@/api/company-manage'
-import { dial, phone, readStored } from '@/platform'
+import { dial, phone, readStored, whenAppShown } from '@/platform'
 import { miniProgramId, serviceHotline } from '@/settings'
 import { premissionCheck } from './permission'
 
@@ -21,9 +21,15 @@ export async function callRegionManager(): Promise<void> {
 /** The way into the maker's WeChat mini program, to one of its pages. */
 export const miniProgramPath = (page: string): string => `/pages/index/index?goto=${encodeURIComponent(page)}`
 
-/** Does nothing on a phone without WeChat. */
+/** Completes when WeChat says so, or when the user is back without a word from it. Does nothing on a phone without WeChat. */
 export async function openMiniProgramPage(path: string): Promise<void> {
-  await phone.wechat?.openMiniProgram({ id: miniProgramId, path: miniProgramPath(path), type: 0 })
+  const isBack = new Promise<void>((resolve) => {
+    const stop = whenAppShown(() => {
+      stop()
+      resolve()
+    })
+  })
+  await Promise.race([isBack, phone.wechat?.openMiniProgram({ id: miniProgramId, path: miniProgramPath(path), type: 0 })])
     .catch(error => console.warn('The mini program did not open', error))
 }
 

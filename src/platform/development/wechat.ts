@@ -8,9 +8,10 @@ import WechatSheet from './WechatSheet.vue'
 /** The app is in the background for as long as the user is in the other one; `settle` is what happens there afterwards. */
 async function visitWechat(visit: Visit, settle = async (outcome: Outcome) => outcome): Promise<Outcome> {
   setForeground(false)
-  const outcome = await settle(await showLayer<Outcome>(WechatSheet, { visit }, 'cancelled'))
+  const answer = await showLayer<Outcome | 'silent'>(WechatSheet, { visit }, 'cancelled')
+  const outcome = await settle(answer === 'silent' ? 'done' : answer)
   setForeground(true)
-  return outcome
+  return answer === 'silent' ? new Promise(() => {}) : outcome
 }
 
 const kinds = { 0: '网页', 5: '小程序卡片', image: '图片' }

@@ -1,0 +1,93 @@
+import { readdirSync } from 'node:fs'
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+/**
+ * Something that a user does once, and that must be done once whatever happens on the way. Each area lists its own in a
+ * file of `tests/changes`.
+ */
+export interface Change {
+  name: string
+  /** Who does it, when it isn't the buyer 13800000003. */
+  phone?: string
+  /** Opens the page and fills in the form. */
+  open: (app: App) => Promise<unknown>
+  /** The buttons to the end, a question's answer included. */
+  taps: string[]
+  /** Where it is sent. */
+  path: string
+  /** Read in the back end's records: one more once it was done. */
+  count: (app: App) => Promise<number>
+  /** What the user then reads. */
+  done: string | RegExp
+}
+
+const changes: Change[] = []
+for (const file of readdirSync('tests/changes'))
+  changes.push(...(await import(`./changes/${file}`)).default)
+
+async function begin(app: App, { phone, open, count }: Change): Promise<() => Promise<number>> {
+  await app.page.clock.install()
+  await app.signIn(phone)
+  await open(app)
+  await app.settle()
+  const before = await count(app)
+  return async () => await count(app) - before
+}
+
+/** As far as the last button: after a failure the question may still be open. */
+async function tap(app: App, { taps }: Change, clickCount = 1) {
+  const button = (name: string) => app.page.getByRole('button', { name, exact: true })
+  if (!await app.page.getByRole('dialog').count()) {
+    for (const name of taps.slice(0, -1))
+      await button(name).first().click()
+  }
+  await button(taps.at(-1)!).last().click({ clickCount })
+}
+
+const message = (app: App) => app.page.getByRole('alert').last()
+
+for (const change of changes) {
+  const { name, path, done } = change
+
+  test(`${name}: what was not done is told, and done once by the next try`, async ({ app }) => {
+    const timesDone = await begin(app, change)
+    const undone = '没有提交成功，请重试'
+    for (const [trouble, text] of [
+      [() => app.disturb({ path, refuse: '系统维护中' }), '系统维护中'],
+      [() => app.disturb({ path, status: 503 }), undone],
+      [() => app.page.route(`**${path}*`, route => route.fulfill({ body: '<html>请登录车站Wi-Fi</html>' }), { times: 1 }), undone],
+    ] as const) {
+      await trouble()
+      await tap(app, change)
+      await expect(message(app)).toHaveText(text)
+      expect(await timesDone()).toBe(0)
+      await app.page.clock.runFor(3000) // until the message has gone
+    }
+    await app.disturb({ path, slow: 500 })
+    await tap(app, change, 2)
+    await expect(message(app)).toHaveText(done)
+    expect(await timesDone()).toBe(1)
+  })
+
+  test(`${name}: done although the answer got lost`, async ({ app }) => {
+    const timesDone = await begin(app, change)
+    await app.disturb({ path, lose: true })
+    await tap(app, change)
+    await expect(message(app)).toHaveText(done)
+    expect(await timesDone()).toBe(1)
+  })
+
+  test(`${name}: done although nothing was heard for a minute`, async ({ app }) => {
+    const timesDone = await begin(app, change)
+    const heard = new Promise<void>(resolve => app.page.route(`**${path}*`, async (route) => {
+      await route.fetch()
+      resolve()
+    }, { times: 1 }))
+    await tap(app, change)
+    await heard
+    await app.page.clock.runFor(60_000)
+    await expect(message(app)).toHaveText(done)
+    expect(await timesDone()).toBe(1)
+  })
+}

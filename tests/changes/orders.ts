@@ -1,0 +1,48 @@
+import { addQuery } from '../../src/utils/address'
+import type { Change } from '../changes.spec'
+import type { App } from '../journey'
+
+const company = 2003
+const orderPage = (name: string, query: object = {}) => addQuery(`subPackages/mine-package/order/${name}`, query)
+const count = (records: string, fits: (record: any) => unknown = () => true) => async (app: App) => (await app.records(records)).filter(fits).length
+
+async function fillOrder(app: App) {
+  const data = (await app.records('goods')).find(one => one.goods_state && one.produce_status === '正常生产' && one.product_type === '块煤' && one.settlement_mode === '两票' && !one.skuList.length)
+  const address = (await app.records('delivery addresses')).find(one => one.buyer_org_id === company)
+  await app.open(addQuery('subPackages/mine-package/add-order/add-order', { data: JSON.stringify(data), address: JSON.stringify(address), carNum: 2 }))
+}
+
+/** The first lorry of the company's coal that fits. */
+async function findBill(app: App, fits: (bill: any, order: any) => unknown) {
+  const orders = new Map((await app.records('sale orders')).map(order => [order.id, order]))
+  return (await app.records('detail bills')).find(({ sale_order_id, ...bill }) => {
+    const order = orders.get(sale_order_id)
+    return order.buyer_org_id === company && order.commerce_type === '块煤' && fits(bill, order)
+  })
+}
+
+async function showLoad(app: App) {
+  const bill = await findBill(app, (bill, order) => bill.goods_deliver_time && !bill.goods_receive_time && order.goods_order_settlement_type === '按实发')
+  await app.open(orderPage('order-detail-list', { id: bill.sale_order_id, buy_order_status: '待收货' }))
+}
+
+async function namePlate(app: App) {
+  await app.open(orderPage('order'))
+  await app.top.getByRole('button', { name: '录入车牌' }).first().click()
+  await app.top.getByLabel('司机手机号').first().fill('13800000021')
+  await app.top.getByLabel('车牌号').first().fill('晋A12345')
+}
+
+async function judge(app: App) {
+  const bill = await findBill(app, bill => bill.goods_receive_time && !bill.evaluate_time)
+  await app.open(orderPage('order-evaluation', { goods_detailed_order_id: bill.id }))
+  await app.top.getByPlaceholder('展开说说对商家的想法吧').fill('块度匀，发热量和化验单一样')
+}
+
+export default [
+  { name: 'an order is placed', open: fillOrder, taps: ['提交订单'], path: '/sale_order/add_sale_order', count: count('sale orders'), done: '下单成功，请等待商家确认' },
+  { name: 'an order is cancelled', open: app => app.open(orderPage('order')), taps: ['取消订单', '确认'], path: '/sale_order/update_sale_order_status_cancel', count: count('sale orders', order => order.cancel_time), done: '订单已取消' },
+  { name: 'plates are entered', open: namePlate, taps: ['保存'], path: '/sale_order_detailed/add_sale_order_detailed', count: count('detail bills'), done: '录入成功，请支付定金' },
+  { name: 'a load is received', open: showLoad, taps: ['确认收货', '确认'], path: '/sale_order_detailed/update_inspection_receive', count: count('detail bills', bill => bill.goods_receive_time), done: '收货成功' },
+  { name: 'a load is judged', open: judge, taps: ['提交'], path: '/evaluate/add_evaluate_buyer', count: count('evaluations'), done: '评价成功' },
+] satisfies Change[]
