@@ -30,6 +30,9 @@ export interface ChartLook {
   text: { color: string; fontFamily: string }
 }
 
+/** For a screen that will soon have something to draw. */
+export const prepareCharts = (): void => void import('./chart-engine').catch(() => {}) // the chart itself says so
+
 export function plotValue(point: unknown): number | null {
   return normalizeChartValue(typeof point === 'object' && point !== null && 'value' in point ? point.value : point, true)
 }

@@ -3,6 +3,7 @@ import { classOf, cokingCoals, householdCoals, lumpSizes, powderSizes, processes
 import type { Goods } from './goods'
 import { holds } from '../../query'
 import type { FilterEntry, OwnFilters } from '../../query'
+import { sourceOf } from './mines'
 import { miningAreas, regionIn } from './mining-areas'
 
 const textOf = (goods: Goods) => [
@@ -76,6 +77,8 @@ export const goodsFilters: OwnFilters<Goods> = {
   calorific_range: (goods, value, operation) => holds(classOf('rzfw', goods.calorific_value), operation, value),
   name: (goods, value) => searchFor(value)(goods),
   goods_show_name: (goods, value) => goods.goods_show_name.includes(value),
+  // Whoever sells it, it is the mine's coal.
+  mine_factory_name: (goods, value) => goods.mine_factory_name === value || sourceOf(goods.producer_id)?.name === value,
 }
 
 const orders: Record<string, string> = {

@@ -132,6 +132,7 @@ function mineRow(mine: CoalSource, type: QuoteType, user?: User): QuoteMineRow {
   return {
     supplier_id: mine.id,
     supplier_name: mine.supplier_name,
+    mine_factory_name: mine.supplier_name,
     show_name: mine.show_name,
     mining_area: mine.mining_area,
     produce_status: mine.produce_status,

@@ -29,7 +29,7 @@ export interface NearbyPlace {
 
 export interface ReverseGeocodeQuery {
   location: string
-  output?: 'JSON'
+  output?: 'JSON' | 'json'
   /** In metres. */
   radius?: number
   extensions?: 'all'

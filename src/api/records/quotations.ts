@@ -64,6 +64,8 @@ export interface DeliveredQuote {
 export interface QuoteMineRow {
   supplier_id: Id
   supplier_name?: string
+  /** The name under which the mall lists its goods. */
+  mine_factory_name?: string
   show_name?: string
   mining_area?: string
   produce_status?: string

@@ -10,6 +10,17 @@ type Detail = Omit<ReverseGeocodeQuery, 'location'>
 
 const surroundings: Detail = { output: 'JSON', radius: 3000, extensions: 'all' }
 
+/** The address of a point with its crossroads, as the price boards ask for it. */
+export const streetDetail: Detail = {
+  coordtype: 'gcj02ll',
+  ret_coordtype: 'gcj02ll',
+  output: 'json',
+  radius: 1000,
+  extensions_poi: 1,
+  extensions_road: true,
+  extensions_town: true,
+}
+
 /** As exact as the map service takes them: to 10 centimetres. */
 const degrees = (value: number) => Number(value.toFixed(6))
 
@@ -37,5 +48,8 @@ export async function currentPlace(detail?: Detail): Promise<KnownPlace | undefi
 /** Places that fit the words, near a point or anywhere. Nothing when the map service refuses. */
 export async function searchPlaces(words: string, near?: Point): Promise<PlaceListItem[] | undefined> {
   const { data } = await mapApi.getGaodemap({ query: words, region: '', location: near ?? { longitude: '', latitude: '' } })
-  return Number(data?.status) === 1 ? listFound(data.tips) : undefined
+  if (Number(data?.status) !== 1)
+    return undefined
+  const tips = listFound(data.tips)
+  return tips.length ? tips : listFound(data.pois)
 }
