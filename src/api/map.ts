@@ -1,4 +1,5 @@
 import { client } from './client'
+import type { FreightPlaceQuery, PlaceNode } from './records/freight'
 import type { PlaceSearchQuery, PlaceSearchResult, ReverseGeocodeQuery, ReverseGeocodeResult } from './records/places'
 import { defineService, get, page, post } from './service'
 
@@ -9,5 +10,5 @@ export const mapApi = defineService(client, {
   getGaodemap: get<PlaceSearchQuery, PlaceSearchResult>('/gao_de_map/get_gaodemap'),
   getGlobalInverseGeocodingGaode: get<ReverseGeocodeQuery, ReverseGeocodeResult>('/gao_de_map/get_global_inverse_geocoding'),
   selectMapLocationData: post<void>('/geographical/select_map_location_data'),
-  selectFreightRateThreeLevelStructure: post('/quote_route/select_freight_rate_three_level_structure'),
+  selectFreightRateThreeLevelStructure: post<FreightPlaceQuery, PlaceNode[]>('/quote_route/select_freight_rate_three_level_structure'),
 })

@@ -1,6 +1,7 @@
 import { client } from './client'
 import type { BrowsedAddress, DeliveryAddress } from './records/addresses'
 import type { DictionaryEntry } from './records/dictionaries'
+import type { FreightTrendData, PlaceEnd, PlaceNode, TrainFreightRoute } from './records/freight'
 import type { DeliveredQuote, FreightRoute, QuotedGoods, QuoteFollow, QuoteMineRow, QuoteTrend, RouteType } from './records/quotations'
 import { defineService, get, page, post } from './service'
 import type { Id, PageQuery } from './types'
@@ -28,15 +29,15 @@ export const quotationApi = defineService(client, {
   getCollieryListByName: get('/goods/colliery/get_colliery_list_by_name'),
   getInformation: get<void>('/platform/provideprice/coal/price/information'),
   getParkPulverized: post('/platform/provideprice/granule/coal/price'),
-  getFetchLineFollow: post<{ buyer_id?: Id; route_type: RouteType }, FreightRoute[]>('/quote_route/get_follow_routes'),
-  getHotLines: post('/quote_route/get_popular_routes'),
+  getFetchLineFollow: post<{ buyer_id?: Id; route_type: RouteType; show_quote?: boolean }, FreightRoute[]>('/quote_route/get_follow_routes'),
+  getHotLines: post<{ buyer_id?: Id; route_type: RouteType; show_quote?: boolean }, FreightRoute[]>('/quote_route/get_popular_routes'),
   getFreightPrice: page<FreightRoute>('/quote_route/get_route_page'),
-  getXj: page('/quote_route/get_route_xj_page'),
-  getXjTrain: page('/train_quote_route/get_train_route_page'),
-  getXJLocation: get('/quote_route/get_xj_location_data'),
-  getLikeLocation: get('/quote_route/get_like_route_xj_data'),
-  getTrainLikeLocation: get('/train_quote_route/get_train_like_route_data'),
-  getXJTrainLocation: get('/train_quote_route/get_train_location_data'),
+  getXj: page<FreightRoute>('/quote_route/get_route_xj_page'),
+  getXjTrain: page<TrainFreightRoute>('/train_quote_route/get_train_route_page'),
+  getXJLocation: get<{ type: PlaceEnd }, PlaceNode[]>('/quote_route/get_xj_location_data'),
+  getLikeLocation: get<{ type: PlaceEnd; key: string }, string[]>('/quote_route/get_like_route_xj_data'),
+  getTrainLikeLocation: get<{ type: PlaceEnd; key: string }, string[]>('/train_quote_route/get_train_like_route_data'),
+  getXJTrainLocation: get<{ type: PlaceEnd }, PlaceNode[]>('/train_quote_route/get_train_location_data'),
   selectFollowList: post('/platform/goods/select_goods_pool_follow_list_new'),
   selectPageList: page('/platform/goods/select_goods_pool_page_data_new'),
   follow: post<QuoteFollow, Id>('/quote_follow/add_quote_follow'),
@@ -48,7 +49,7 @@ export const quotationApi = defineService(client, {
   getMineFactoryQuotedPriceByLike: post('/platform_coal_factory/get_mine_factory_quoted_price_by_like'),
   getConsultInfo: get('/quoted_price_trend/get_consult_information'),
   getLumpPriceTrendNew: get('/lump_price/get_coal_price_trend'),
-  getFreightPriceTrendData: post<void>('/quote_route/get_price_tren_data'),
+  getFreightPriceTrendData: post<void, FreightTrendData>('/quote_route/get_price_tren_data'),
   getQuoteDetailConfig: post('/quote_park/get_quote_config_detail_list'),
   getQuotePicture: get<void, string>('/quote_picture/get_quote_picture'),
   getlumpCoal: get<void>('/quote_picture/new/get_quote_picture'),
@@ -71,7 +72,7 @@ export const quotationApi = defineService(client, {
   getPlatformStationTwoLevelStructure: get<void>('/quote_route/get_platform_station_two_level_structure'),
   getFactoryExecuteTime: get<void, string>('/quote_picture/factory_execute_time'),
   getPriceTrendDestination: post<void>('/quote_route/get_price_tren_destination'),
-  getPriceTrendDataNew: post('/quote_route/get_price_tren_data_new'),
+  getPriceTrendDataNew: post<string[], FreightTrendData>('/quote_route/get_price_tren_data_new'),
   getMallQuotationList: post('/supplier/get_mall_quotation_list'),
   getUpdatePriceGoodsList: post('/supplier/get_update_price_goods_list'),
   batchUpdatePrice: post('/supplier/batch_update_price'),

@@ -10,6 +10,8 @@ export interface Quoted {
   seed: string
   /** The middle of the price, in yuan per tonne. */
   base: number
+  /** Prices are multiples of it; five or ten yuan, when missing. */
+  step?: number
 }
 
 export interface PriceChange {
@@ -71,7 +73,7 @@ const lastDecision = (quoted: Quoted, day: number) => {
 }
 
 export function priceOn(quoted: Quoted, day = marketDay()): number {
-  const step = quoted.base < 1000 ? 5 : 10
+  const step = quoted.step ?? (quoted.base < 1000 ? 5 : 10)
   return Math.round(level(quoted, lastDecision(quoted, day)) / step) * step
 }
 

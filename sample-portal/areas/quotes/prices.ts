@@ -60,6 +60,8 @@ export const quoteFollows = collection<QuoteFollow & { id: number; buyer_id: num
 
 post('/quote_follow/add_quote_follow', ({ body, user }) => {
   const known = quoteFollows.find(one => one.buyer_id === user.id && one.type === body.type && String(one.follow_target_id) === String(body.follow_target_id))
+  if (known?.type === 3)
+    return refuse('您已关注该线路')
   const { id } = known ?? quoteFollows.add({ type: body.type, buyer_id: user.id, follow_target_id: body.follow_target_id, other: body.other })
   return answer(id, '关注成功')
 })

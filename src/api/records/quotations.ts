@@ -97,16 +97,21 @@ export interface QuoteTrendPoint {
 
 export type QuoteTrend = Record<'week' | 'month' | 'year', QuoteTrendPoint[]>
 
-/** 1 long distance, 0 short distance. */
-export type RouteType = 0 | 1
+/** 1 long distance, 0 short distance. The back end takes numbers and texts. */
+export type RouteType = 0 | 1 | '0' | '1'
 
 export interface FreightRoute {
   id: Id
   start_address: string
   end_address: string
+  /** "矿区": the address is a mine. */
+  start_address_type?: string
+  end_address_type?: string
   /** Yuan per ton. */
   freight_rate: number
+  /** The last change of the rate, with its sign. */
   rate_gains?: number
+  update_time?: string
   route_type: RouteType
   /** The record by which the user follows the route. */
   follow_id?: Id

@@ -1,0 +1,42 @@
+import type { PlaceNode } from '@/api/records/freight'
+
+/** One end of a route: a province, its city, an area, and perhaps a mine of that area. */
+export type PlacePath = readonly string[]
+
+export interface KnownPlace {
+  path: PlacePath
+  /** Whether a route from the other end's choice leads there. */
+  reachable: boolean
+}
+
+/** The tree that a place picker shows. Its first three levels keep their order, whatever can be reached. */
+export function treeOf(places: KnownPlace[]): PlaceNode[] {
+  const top: PlaceNode[] = []
+  for (const { path, reachable } of places) {
+    let nodes = top
+    for (const label of path.slice(0, reachable ? 4 : 3)) {
+      let node = nodes.find(one => one.label === label)
+      if (!node)
+        nodes.push(node = { label, value: label, show: false, index: nodes.length + 1, children: [] })
+      node.show ||= reachable
+      nodes = node.children!
+    }
+  }
+  return top
+}
+
+/** Every place with these words in its name, as the way that leads to it: a city comes before its areas. */
+export function searchPlaces(places: KnownPlace[], words: string): PlaceNode[] {
+  const found = new Map<string, PlacePath>()
+  for (const { path } of places.filter(({ reachable }) => reachable)) {
+    const level = path.slice(0, 3).findIndex(label => label.includes(words))
+    if (level < 0)
+      continue
+    for (const way of [path.slice(0, Math.max(2, level + 1)), path.slice(0, 3)])
+      found.set(way.join('-'), way)
+  }
+  return [...found.values()].sort((a, b) => a.length - b.length).map(toWay)
+}
+
+const toWay = ([label, ...rest]: PlacePath): PlaceNode =>
+  ({ label: label!, value: label, show: true, children: rest.length ? [toWay(rest)] : [] })

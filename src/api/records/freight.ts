@@ -1,0 +1,68 @@
+import type { Id } from '../types'
+
+/** One node of a tree of places: provinces hold cities, cities areas, and areas mine areas. */
+export interface PlaceNode {
+  label: string
+  value?: string
+  children?: PlaceNode[]
+  /** Whether a route leads there; only then it can be chosen. */
+  show?: boolean
+  /** The place of a province in its list, from 1. */
+  index?: number
+}
+
+export type PlaceEnd = '出发地' | '目的地'
+
+/** What the tree of one end of a route is asked with: the other end's choice, which it fits. */
+export interface FreightPlaceQuery {
+  type: PlaceEnd
+  route_type: '0' | '1'
+  province?: string
+  /** Null for all of them. */
+  city?: string | null
+  district?: string | null
+  /** Words to search for. */
+  key?: string
+}
+
+/** Average rates of the routes that leave the platform's own park. */
+export interface FreightTrendData {
+  latestPriceTren?: LatestFreightRate[]
+  /** By destination. */
+  thisYearPriceTrenMap?: Record<string, FreightTrendPoint[]>
+  lastYearPriceTrenMap?: Record<string, FreightTrendPoint[]>
+}
+
+export interface LatestFreightRate {
+  id: Id
+  destination: string
+  /** Yuan per ton; missing or 0 without an offer. */
+  avg_fare?: number | null
+  /** Changes with their sign. Which of them looks back one year depends on the operation, see the boards. */
+  avg_fare_t_r?: number | null
+  avg_fare_y_r?: number | null
+  /** "YYYY-MM-DD". */
+  create_dt: string
+}
+
+export interface FreightTrendPoint {
+  /** "YYYY-MM-DD". */
+  create_dt: string
+  create_year: number | string
+  avg_fare?: number | string | null
+}
+
+/** Prices in yuan per standard ton, each with 9% and with 13% tax. */
+export interface TrainFreightRoute {
+  id: Id
+  start_railways_bureau: string
+  start_station: string
+  end_railways_bureau: string
+  end_station: string
+  /** In an open wagon. */
+  freight_rate_open9?: number | null
+  freight_rate_open13?: number | null
+  /** In a 35-ton container. */
+  freight_rate_close9?: number | null
+  freight_rate_close13?: number | null
+}
