@@ -1,0 +1,49 @@
+import { reactive } from 'vue'
+import { quotationApi } from '@/api/quotation'
+import type { FreightRoute } from '@/api/records/quotations'
+import type { ApiResponse, Id } from '@/api/types'
+import { useBusy } from '@/composables/useBusy'
+import { toast, useTimers } from '@/platform'
+import { createRequestSequence } from '@/utils/request-guards'
+import { currentUserId } from './route-query'
+
+interface RouteListQuery { buyer_id?: Id; route_type: '0' | '1'; show_quote?: boolean }
+
+/**
+ * The routes that the user follows, those that many ask for, and what following one does.
+ * `changed` runs once the user has read the answer.
+ */
+export function useRoutes(queryOf: () => RouteListQuery, changed: () => void) {
+  const { run } = useBusy()
+  const { after } = useTimers()
+
+  /** The latest question counts; a refusal empties the list. */
+  function list(ask: (query: RouteListQuery) => Promise<ApiResponse<FreightRoute[]>>) {
+    const turns = createRequestSequence()
+    const shown = reactive({
+      rows: [] as FreightRoute[],
+      async load() {
+        const turn = turns.next()
+        const answer = await ask(queryOf())
+        if (turns.current(turn))
+          shown.rows = answer.ok ? answer.data ?? [] : []
+      },
+    })
+    return shown
+  }
+
+  const tell = (answer: ApiResponse) => {
+    toast(answer.msg, { mask: true })
+    if (answer.ok)
+      after(1500, changed)
+  }
+
+  return {
+    followed: list(quotationApi.getFetchLineFollow),
+    popular: list(quotationApi.getHotLines),
+    follow: ({ id, route_type }: FreightRoute) => run(async () =>
+      tell(await quotationApi.addQuoteFollow({ type: 3, follow_target_id: id, buyer_id: currentUserId(), other: route_type }))),
+    unfollow: ({ follow_id }: FreightRoute) => run(async () =>
+      tell(await quotationApi.deleteQuoteFollow({ id: follow_id! }))),
+  }
+}

@@ -1,0 +1,82 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const board = 'subPackages/mine-package/freight/index'
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
+const sheet = (app: App) => app.top.getByRole('dialog', { name: '选择地址' }).filter({ visible: true })
+const place = (app: App, name: string) => sheet(app).getByRole('option', { name, exact: true })
+/** A card of the list of all routes. */
+const card = (app: App, text: string) => app.top.locator('.paging-list > * > .cards').last().getByRole('article').filter({ hasText: text })
+
+test('a buyer finds what a road costs by its two ends, follows it, finds it again and lets it go', async ({ app }) => {
+  await app.signIn()
+  await app.open(board)
+  await button(app, '请选择出发地').click()
+  await place(app, '鄂尔多斯市').click()
+  await place(app, '伊金霍洛旗').click()
+  await sheet(app).getByRole('button', { name: '确定' }).click()
+  await expect(button(app, '内蒙古自治区,鄂尔多斯市,伊金霍洛旗')).toBeVisible()
+
+  // From there nobody drives coal as far as Jiangsu.
+  await button(app, '请选择目的地').click()
+  await expect(place(app, '江苏省')).toBeDisabled()
+  await place(app, '山东省').click()
+  await sheet(app).getByPlaceholder('输入地名搜索').fill('正定')
+  await sheet(app).getByRole('button', { name: '河北省- 石家庄市 - 正定县' }).click()
+  await expect(card(app, '石家庄市正定县')).toHaveCount(3) // from the area, and from the gates of two mines
+  await expect(card(app, '保定市')).toHaveCount(0)
+
+  const route = card(app, '鄂尔多斯市伊金霍洛旗')
+  await route.getByRole('button', { name: '关注线路' }).click()
+  await expect(app.page.getByText('关注成功')).toBeVisible()
+  await expect(app.top.getByRole('heading', { name: '我关注的线路' })).toBeVisible()
+  await expect(route.getByRole('button', { name: '取消关注' })).toBeVisible()
+
+  await app.open(board)
+  const followed = app.top.getByRole('heading', { name: '我关注的线路' }).locator('~ article')
+  await expect(followed).toHaveCount(1)
+  await expect(followed).toContainText('石家庄市正定县')
+  await app.top.getByRole('tab', { name: '短途运价' }).click()
+  await expect(followed).toHaveCount(0)
+  await app.top.getByRole('tab', { name: '长途运价' }).click()
+  await followed.getByRole('button', { name: '取消关注' }).click()
+  await expect(app.top.getByRole('heading', { name: '我关注的线路' })).toBeHidden()
+  expect((await app.records('quote-follows')).filter(one => one.type === 3)).toEqual([])
+})
+
+test('the ends of a route begin anew with another kind of route, and a lost search can be tried again', async ({ app }) => {
+  await app.signIn()
+  await app.open(board)
+  await button(app, '请选择出发地').click()
+  await sheet(app).getByRole('button', { name: '确定' }).click()
+  await expect(button(app, '内蒙古自治区,全部,全部')).toBeVisible()
+  await app.top.getByRole('tab', { name: '短途运价' }).click()
+  await expect(button(app, '请选择出发地')).toBeVisible()
+
+  await button(app, '请选择目的地').click()
+  await place(app, '榆林市').or(place(app, '鄂尔多斯市')).first().click()
+  await app.disturb({ path: '/quote_route/get_route_page', status: 503 })
+  await sheet(app).getByRole('button', { name: '确定' }).click()
+  await button(app, '重新加载').click()
+  await expect(card(app, '→').or(app.top.getByRole('article')).first()).toBeVisible()
+  await button(app, '清除目的地').click()
+  await expect(button(app, '请选择目的地')).toBeVisible()
+})
+
+test('rates are compared with those of last year, for the chosen destinations', async ({ app }) => {
+  await app.signIn()
+  await app.open(board)
+  await app.top.getByRole('tab', { name: '运价走势' }).click()
+  await app.disturb({ path: '/quote_route/get_price_tren_data_new', refuse: '系统繁忙' })
+  await button(app, '筛选').click()
+  await button(app, '唐山').click()
+  await button(app, '天津').click()
+  await button(app, '确定').click()
+  await button(app, '运价加载失败，点击重试').click()
+  await expect(app.top.getByRole('listitem')).toHaveCount(2)
+
+  await button(app, '近期走势').click()
+  const year = new Date().getFullYear()
+  await expect(app.top.getByRole('heading')).toHaveText(['运价走势', '唐山', '天津'])
+  await expect(app.top.getByRole('figure', { name: `${year}运价、${year - 1}运价` })).toHaveCount(2)
+})
