@@ -6,7 +6,7 @@ const button = (app: App, name: string | RegExp) => app.top.getByRole('button', 
 const sheet = (app: App) => app.top.getByRole('dialog', { name: '选择地址' }).filter({ visible: true })
 const place = (app: App, name: string) => sheet(app).getByRole('option', { name, exact: true })
 /** A card of the list of all routes. */
-const card = (app: App, text: string) => app.top.locator('.paging-list > * > .cards').last().getByRole('article').filter({ hasText: text })
+const card = (app: App, text: string) => app.top.getByRole('region', { name: '全部线路' }).getByRole('article').filter({ hasText: text })
 
 test('a buyer finds what a road costs by its two ends, follows it, finds it again and lets it go', async ({ app }) => {
   await app.signIn()
@@ -58,7 +58,7 @@ test('the ends of a route begin anew with another kind of route, and a lost sear
   await app.disturb({ path: '/quote_route/get_route_page', status: 503 })
   await sheet(app).getByRole('button', { name: '确定' }).click()
   await button(app, '重新加载').click()
-  await expect(card(app, '→').or(app.top.getByRole('article')).first()).toBeVisible()
+  await expect(card(app, '更新时间').first()).toBeVisible()
   await button(app, '清除目的地').click()
   await expect(button(app, '请选择目的地')).toBeVisible()
 })
@@ -67,6 +67,7 @@ test('rates are compared with those of last year, for the chosen destinations', 
   await app.signIn()
   await app.open(board)
   await app.top.getByRole('tab', { name: '运价走势' }).click()
+  await expect(app.top.getByRole('listitem').first()).toBeVisible()
   await app.disturb({ path: '/quote_route/get_price_tren_data_new', refuse: '系统繁忙' })
   await button(app, '筛选').click()
   await button(app, '唐山').click()

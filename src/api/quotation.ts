@@ -1,7 +1,9 @@
 import { client } from './client'
 import type { BrowsedAddress, DeliveryAddress } from './records/addresses'
+import type { Chart } from './records/charts'
 import type { DictionaryEntry } from './records/dictionaries'
 import type { FreightTrendData, PlaceEnd, PlaceNode, TrainFreightRoute } from './records/freight'
+import type { DatedPrice, LandedPriceRow, LandedPriceSummary, MongolianPriceRow, OutsourcePrices, PortIndexMap, PortIndices, PortIntervalRow, PriceSeries } from './records/indices'
 import type { DeliveredQuote, FreightRoute, QuotedGoods, QuoteFollow, QuoteMineRow, QuoteTrend, RouteType } from './records/quotations'
 import { defineService, get, page, post } from './service'
 import type { Id, PageQuery } from './types'
@@ -55,7 +57,7 @@ export const quotationApi = defineService(client, {
   getlumpCoal: get<void>('/quote_picture/new/get_quote_picture'),
   getFare: post('/seed_original_price/get_seed_original_coal_price_picture'),
   getFares: page('/quote_route/get_route_page'),
-  getQuotePortLastDataCc: get('/quoted_price_trend/get_quote_port_last_data_cc'),
+  getQuotePortLastDataCc: get<void, PortIndices>('/quoted_price_trend/get_quote_port_last_data_cc'),
   getShenhua: get<void>('/quoted_price_trend/get_quote_outsource_picture'),
   getLumpCoalDetail: post<{ endAdress: string; startAdress: string; product_id: Id }, QuotedGoods[]>('/lump_price/get_seller_goods_detail'),
   getlumpLists: post<PageQuery, { targetList: DeliveredQuote[] }>('/lump_price/get_product_list'),
@@ -78,25 +80,25 @@ export const quotationApi = defineService(client, {
   batchUpdatePrice: post('/supplier/batch_update_price'),
   updatePriceTime: post('/supplier/update_price_time'),
   getSupplierGoodsList: post('/supplier/get_supplier_goods_list'),
-  getQuotePortCcInterval: post('/quoted_price_trend/get_quote_port_cc_interval'),
-  getQuotePortCcNew: post('/quoted_price_trend/get_quote_port_cc_new'),
+  getQuotePortCcInterval: post<{ type: number }, PriceSeries>('/quoted_price_trend/get_quote_port_cc_interval'),
+  getQuotePortCcNew: post<{ port_name: string; type: number }, PriceSeries>('/quoted_price_trend/get_quote_port_cc_new'),
   getQuotePortCc: post('/quoted_price_trend/get_quote_port_cc'),
   getFollowLines: post('/platform/line/get_follow_lines'),
-  getQuoteCountryPortNameGroup: post('/quoted_price_trend/get_quote_country_port_name_group'),
-  getQuoteCountryChart: post('/quoted_price_trend/get_quote_country_chart'),
-  getQuoteWordMgNewData: get('/quoted_price_trend/select_quote_word_mg_new_data'),
-  getWordCurrent: post('/quoted_price_trend/get_word_current'),
+  getQuoteCountryPortNameGroup: post<{ country_name: string }, string[]>('/quoted_price_trend/get_quote_country_port_name_group'),
+  getQuoteCountryChart: post<{ country_name: string; port_name: string; price_type: string; time_type: string }, Chart>('/quoted_price_trend/get_quote_country_chart'),
+  getQuoteWordMgNewData: get<void, MongolianPriceRow[]>('/quoted_price_trend/select_quote_word_mg_new_data'),
+  getWordCurrent: post<{ country_name: string }, LandedPriceRow[]>('/quoted_price_trend/get_word_current'),
   getQuotePortCurrent: post('/quoted_price_trend/get_quote_port_current'),
   getQuotePort: post('/quoted_price_trend/get_quote_port'),
-  getQuoteOutsourceDataTime: get('/quoted_price_trend/get_quote_outsource_data_time'),
+  getQuoteOutsourceDataTime: get<{ port_name: string }, { exec_time: string }[]>('/quoted_price_trend/get_quote_outsource_data_time'),
   getOutSourceCurrent: post('/quoted_price_trend/get_out_source_current'),
-  getQuoteOutsourcePage: page('/quoted_price_trend/get_quote_outsource_page'),
-  getQuoteOutsource: post('/quoted_price_trend/get_quote_outsource'),
-  getQuotePortPageCc: post('/quoted_price_trend/get_quote_port_page_cc'),
-  getQuotePortLastDataCcInterval: get('/quoted_price_trend/get_quote_port_last_data_cc_interval'),
-  selectQuotePortCcIntervalByCycleTime: get('/quoted_price_trend/select_quote_port_cc_interval_by_cycle_time'),
-  selectQuoteCountrySummarizeNewest: post<void>('/quoted_price_trend/select_quote_country_summarize_newest'),
-  getQuoteCountryPriceTypeGroup: post('/quoted_price_trend/get_quote_country_price_type_group'),
+  getQuoteOutsourcePage: page<OutsourcePrices>('/quoted_price_trend/get_quote_outsource_page'),
+  getQuoteOutsource: post<{ port_name: string; coal_type: string }, { currentYear?: DatedPrice[]; lastYear?: DatedPrice[] }>('/quoted_price_trend/get_quote_outsource'),
+  getQuotePortPageCc: post<PageQuery, PortIndexMap | null>('/quoted_price_trend/get_quote_port_page_cc'),
+  getQuotePortLastDataCcInterval: get<void, { portCCInterval: PortIntervalRow[]; cycleTime: string[] }>('/quoted_price_trend/get_quote_port_last_data_cc_interval'),
+  selectQuotePortCcIntervalByCycleTime: get<{ cycleTime: string }, PortIntervalRow[]>('/quoted_price_trend/select_quote_port_cc_interval_by_cycle_time'),
+  selectQuoteCountrySummarizeNewest: post<void, LandedPriceSummary>('/quoted_price_trend/select_quote_country_summarize_newest'),
+  getQuoteCountryPriceTypeGroup: post<{ country_name: string; port_name: string }, string[]>('/quoted_price_trend/get_quote_country_price_type_group'),
   selectShwgjDiagramsList: post('/platform/shwgj/select_shwgj_diagrams_list'),
   getQuotePromptMessage: get<{ buyerId?: Id }, { defaultType?: string }>('/lump_price/get_quote_prompt_message'),
   getScrollBarInfo: get<void>('/lump_price/get_scroll_bar_info_new'),

@@ -1,4 +1,4 @@
-export { readAddress, readJsonList, readJsonQuery } from './address'
+export { readAddress, readJson, readJsonList, readJsonQuery } from './address'
 export * from './analytics'
 export { launchAddress } from './browser-history'
 export * from './device'

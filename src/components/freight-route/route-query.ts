@@ -1,6 +1,5 @@
-import type { FilterEntry, PageQuery } from '@/api/types'
+import type { FilterEntry } from '@/api/types'
 import type { PlaceEntry } from '@/components/city-picker/place-choice'
-import { readStored } from '@/platform'
 
 /** One end of a route as its picker gave it: province, city, area and perhaps a mine area. Empty: not chosen. */
 export type RouteEnd = readonly PlaceEntry[]
@@ -25,12 +24,3 @@ export function placeFilters(start: RouteEnd, end: RouteEnd): FilterEntry[] {
   ]
   return entries.filter(([, value]) => value).map(([field, value]) => ({ field, value }))
 }
-
-export const currentUserId = () => readStored('userInfo')?.id ?? ''
-
-/** The list of one kind of route, "1" for long and "0" for short ones. */
-export const routeQuery = (route_type: '0' | '1', filters: FilterEntry[]): PageQuery => ({
-  page: 1,
-  size: 10,
-  param: [{ field: 'buyer_id', value: currentUserId() }, { field: 'route_type', value: route_type }, ...filters],
-})

@@ -1,11 +1,19 @@
 import { reactive } from 'vue'
 import { quotationApi } from '@/api/quotation'
 import type { FreightRoute } from '@/api/records/quotations'
-import type { ApiResponse, Id } from '@/api/types'
+import type { ApiResponse, FilterEntry, Id, PageQuery } from '@/api/types'
 import { useBusy } from '@/composables/useBusy'
-import { toast, useTimers } from '@/platform'
+import { readStored, toast, useTimers } from '@/platform'
 import { createRequestSequence } from '@/utils/request-guards'
-import { currentUserId } from './route-query'
+
+export const currentUserId = () => readStored('userInfo')?.id ?? ''
+
+/** The list of one kind of route, "1" for long and "0" for short ones. */
+export const routeQuery = (route_type: '0' | '1', filters: FilterEntry[]): PageQuery => ({
+  page: 1,
+  size: 10,
+  param: [{ field: 'buyer_id', value: currentUserId() }, { field: 'route_type', value: route_type }, ...filters],
+})
 
 interface RouteListQuery { buyer_id?: Id; route_type: '0' | '1'; show_quote?: boolean }
 

@@ -1,0 +1,42 @@
+import type { DatedPrice, OutsourcePriceRow, OutsourcePrices } from '@/api/records/indices'
+import { answer, get, post, visitor } from '../../portal'
+import { dateOf, daysOfYear, isGap, lastDays, thisYear, valueOn } from './series'
+import type { Series } from './series'
+
+/** What a large buyer pays for coal of others, and how much more or less it does at each port. */
+const coals: Record<string, number> = { 神优2号: 742, 外购5500卡: 708, 外购5000卡: 622, 外购4500卡: 540 }
+const ports: Record<string, number> = { 曹妃甸港: 4, 黄骅港: 0, 京唐港: 6, 天津港: 8, 日照港: 14, 广州港: 62 }
+
+const priceOf = (port: string, coal: string): Series => ({ seed: `outside ${port} ${coal}`, base: coals[coal]! + ports[port]! })
+
+/** New prices hold from eight in the morning of a Friday. Southern ports are asked, but not written to. */
+const openings = (port: string) => port in ports && port !== '广州港'
+  ? lastDays(60).filter(day => (day + 4) % 7 === 5).toReversed().map(day => ({ day, exec_time: `${dateOf(day)} 08:00:00` }))
+  : []
+
+get('/quoted_price_trend/get_quote_outsource_data_time', visitor(({ query }) =>
+  answer(openings(query.port_name ?? '').map(({ exec_time }) => ({ exec_time })))))
+
+post('/quoted_price_trend/get_quote_outsource_page', visitor(({ body }) => {
+  const wanted = (field: string) => body.param?.find((entry: { field: string }) => entry.field === field)?.value
+  const port = String(wanted('port_name'))
+  const opening = openings(port).find(({ exec_time }) => exec_time === wanted('start_time'))
+  const results: OutsourcePrices[] = opening
+    ? [{
+        quoteOutsource: Object.keys(coals).map((coal_type, i): OutsourcePriceRow => {
+          const price = valueOn(priceOf(port, coal_type), opening.day)
+          return { coal_type, current_price: price, adjustment_range: i === 3 ? null : price - valueOn(priceOf(port, coal_type), opening.day - 7) }
+        }),
+        remark: `以上为${port}平仓含税价，硫分1%以内；热值每低100大卡扣减12元/吨。`,
+      }]
+    : []
+  return { ok: true, msg: '查询成功', results, count: results.length }
+}))
+
+/** The first port of the board's list buys nothing from others. */
+post('/quoted_price_trend/get_quote_outsource', visitor(({ body: { port_name, coal_type } }) => {
+  const pointsOf = (year: number): DatedPrice[] => port_name in ports && coal_type in coals
+    ? daysOfYear(year).filter(day => !isGap(priceOf(port_name, coal_type), day)).map(day => ({ date: dateOf(day), current_price: valueOn(priceOf(port_name, coal_type), day) }))
+    : []
+  return answer({ currentYear: pointsOf(thisYear()), lastYear: pointsOf(thisYear() - 1) })
+}))

@@ -1,0 +1,25 @@
+import { now } from '../../records'
+import { dayNumber, marketDay, priceOn } from '../coal/market'
+
+/** What rates, indices and port prices are made of: a seed for chance and the middle of the value. */
+export interface Series { seed: string; base: number }
+
+/** Follows the coal market, with good years and bad ones on top of its seasons. */
+export const valueOn = ({ seed, base }: Series, day = marketDay()): number =>
+  Math.round(priceOn({ seed, base, step: 1 }, day) * (1 + 0.07 * Math.sin(day / 130)))
+
+export const dateOf = (day: number) => new Date(day * 86_400_000).toISOString().slice(0, 10)
+
+/** So many days up to the last one, oldest first. */
+export const lastDays = (count: number, last = marketDay()) => Array.from({ length: Math.max(0, count) }, (_, i) => last - count + 1 + i)
+
+/** All days of a year that have come. */
+export function daysOfYear(year: number): number[] {
+  const last = Math.min(marketDay(), dayNumber(new Date(year, 11, 31)))
+  return lastDays(last - dayNumber(new Date(year, 0, 1)) + 1, last)
+}
+
+export const thisYear = () => now().getFullYear()
+
+/** Holidays and lost sheets: now and then a series has no value. */
+export const isGap = ({ seed }: Series, day: number) => (day + seed.length * 13) % 41 < 2

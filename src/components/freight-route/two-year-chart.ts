@@ -1,0 +1,45 @@
+import type { FreightTrendData, FreightTrendPoint } from '@/api/records/freight'
+import type { ChartRecord } from '@/utils/chart-data'
+import { normalizeChartValue } from '@/utils/chart-data'
+
+export interface FreightChart extends ChartRecord {
+  title: string
+  /** Whether this year has a rate at all. */
+  isKnown: boolean
+}
+
+/** How all charts of freight rates look. */
+export const FreightTrendChartOptions = {
+  kind: 'area',
+  colors: ['#1890FF', '#91CB74', '#FAC858', '#EE6666', '#73C0DE', '#3CA272', '#FC8452', '#9A60B4', '#ea7ccc'],
+  min: 0,
+  max: 350,
+  labels: 12,
+  fontSize: 10,
+  unit: '元/吨',
+} as const
+
+/** A zero is no rate, unless the back end writes it out. */
+const rateOf = ({ avg_fare }: FreightTrendPoint) => normalizeChartValue(avg_fare, typeof avg_fare === 'string')
+
+/** This year's rates over last year's, one chart for each destination. Both years are collected on the same days. */
+export function buildTwoYearCharts({ thisYearPriceTrenMap = {}, lastYearPriceTrenMap = {} }: FreightTrendData): FreightChart[] {
+  const [now, before] = [Object.keys(thisYearPriceTrenMap), Object.keys(lastYearPriceTrenMap)]
+  return (before.length > now.length ? before : now).map((title) => {
+    const thisYear = thisYearPriceTrenMap[title] ?? []
+    const lastYear = lastYearPriceTrenMap[title] ?? []
+    // Last year's dates make the axis; this year's stand in where there are none.
+    const axis = [...lastYear, ...thisYear.slice(lastYear.length)]
+    const year = Number(thisYear[0]?.create_year ?? Number(lastYear[0]?.create_year) + 1)
+    const rates = thisYear.map(rateOf)
+    return {
+      title,
+      categories: axis.map(({ create_dt }) => create_dt.slice(5)),
+      series: [
+        { name: `${year}运价`, data: rates },
+        { name: `${lastYear[0]?.create_year ?? year - 1}运价`, data: lastYear.map(rateOf) },
+      ],
+      isKnown: rates.some(rate => rate !== null),
+    }
+  })
+}

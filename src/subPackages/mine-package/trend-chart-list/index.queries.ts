@@ -1,0 +1,1 @@
+export default [{ list: ['石家庄', '临沂'] }, {}]
