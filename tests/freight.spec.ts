@@ -73,7 +73,7 @@ test('rates are compared with those of last year, for the chosen destinations', 
   await button(app, '唐山').click()
   await button(app, '天津').click()
   await button(app, '确定').click()
-  await button(app, '运价加载失败，点击重试').click()
+  await app.top.getByText('运价加载失败，点击重试').click()
   await expect(app.top.getByRole('listitem')).toHaveCount(2)
 
   await button(app, '近期走势').click()

@@ -3,8 +3,9 @@ import type { FreightRoute } from '@/api/records/quotations'
 import { kilometres, seatOf } from '../../map/geography'
 import type { Seat } from '../../map/geography'
 import { answer, pageOf, post, visitor } from '../../portal'
-import type { Random } from '../../random'
+import { Random } from '../../random'
 import { collection } from '../../records'
+import { haulageRate } from '../coal/haulage'
 import { lastChange, openingOf } from '../coal/market'
 import { mines } from '../coal/mines'
 import { miningAreas } from '../coal/mining-areas'
@@ -69,7 +70,7 @@ const minesIn = (end: End): End[] => busiest.includes(end.district)
 const drive = (from: End, to: End) => kilometres(from.seat, to.seat) * 1.25
 
 /** Every road of a fitting length. */
-function between(starts: End[], ends: End[], route_type: 0 | 1, random: Random): Omit<TruckRoute, 'id'>[] {
+function between(starts: End[], ends: End[], route_type: 0 | 1): Omit<TruckRoute, 'id'>[] {
   const [shortest, longest] = route_type ? [260, 1000] : [18, 150]
   return starts.flatMap(start => ends.filter(end => drive(start, end) >= shortest! && drive(start, end) <= longest!).map(end => ({
     route_type,
@@ -84,19 +85,19 @@ function between(starts: End[], ends: End[], route_type: 0 | 1, random: Random):
     district: end.district,
     end_address: end.address,
     end_address_type: end.address_type,
-    base: Math.round(18 + drive(start, end) * 0.22 + random.number(-3, 3)),
+    base: haulageRate(start.seat, end.seat)! + Math.round(new Random(`${start.address} ${end.address}`).number(-3, 3)),
   })))
 }
 
-export const truckRoutes = collection<TruckRoute>('truck-routes', (random) => {
+export const truckRoutes = collection<TruckRoute>('truck-routes', () => {
   const gates = origins.flatMap(minesIn)
   return [
-    ...between(origins, buyers, 1, random),
-    ...between(neighbours, neighbours, 0, random),
-    ...between(gates, buyers, 1, random),
-    ...between(gates, neighbours, 0, random),
-    ...between(neighbours, gates, 0, random),
-    ...between(gates, gates, 0, random),
+    ...between(origins, buyers, 1),
+    ...between(neighbours, neighbours, 0),
+    ...between(gates, buyers, 1),
+    ...between(gates, neighbours, 0),
+    ...between(neighbours, gates, 0),
+    ...between(gates, gates, 0),
   ].map((route, i) => ({ id: 8001 + i, ...route }))
 })
 

@@ -1,6 +1,7 @@
 import type { TrainFreightRoute } from '@/api/records/freight'
 import { kilometres, seatOf } from '../../map/geography'
 import { answer, get, pageOf, post, visitor } from '../../portal'
+import { Random } from '../../random'
 import { collection } from '../../records'
 import { lastChange, openingOf } from '../coal/market'
 import { searchPlaces, treeOf } from './places'
@@ -10,11 +11,11 @@ import type { PlacePath } from './places'
 const destinations = ['甘肃省 酒泉市', '甘肃省 嘉峪关市', '甘肃省 张掖市', '甘肃省 武威市', '甘肃省 兰州市', '甘肃省 白银市', '青海省 西宁市', '宁夏回族自治区 中卫市', '宁夏回族自治区 银川市', '四川省 广元市']
 const xinjiang = '新疆维吾尔自治区'
 
-const roads = collection('roads-out-of-xinjiang', random =>
+const roads = collection('roads-out-of-xinjiang', () =>
   ['哈密市', '昌吉回族自治州'].flatMap(s_city => destinations.map((text) => {
     const [province, city] = text.split(' ') as [string, string]
     const way = kilometres(seatOf(xinjiang, s_city, '')!, seatOf(province, city, '')!) * 1.25
-    return { s_city, province, city, base: Math.round(30 + way * 0.24 + random.number(-6, 6)) }
+    return { s_city, province, city, base: Math.round(30 + way * 0.24 + new Random(`${s_city} ${city}`).number(-6, 6)) }
   })).map(({ base, s_city, province, city }, i) => ({
     id: 9001 + i,
     route_type: 1,
@@ -44,11 +45,11 @@ const unloading = {
   郑州局: { 洛阳东: 2300, 郑州北: 2420 },
 }
 
-const rails = collection<TrainFreightRoute & { id: number }>('trains-out-of-xinjiang', (random) => {
+const rails = collection<TrainFreightRoute & { id: number }>('trains-out-of-xinjiang', () => {
   const stationsOf = (bureaus: Record<string, Record<string, number>>) =>
     Object.entries(bureaus).flatMap(([bureau, stations]) => Object.entries(stations).map(([station, way]) => ({ bureau, station, way })))
   return stationsOf(loading).flatMap(start => stationsOf(unloading).map((end) => {
-    const rate = 24 + (start.way + end.way) * 0.125 + random.number(-4, 4)
+    const rate = 24 + (start.way + end.way) * 0.125 + new Random(`${start.station} ${end.station}`).number(-4, 4)
     const withTax = (factor: number) => Number((rate * factor).toFixed(1))
     return {
       start_railways_bureau: start.bureau,

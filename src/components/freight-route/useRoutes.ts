@@ -49,9 +49,8 @@ export function useRoutes(queryOf: () => RouteListQuery, changed: () => void) {
   return {
     followed: list(quotationApi.getFetchLineFollow),
     popular: list(quotationApi.getHotLines),
-    follow: ({ id, route_type }: FreightRoute) => run(async () =>
-      tell(await quotationApi.addQuoteFollow({ type: 3, follow_target_id: id, buyer_id: currentUserId(), other: route_type }))),
-    unfollow: ({ follow_id }: FreightRoute) => run(async () =>
-      tell(await quotationApi.deleteQuoteFollow({ id: follow_id! }))),
+    follow: ({ id, route_type, follow_id }: FreightRoute, wanted: boolean) => run(async () => tell(wanted
+      ? await quotationApi.addQuoteFollow({ type: 3, follow_target_id: id, buyer_id: currentUserId(), other: route_type })
+      : await quotationApi.deleteQuoteFollow({ id: follow_id! }))),
   }
 }
