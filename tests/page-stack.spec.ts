@@ -131,11 +131,11 @@ test('what cannot be opened or read never leaves a blank screen', async ({ app }
 test('a page whose code was lost on the way opens at the next tap', async ({ app }) => {
   app.allow(/did not load/)
   await app.open(at('甲').slice(1))
-  await app.page.route(/BackEnd/, route => route.abort())
+  await app.page.context().setOffline(true)
   await go(app, '打开', '/parts/app/parts/BackEnd')
   await expect(app.page.getByText('抱歉，网络暂时不给力')).toBeVisible()
   await expect(heard(app).last()).toHaveText('甲 未成功')
-  await app.page.unrouteAll()
+  await app.page.context().setOffline(false)
   await go(app, '打开', '/parts/app/parts/BackEnd')
   await expect(app.top.getByRole('article').first()).toBeVisible()
 })

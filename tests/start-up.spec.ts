@@ -61,3 +61,15 @@ test('a version check that answers too late changes nothing, the next one offers
   await page.getByRole('button', { name: '以后再说' }).click()
   await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
 })
+
+test('a page whose code is gone, since a new version took its place, offers to open the app anew', async ({ app, page }) => {
+  app.allow(/The code of .* did not load/)
+  await app.open('pages/mine/mine')
+  await page.route(/\/search(?:\.vue|-[\w-]+\.js)/, route => route.fulfill({ status: 404 }))
+  await page.evaluate(path => window.kalvoraPhone!.push({ type: 'click', payload: { path } }), 'subPackages/mine-package/search/search')
+  const again = page.getByRole('button', { name: '重新打开' })
+  await expect(again).toBeVisible()
+  await page.unrouteAll()
+  await again.click()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+})

@@ -2,6 +2,7 @@ import type { Component } from 'vue'
 import { nextTick, ref } from 'vue'
 import { readAddress } from './address'
 import { startMask, toast } from './notices'
+import { loadCode } from './code'
 import { foregroundMoves, inForeground } from './foreground'
 import { takeBackPress } from './layers'
 import type { Listeners, Stop } from './lifetime'
@@ -121,7 +122,7 @@ function close(pages: OpenPage[]): void {
 
 // ---- Opening
 
-async function loadCode(route: string): Promise<Component | undefined> {
+async function loadPage(route: string): Promise<Component | undefined> {
   const load = source.find(route)
   if (!load)
     return console.error(`There is no page ${route}`) as undefined
@@ -136,11 +137,10 @@ async function loadCode(route: string): Promise<Component | undefined> {
     }, codeTimeout))
   })
   try {
-    return await Promise.race([load().then(module => module.default), givenUp])
+    return await Promise.race([loadCode(load).then(module => module.default), givenUp])
   }
   catch (error) {
     console.error(`The code of ${route} did not load`, error)
-    toast('抱歉，网络暂时不给力')
   }
   finally {
     timers.forEach(clearTimeout)
@@ -182,7 +182,7 @@ async function openNew(address: string, replaced: () => OpenPage[], kind?: Step[
   }
   if (kind)
     notify(befores, { kind, address })
-  const component = await loadCode(route)
+  const component = await loadPage(route)
   if (!component)
     return false
   const going = replaced()

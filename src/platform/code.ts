@@ -1,0 +1,26 @@
+import { restartApp } from './device'
+import { ask, toast } from './notices'
+
+/**
+ * Loads a part of the app's code, at the second try if need be, and tells the user when it doesn't come. What the server
+ * no longer has, since a new version took its place, comes only when the app starts anew.
+ */
+export async function loadCode<T>(load: () => Promise<T>): Promise<T> {
+  try {
+    return await load()
+  }
+  catch (error) {
+    if (await isServerThere())
+      return load().catch(offerRestart)
+    toast('抱歉，网络暂时不给力')
+    throw error
+  }
+}
+
+const isServerThere = () => fetch(location.pathname, { method: 'HEAD', cache: 'no-store' }).then(({ ok }) => ok, () => false)
+
+function offerRestart(error: unknown): never {
+  void ask({ title: '需要重新打开应用', text: '应用已经更新，重新打开后即可继续使用。', yes: '重新打开' })
+    .then(answer => answer === 'yes' && restartApp())
+  throw error
+}
