@@ -36,7 +36,12 @@ async function start() {
 
   // A developer's address names a page; everything else that comes with a launch is a link from outside.
   const ownAddress = isSample && isPage(readAddress(launchAddress).route) && takeLaunchArguments()
-  startApp()
+  try {
+    startApp()
+  }
+  catch (error) {
+    console.error('The launch has failed', error) // the first page opens all the same
+  }
   await (ownAddress ? skipStartup(ownAddress) : openPage('pages/open-screen-ad/open-screen-ad'))
 }
 void start()

@@ -38,6 +38,18 @@ test('an iPhone sends nothing before its user has agreed', async ({ app, browser
   expect(app.problems).toEqual([])
 })
 
+test('whatever the phone has stored, the app starts', async ({ app, page }) => {
+  const keys = ['deviceId', 'iosModel', 'lastUser', 'loginDeviceId', 'openScreenAdRemoteAsset', 'recommendationChecked', 'roleValue', 'sousuo', 'startupPendingTarget', 'userInfo']
+  for (const odd of [5, [null], { id: {}, buyerCompany: 'x', path: 7 }]) {
+    await app.store({
+      ...Object.fromEntries(keys.map(key => [key, odd])),
+      openScreenAdConfig: { id: odd, start_time: 5, end_time: 9e12, picture_url: 7 },
+    })
+    await page.goto('/')
+    await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  }
+})
+
 test('a push message that is tapped while the poster stands opens its page', async ({ app, page }) => {
   await app.store({ openScreenAdConfig: poster })
   await page.goto('/')

@@ -36,7 +36,7 @@ const answerWithin = 3000
 export function isOpenScreenAdActive(poster: OpenScreenAdConfig | undefined, now = Date.now()): boolean {
   if (!poster?.id || !poster.start_time || !poster.end_time || !poster.picture_url)
     return false
-  const [start, end] = [poster.start_time, poster.end_time].map(time => Date.parse(`${time.replace(' ', 'T')}+08:00`))
+  const [start, end] = [poster.start_time, poster.end_time].map(time => Date.parse(`${String(time).replace(' ', 'T')}+08:00`))
   return start! <= now && Math.floor(now / 1000) * 1000 <= end!
 }
 
