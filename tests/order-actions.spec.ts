@@ -162,10 +162,15 @@ test('a load is judged with stars, words, photos and a video, and later judged a
   await addFile(app, '添加视频', 'yard.mp4')
   await expect(button(app, '查看视频')).toBeVisible()
   await addFile(app, '添加图', 'yard.jpg', '从相册选择')
-  await app.disturb({ path: '/media', slow: 1500 })
+  await app.disturb({ path: '/media', slow: 1500, status: 503 })
   await addFile(app, '可再添加8张', 'fire.jpg', '从相册选择')
-  // The photo that is still on its way belongs to it too.
+  // The photo that is still on its way belongs to it too, and one that failed is not left behind.
   await button(app, '提交').click({ clickCount: 3 })
+  await expect(message(app)).toHaveText('有文件没有上传成功，请点它重试，或删除后再提交')
+  expect(await written()).toEqual([])
+  await app.disturb({ path: '/media', slow: 1000 })
+  await button(app, '重新上传图片').click()
+  await button(app, '提交').click()
   await expect(message(app)).toHaveText('评价成功')
   await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
   const [first, ...others] = await written()

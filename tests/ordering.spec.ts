@@ -12,7 +12,7 @@ const message = (app: App) => app.page.getByRole('alert')
 const isOn = (app: App, route: string) => expect(app.top).toHaveAttribute('data-route', route)
 
 /** By the sheet of WeChat, which lies above all pages. */
-async function pay(app: App, amount: string, outcome: '成功' | '取消') {
+async function pay(app: App, amount: string, outcome: '成功，但不告诉应用' | '取消') {
   await expect(app.page.getByText(amount, { exact: true })).toBeVisible()
   await app.page.getByRole('button', { name: outcome, exact: true }).click()
 }
@@ -114,6 +114,29 @@ test('a price that is over and a refusal are told as they are', async ({ app }) 
   expect(await ordered()).toHaveLength(1)
 })
 
+test('an order without an answer is remembered when the app was closed, and no other one placed unasked', async ({ app }) => {
+  await app.signIn()
+  const ordered = await watchOrders(app)
+  const coal = await findGoods(app, one => one.product_type === '块煤' && one.settlement_mode === '两票' && !one.skuList.length)
+  await fillOrder(app, { id: coal.id })
+  const heard = new Promise<void>(resolve => app.page.route('**/sale_order/add_sale_order', async (route) => {
+    await route.fetch()
+    resolve()
+  }, { times: 1 }))
+  await button(app, '提交订单').click()
+  await heard
+
+  await fillOrder(app, { id: coal.id })
+  await app.top.locator('.van-stepper__plus').click()
+  await button(app, '提交订单').click()
+  const question = app.page.getByRole('dialog').filter({ hasText: '您上次提交的订单已下单成功' })
+  await expect(question).toContainText(`${coal.goods_show_name} ×1`)
+  expect(await ordered()).toHaveLength(1)
+  await question.getByRole('button', { name: '再次提交' }).click()
+  await expect(message(app)).toHaveText('下单成功，请等待商家确认')
+  expect((await ordered()).map(order => order.buy_number_cars)).toEqual([1, 2])
+})
+
 test('a map that was not paid is paid by the next tap, not ordered again', async ({ app }) => {
   await app.signIn()
   const ordered = await watchOrders(app)
@@ -133,7 +156,7 @@ test('a map that was not paid is paid by the next tap, not ordered again', async
   await expect(message(app)).toHaveText('支付失败')
   await expect(message(app)).toBeHidden()
   await button(app, '提交订单').click()
-  await pay(app, `¥${due}.00`, '成功')
+  await pay(app, `¥${due}.00`, '成功，但不告诉应用')
   await expect(message(app)).toHaveText('下单成功')
   await isOn(app, goodsPage)
   expect(await ordered()).toEqual([expect.objectContaining({ goods_id: map.id, paid_time: expect.any(Number) })])
