@@ -61,6 +61,22 @@ test('a map service that fails leaves the choice as it is, for another try', asy
   await confirm(app).click()
   const place = await answer(app)
   expect(place.name).toBe(place.address) // no place was chosen, so the point's own address names it
+
+  await app.disturb({ path, status: 502 })
+  await ask(app, '点标记选点')
+  await app.top.getByRole('button', { name: '重新加载' }).click()
+  await expect(rows(app).first()).toBeVisible()
+  await app.pressBack()
+
+  // Under a pin that was moved, nobody takes the place before for the new one.
+  await ask(app, '移动地图选点')
+  await expect(app.top.locator('strong')).not.toHaveText('移动地图选择地址')
+  await app.disturb({ path, status: 502 })
+  await drag(app, 160)
+  await expect(app.top.locator('strong')).toHaveText('没有读到这里的地址')
+  await app.top.getByRole('button', { name: '重新加载' }).click()
+  await confirm(app).click()
+  expect((await answer(app)).address).toBeTruthy()
 })
 
 test('a late answer of an earlier search never replaces the newer one', async ({ app }) => {

@@ -12,7 +12,7 @@ const message = (app: App) => app.page.getByRole('alert')
 const isOn = (app: App, route: string) => expect(app.top).toHaveAttribute('data-route', route)
 
 /** By the sheet of WeChat, which lies above all pages. */
-async function pay(app: App, amount: string, outcome: '成功，但不告诉应用' | '取消') {
+async function pay(app: App, amount: string, outcome: '完成，但不通知应用' | '取消') {
   await expect(app.page.getByText(amount, { exact: true })).toBeVisible()
   await app.page.getByRole('button', { name: outcome, exact: true }).click()
 }
@@ -156,7 +156,7 @@ test('a map that was not paid is paid by the next tap, not ordered again', async
   await expect(message(app)).toHaveText('支付失败')
   await expect(message(app)).toBeHidden()
   await button(app, '提交订单').click()
-  await pay(app, `¥${due}.00`, '成功，但不告诉应用')
+  await pay(app, `¥${due}.00`, '完成，但不通知应用')
   await expect(message(app)).toHaveText('下单成功')
   await isOn(app, goodsPage)
   expect(await ordered()).toEqual([expect.objectContaining({ goods_id: map.id, paid_time: expect.any(Number) })])

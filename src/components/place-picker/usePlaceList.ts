@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import type { KnownPlace } from '@/api/records/places'
 import type { Point } from '@/platform'
 import type { PlaceListItem } from '@/utils/places'
@@ -27,6 +27,19 @@ export function usePlaceList() {
   const words = ref('')
   const found = useLatest<PlaceRow[]>()
   const nearby = useLatest<{ address: string; rows: PlaceRow[] }>()
+  const retry = shallowRef<() => void>()
+
+  /** Lets the user repeat what fails. */
+  async function orRetry<Result>(load: () => Promise<Result>): Promise<Result> {
+    retry.value = undefined
+    try {
+      return await load()
+    }
+    catch (error) {
+      retry.value = () => void orRetry(load).catch(() => {}) // told already, and offered again
+      throw error
+    }
+  }
 
   return {
     words,
@@ -35,14 +48,16 @@ export function usePlaceList() {
     loading: computed(() => found.loading.value || (!found.value.value && nearby.loading.value)),
     /** Of the point. */
     address: computed(() => nearby.value.value?.address ?? ''),
+    /** Set while the rows are missing because a load failed. */
+    retry,
     hint: computed(() => found.value.value ? '没有找到相关地点，换个词试试' : nearby.value.value ? '附近没有地点' : '可搜索地名、道路或企业'),
 
     /** Fails with a text for the user. */
     async listAround(point: Point): Promise<void> {
-      await nearby.load(async () => {
+      await orRetry(() => nearby.load(async () => {
         const place = await addressAt(point)
         return { address: place.formatted_address, rows: toRows(listNearby(place), point) }
-      })
+      }))
     },
 
     /** True when it brought new rows. Without words the places around the point are back. */
@@ -52,10 +67,10 @@ export function usePlaceList() {
         found.set(undefined)
         return false
       }
-      return found.load(async () => {
+      return orRetry(() => found.load(async () => {
         const places = await searchPlaces(text, near)
         return places && toRows(places, from)
-      }).catch(() => false) // the user has been told of the network
+      })).catch(() => false) // the user has been told of the network
     },
 
     /** The rows stay as they are, whatever a search still brings. */
