@@ -55,14 +55,30 @@ export function settle(prepayId: unknown): boolean {
 
 // ---- The maker's mini program takes money on pages of its own, which the app only opens
 
-const miniProgramPages = new Map<string, (query: URLSearchParams) => void>()
+interface MiniProgramPage {
+  paid: (query: URLSearchParams, chosen: string[]) => void
+  /** What the user chooses from on a page that takes several payments. */
+  offers?: (query: URLSearchParams) => { id: Id; text: string }[]
+}
 
-export function payableInMiniProgram(page: string, paid: (query: URLSearchParams) => void) {
-  miniProgramPages.set(page, paid)
+const miniProgramPages = new Map<string, MiniProgramPage>()
+
+export function payableInMiniProgram(page: string, paid: MiniProgramPage['paid'], offers?: MiniProgramPage['offers']) {
+  miniProgramPages.set(page, { paid, offers })
+}
+
+function readGoto(path: string) {
+  const { pathname, searchParams } = new URL(new URL(path, 'http://mini').searchParams.get('goto') ?? '', 'http://mini')
+  return { page: miniProgramPages.get(pathname), query: searchParams }
+}
+
+export function offersInMiniProgram(path: string) {
+  const { page, query } = readGoto(path)
+  return (page?.offers?.(query) ?? []).map(offer => ({ ...offer, chosen: true }))
 }
 
 /** The user did there what the page is for. */
-export function settleInMiniProgram(path: string) {
-  const page = new URL(new URL(path, 'http://mini').searchParams.get('goto') ?? '', 'http://mini')
-  miniProgramPages.get(page.pathname)?.(page.searchParams)
+export function settleInMiniProgram(path: string, chosen: string[]) {
+  const { page, query } = readGoto(path)
+  page?.paid(query, chosen)
 }

@@ -4,7 +4,7 @@ import { currentCompany } from './areas/people/companies'
 import { userOfToken } from './areas/people/users'
 import { controlPages } from './control-pages'
 import { disturb } from './disturbance'
-import { settle, settleInMiniProgram } from './payments'
+import { offersInMiniProgram, settle, settleInMiniProgram } from './payments'
 import { findEndpoint, refuse, verbsOf } from './portal'
 import { inWorld } from './records'
 
@@ -20,8 +20,11 @@ app.post('/sample/payments', async (c) => {
   return settle(prepayid) ? c.json({ ok: true }) : c.json(refuse('没有这笔支付'), 404)
 })
 
+app.get('/sample/mini-program', c => c.json(offersInMiniProgram(c.req.query('path') ?? '')))
+
 app.post('/sample/mini-program', async (c) => {
-  settleInMiniProgram((await c.req.json()).path)
+  const { path, offers } = await c.req.json<{ path: string; offers: ReturnType<typeof offersInMiniProgram> }>()
+  settleInMiniProgram(path, offers.filter(({ chosen }) => chosen).map(({ id }) => String(id)))
   return c.json({ ok: true })
 })
 

@@ -83,13 +83,14 @@ test('deposits are summed to the yuan and handed to the mini program', async ({ 
 
   await button(app, '支付定金').click()
   await expect(app.page.getByText(`goto=${encodeURIComponent(`/subPackages/mine-package/order/pay?id=${id}`)}`)).toBeVisible()
-  await app.act('明细单', due[0].id, '支付定金')
-  await app.page.getByRole('button', { name: '取消', exact: true }).click()
+  await app.page.getByLabel(due[1].vehicle_plate_num).uncheck()
+  await app.page.getByRole('button', { name: '完成，但不通知应用' }).click()
   // The coupon went with the lorry that was paid.
   await expect(lorry(0)).toBeHidden()
   await lorry(1).click()
   await expect(app.top).toContainText(`已选1车, 共计:¥${deposit}.00`)
   await expect(lorry(1)).not.toContainText('优惠券')
+  await expect(button(app, '支付定金')).toBeEnabled()
 })
 
 test('a lorry is followed on the map, and its driver called', async ({ app }) => {

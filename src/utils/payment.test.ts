@@ -62,7 +62,7 @@ it.each([
   ['cancelled', [false], '支付失败'],
   [undefined, [false, true], 'paid'],
   [undefined, [false], '支付失败'],
-] as const)('WeChat says %s, the back end %j: %s', async (word, looks, text) => {
+] as const)('weChat says %s, the back end %j: %s', async (word, looks, text) => {
   phone.word = word
   answers = [...looks]
   expect(await tryToPay()).toEqual([text])

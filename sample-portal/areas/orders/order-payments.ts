@@ -43,11 +43,16 @@ export function payDeposits(paid: Bill[]) {
 
 payable('煤炭定金', ids => payDeposits(String(ids).split(',').map(id => bills.get(id)!)))
 
-payableInMiniProgram('/subPackages/mine-package/order/pay', (query) => {
-  const order = orders.get(query.get('id'))
-  if (order)
-    payDeposits(billsOf(order))
-})
+const unpaidOf = (id: unknown) => {
+  const order = orders.get(id)
+  return order ? billsOf(order).filter(bill => !bill.deposit_time) : []
+}
+
+payableInMiniProgram(
+  '/subPackages/mine-package/order/pay',
+  (query, chosen) => payDeposits(unpaidOf(query.get('id')).filter(({ id }) => chosen.includes(String(id)))),
+  query => unpaidOf(query.get('id')).map(({ id, vehicle_plate_num, platform_deposit }) => ({ id, text: `${vehicle_plate_num} 定金¥${platform_deposit}` })),
+)
 
 /** What is due of an order: a map order's whole price, or the deposits of the lorries that were named. */
 get('/sale_order/get_sale_order_payment_info', (call) => {

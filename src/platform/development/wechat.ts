@@ -1,8 +1,9 @@
+import { reactive } from 'vue'
 import { setForeground } from '../foreground'
 import { PlatformError } from '../host'
 import { showLayer } from '../layers'
 import type { Outcome, ShareRequest, Wechat } from '../wechat'
-import type { Visit } from './WechatSheet.vue'
+import type { Offer, Visit } from './WechatSheet.vue'
 import WechatSheet from './WechatSheet.vue'
 
 /** The app is in the background for as long as the user is in the other one; `settle` is what happens there afterwards. */
@@ -68,7 +69,9 @@ export const wechat: Wechat = {
   share,
   pay,
   async openMiniProgram({ id, path }) {
-    if (await visitWechat({ title: '打开小程序', rows: { 小程序: id, 页面: path } }, reportTo('/sample/mini-program', { path })) === 'failed')
+    // The user ticks them in the sheet.
+    const offers: Offer[] = reactive(await fetch(`/sample/mini-program?path=${encodeURIComponent(path)}`).then(answer => answer.json(), () => []))
+    if (await visitWechat({ title: '打开小程序', rows: { 小程序: id, 页面: path }, offers }, reportTo('/sample/mini-program', { path, offers })) === 'failed')
       throw new PlatformError('failed', 'The mini program did not open')
   },
 }
