@@ -1,4 +1,4 @@
-import type { Id, PageQuery } from '@/api/types'
+import type { FilterEntry, Id, PageQuery } from '@/api/types'
 import type { Choices } from '@/components/good-filter/choices'
 import { chosenTexts, rangeText } from '@/components/good-filter/choices'
 import type { OptionSection, Preset, Section } from '@/components/good-filter/sections'
@@ -36,6 +36,12 @@ function sectionText(section: Section, choices: BoardWishes['choices']): string 
 
 const sortFlags: Partial<Record<SortChoice, string>> = { 预估到手最低: 'lowerPrice', 等级高优先: 'coalGrade' }
 
+/** The lowest price comes first, unless a flag says otherwise. */
+export function sortEntries(sort: SortChoice): FilterEntry[] {
+  const field = sortFlags[sort]
+  return field ? [{ field, value: true }] : []
+}
+
 const entries = (values: Record<string, unknown>) =>
   Object.entries(values).flatMap(([field, value]) => value === undefined ? [] : { field, value })
 
@@ -45,18 +51,16 @@ export function boardQuery({ sections, sends, productType, type, kind }: Pick<Bo
   // The board of the eastern regions names Xinjiang beside them.
   if (kind === '原粉煤' && chosen.miningArea)
     chosen.miningArea = `${chosen.miningArea},新疆矿区`
-  const flag = sortFlags[sort]
   return {
     page,
     size,
     sort: [],
-    param: entries({
+    param: [...entries({
       product_type: productType,
       buyerUserId: user,
       type,
       ...Object.fromEntries(sends.map(field => [field, chosen[field]])),
-      ...flag && { [flag]: true },
-    }),
+    }), ...sortEntries(sort)],
   }
 }
 

@@ -1,0 +1,12 @@
+import { expect, it } from 'vitest'
+import { productsInRow } from './shown-products'
+
+it.each([
+  [[6, 6, 5], 2],
+  [[20, 1], 1],
+  [[2, 2, 2, 2, 2, 2], 4],
+  [[7, 7], 2],
+  [[], 0],
+])('of products with names of %s signs stand %s in the row', (lengths, count) => {
+  expect(productsInRow(lengths.map(length => ({ value: '块'.repeat(length) })))).toHaveLength(count)
+})
