@@ -44,7 +44,7 @@ const pictures: [RegExp, (name: string, random: Random) => Drawing][] = [
   [/head-img|avatar/, nobody],
   [/null|empty/, nothingHere],
   [/ip\.png/, (_, random) => helper(random)],
-  [/rebate-intro/, (_, random) => poster('rebate', 1, random)],
+  [/rebate-intro/, (_, random) => poster('rebate', random)],
   [/purchase-statistics/, (_, random) => banner({ title: '大客户回馈 买得越多返得越多', line: '年度累计 自动升级', scene: 'chart', tone: 'red', shape: 'wide' }, random)],
   [/share/, (_, random) => shareCard(random)],
   [/filter/, () => icon('M7 9h34L28 25v14l-8-5V25z')],

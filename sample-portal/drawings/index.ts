@@ -5,8 +5,8 @@
  *                                   coking, slime, gangue, semicoke, sacks)
  *   mine, yard, loader, lorry, weighbridge, fire, hand       photographs from the field
  *   video/…                         a frame of the film: what the rest of its path says
- *   banner/<name of banner-texts>, poster/promise|strengths|steps|company-5001
- *   face, avatar; logo/5001         people and shops
+ *   banner/<name of banner-texts>, poster/promise|strengths|steps|朔澜煤业
+ *   face/周启明-1003.png, logo/朔澜煤业.png                   people and shops, as their names tell
  *   slip, ticket, licence, id-card (with "back" for the back), plate, qr        papers
  *   design/…                        fixed pictures of the app, by the names that its screens use
  *   weather/<sky>
@@ -32,17 +32,17 @@ type Draw = (path: string, random: Random) => Drawing
 /** Drawn by the area that has the records, by the path's first word: `pictures.set('report', (path, random) => …)`. */
 export const pictures = new Map<string, Draw>()
 
-const numberIn = (path: string) => Number(path.match(/\d+/)?.[0] ?? 1)
+const nameIn = (path: string) => path.match(/[\u4E00-\u9FA5][\w\u4E00-\u9FA5]*/)?.[0]
 
 const drawings: [RegExp, Draw][] = [
   [/^banner\//, (path, random) => banner(bannerTexts[path.replace(/^banner\/|\.\w+$/g, '') as BannerName] ?? random.pick(Object.values(bannerTexts)), random)],
-  [/poster/, (path, random) => poster(path, numberIn(path), random)],
-  [/logo/, (path, random) => logo(random, numberIn(path))],
-  [/face|avatar|head/, (_, random) => face(random)],
+  [/poster/, (path, random) => poster(path, random, nameIn(path))],
+  [/logo/, (path, random) => logo(random, nameIn(path))],
+  [/face|avatar|head/, (path, random) => face(random, nameIn(path))],
   [/weather/, path => sky(path)],
   [/qr/, path => code(path)],
-  [/id-?card|identity/, (path, random) => identityCard(random, /back|-b\b/.test(path))],
-  [/licen[cs]e/, (_, random) => licence(random)],
+  [/id-?card|identity/, (path, random) => identityCard(random, /back|-b\b/.test(path), nameIn(path))],
+  [/licen[cs]e/, (path, random) => licence(random, path)],
   [/slip|ticket|receipt|weigh-?note/, (path, random) => weighingSlip(random, path)],
   [/plate/, (_, random) => plate(random)],
   [/antifreeze/, antifreeze],

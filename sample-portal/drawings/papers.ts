@@ -1,7 +1,7 @@
 /** Papers of the trade. All of them say that they are samples. */
 import QRCode from 'qrcode'
 import type { LaboratoryReport } from '@/api/records/goods'
-import { companyName, personName, plateNumber } from '../names'
+import { companyName, isWoman, personName, plateNumber } from '../names'
 import type { Random } from '../random'
 import type { Drawing } from './brush'
 import { fade, path, rect, words } from './brush'
@@ -67,19 +67,22 @@ export function weighingSlip(random: Random, key: string): Drawing {
   ].join(''))
 }
 
-export function licence(random: Random): Drawing {
+/** The company and the owner that "…/朔澜煤业/马德海.png" tells, or any. */
+export function licence(random: Random, key: string): Drawing {
+  const [, company = companyName(random), owner = personName(random)] = key.match(/([^/]+)\/([^/]+)\.png$/) ?? []
+
   return sheet(840, 600, [
     rect(34, 34, 772, 532, 'none', 'rx="6" stroke="#c9a04a" stroke-width="5"'),
     rect(46, 46, 748, 508, 'none', 'rx="4" stroke="#c9a04a" stroke-width="1.5"'),
     words('营 业 执 照', 420, 140, 58, '#b8231a', `${centred} font-weight="700" letter-spacing="12"`),
     words(`统一社会信用代码 SAMPLE${random.digits(12)}`, 420, 180, 17, '#666', centred),
-    [['名　　称', companyName(random)], ['类　　型', '有限责任公司（自然人投资或控股）'], ['法定代表人', personName(random)], ['注册资本', `${random.whole(2, 40) * 100}万元`], ['经营范围', '煤炭及制品销售；煤炭洗选；装卸搬运；道路货物运输']]
+    [['名　　称', company], ['类　　型', '有限责任公司（自然人投资或控股）'], ['法定代表人', owner], ['注册资本', `${random.whole(2, 40) * 100}万元`], ['经营范围', '煤炭及制品销售；煤炭洗选；装卸搬运；道路货物运输']]
       .map(([name, value], i) => words(name!, 96, 246 + i * 46, 19, '#8a6a24') + words(value!, 220, 246 + i * 46, 20, ink)).join(''),
     stamp(676, 470, '登记机关'),
   ].join(''))
 }
 
-export const identityCard = (random: Random, back: boolean): Drawing => ({
+export const identityCard = (random: Random, back: boolean, name = '样本'): Drawing => ({
   width: 640,
   height: 404,
   defs: fade('card', back ? ['#f5e9e4', '#dbeaf2'] : ['#dcecf4', '#f6f1e4'], 'x2="1" y2="1"'),
@@ -87,7 +90,7 @@ export const identityCard = (random: Random, back: boolean): Drawing => ({
     + Array.from({ length: 9 }, (_, i) => path(`M0 ${i * 52}q160 ${random.whole(-60, 60)} 320 0t320 0`, 'none', 'stroke="#9cc3d6" opacity=".35"')).join('')
     + (back
       ? words('证件样本', 350, 130, 44, ink, `${centred} font-weight="700" letter-spacing="8"`) + words('有效期限　2020.01.01-2040.01.01', 350, 316, 24, ink, centred)
-      : `${words('姓　名　样本', 60, 96, 25, ink) + words('性　别　男', 60, 150, 25, ink) + words('住　址　示例省示例市示例路1号', 60, 204, 23, ink)
+      : `${words(`姓\u3000名\u3000${name}`, 60, 96, 25, ink) + words(`性\u3000别\u3000${isWoman(name) ? '女' : '男'}`, 60, 150, 25, ink) + words('住\u3000址\u3000示例省示例市示例路1号', 60, 204, 23, ink)
       + words('公民身份号码　0000 0000 0000 000000', 60, 346, 24, ink)
       + rect(466, 62, 130, 178, '#c3d7e2', 'rx="6"')}<circle cx="531" cy="130" r="34" fill="#8ca5b3"/>${path('M476 240c4-44 24-62 55-62s51 18 55 62z', '#8ca5b3')}`)
     + words('样本', 320, 250, 120, '#5b7f93', `${centred} opacity=".14" font-weight="700"`),

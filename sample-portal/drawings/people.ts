@@ -1,5 +1,5 @@
 /** Faces for users and contacts, and the signs of shops. */
-import { houses } from '../names'
+import { isWoman } from '../names'
 import type { Random } from '../random'
 import type { Drawing } from './brush'
 import { fade, glow, path, rect, words } from './brush'
@@ -13,22 +13,42 @@ const helmet = (colour: string) =>
   path('M52 92c0-34 21-52 48-52s48 18 48 52z', colour) + path('M44 90h112c5 0 5 9 0 9H44c-5 0-5-9 0-9z', colour)
   + path('M92 41h16v50H92z', '#fff', 'opacity=".35"') + path('M52 92c0-34 21-52 48-52-22 6-33 25-33 52z', '#fff', 'opacity=".2"')
 
-export function face(random: Random): Drawing {
+/** What hangs behind the head, and what lies on it. */
+const womensHair: ((hair: string) => [behind: string, above: string])[] = [
+  hair => [
+    path('M50 112c-6-52 22-74 50-74s56 22 50 74c-1 22-6 40-12 46H62c-6-6-11-24-12-46z', hair),
+    path('M58 96c2-32 20-46 42-46s40 14 42 46c-14-4-26-16-32-28-10 14-32 26-52 28z', hair),
+  ],
+  // A bob with a straight fringe.
+  hair => [
+    path('M50 134c-8-62 10-96 50-96s58 34 50 96c-12 5-24 5-30 0H80c-6 5-18 5-30 0z', hair),
+    path('M58 92c-2-32 16-48 42-48s44 16 42 48c-24 5-60 5-84 0z', hair),
+  ],
+  // Tied up.
+  hair => [
+    `<circle cx="100" cy="34" r="17" fill="${hair}"/>${path('M54 112c-8-48 14-70 46-70s54 22 46 70z', hair)}`,
+    path('M58 98c0-34 16-50 42-50s42 16 42 50c-4-20-18-34-42-34S62 78 58 98z', hair),
+  ],
+]
+
+const mensHair = [
+  'M56 92c-4-32 18-52 44-52s48 20 44 52c-5-12-9-20-14-24-20 6-42 4-58-2-7 6-12 14-16 26z',
+  'M55 94c-6-36 16-56 46-55 28 0 48 20 43 55-4-14-8-22-14-27-16-10-46-10-60 0-7 6-11 14-15 27z',
+  // Cropped, and combed up.
+  'M58 88c-2-28 16-42 42-42s44 14 42 42c-3-9-6-15-10-19-20-6-44-6-64 0-4 4-7 10-10 19z',
+  'M56 92c-6-30 6-56 40-60 32-4 54 16 48 60-4-14-8-22-16-30-18 8-36 6-50-2-10 6-18 16-22 32z',
+]
+
+/** Who has no name may be anybody. */
+export function face(random: Random, name?: string): Drawing {
   const skin = random.pick(skins)
   const hair = random.pick(hairs)
   const shirt = random.pick(clothes)
   const [light, dark] = random.pick(grounds)
-  const woman = random.next() < 0.3
-  const atWork = !woman && random.next() < 0.4
-  const hairShape = woman
-    ? path('M50 112c-6-52 22-74 50-74s56 22 50 74c-1 22-6 40-12 46H62c-6-6-11-24-12-46z', hair)
-    : ''
-  const fringe = woman
-    ? path('M58 96c2-32 20-46 42-46s40 14 42 46c-14-4-26-16-32-28-10 14-32 26-52 28z', hair)
-    : path(random.pick([
-        'M56 92c-4-32 18-52 44-52s48 20 44 52c-5-12-9-20-14-24-20 6-42 4-58-2-7 6-12 14-16 26z',
-        'M55 94c-6-36 16-56 46-55 28 0 48 20 43 55-4-14-8-22-14-27-16-10-46-10-60 0-7 6-11 14-15 27z',
-      ]), hair)
+  const woman = name ? isWoman(name) : random.chance(0.3)
+  const atWork = !woman && random.chance(0.3)
+  const [hairShape, fringe] = woman ? random.pick(womensHair)(hair) : ['', path(random.pick(mensHair), hair)]
+  const beard = !woman && random.chance(0.25) ? path('M84 121c6-7 12-7 16-3 4-4 10-4 16 3-6 3-12 3-16 0-4 3-10 3-16 0z', hair) : ''
   const smile = random.number(6, 10)
   return {
     width: 200,
@@ -45,7 +65,8 @@ export function face(random: Random): Drawing {
       atWork ? helmet(random.pick(['#f2a516', '#e23b23', '#f4f4f2', '#2b6fd1'])) : fringe,
       path('M74 96q8-6 16 0M110 96q8-6 16 0', 'none', `stroke="${hair}" stroke-width="3.4" stroke-linecap="round"`),
       `<circle cx="83" cy="106" r="3.6" fill="#241a16"/><circle cx="117" cy="106" r="3.6" fill="#241a16"/>`,
-      random.next() < 0.22 ? path('M70 106a13 11 0 1 0 26 0a13 11 0 1 0-26 0M104 106a13 11 0 1 0 26 0a13 11 0 1 0-26 0M96 104q4-3 8 0', 'none', 'stroke="#333" stroke-width="2.4"') : '',
+      random.chance(0.22) ? path('M70 106a13 11 0 1 0 26 0a13 11 0 1 0-26 0M104 106a13 11 0 1 0 26 0a13 11 0 1 0-26 0M96 104q4-3 8 0', 'none', 'stroke="#333" stroke-width="2.4"') : '',
+      beard,
       path(`M${100 - smile} 126q${smile} 8 ${smile * 2} 0`, 'none', 'stroke="#9c4a35" stroke-width="3" stroke-linecap="round"'),
     ].join(''),
   }
@@ -53,10 +74,10 @@ export function face(random: Random): Drawing {
 
 const signs = [['#d9300f', '#8f1206'], ['#1c4f8f', '#0c2748'], ['#1f7a5a', '#0c3d2d'], ['#b9771a', '#6d3f08'], ['#3a3f48', '#121418'], ['#7d2f8c', '#3d1146'], ['#0e7c8a', '#063d45']]
 
-/** The sign of a shop: the first character of its name on a seam of coal. */
-export function logo(random: Random, number: number): Drawing {
+/** The sign of a shop: the first character of its name on a seam of coal. Companies leave out their town. */
+export function logo(random: Random, company = '煤'): Drawing {
   const [light, dark] = random.pick(signs)
-  const name = houses[(number - 1) % houses.length] ?? '煤'
+  const name = company.replace(/^.{2,}?[市旗县](?=..)|有限公司$/g, '')
   const shape = random.pick([
     'M0 152l46-44 34 26 44-52 76 74v44H0z',
     'M0 160q50-46 100-14t100-30v84H0z',
@@ -68,6 +89,6 @@ export function logo(random: Random, number: number): Drawing {
     defs: fade('g', [light!, dark!], 'x2="1" y2="1"') + fade('w', [['#fff', 0.28], ['#fff', 0.04]]),
     body: rect(0, 0, 200, 200, 'url(#g)') + path(shape, 'url(#w)') + path('M0 0h200L0 130z', '#fff', 'opacity=".07"')
       + words(name[0]!, 100, 118, 88, '#fff', 'text-anchor="middle" font-weight="700"')
-      + words(`${name}煤业`, 100, 168, 25, '#fff', 'text-anchor="middle" letter-spacing="3" opacity=".92"'),
+      + words(name, 100, 168, Math.min(25, 150 / name.length), '#fff', 'text-anchor="middle" letter-spacing="3" opacity=".92"'),
   }
 }

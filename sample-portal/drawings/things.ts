@@ -1,6 +1,5 @@
 /** What the mall sells besides coal, and the posters below a goods. */
 import type { Random } from '../random'
-import { houses } from '../names'
 import type { Drawing } from './brush'
 import { fade, glow, path, rect, words } from './brush'
 import { photographAddress } from './photographs'
@@ -59,11 +58,11 @@ const posters = {
 }
 
 /** A long picture in the description of a goods, or of a company. */
-export function poster(name: string, number: number, random: Random): Drawing {
-  const kind = Object.keys(posters).find(one => name.includes(one)) as keyof typeof posters | undefined
+export function poster(path: string, random: Random, name?: string): Drawing {
+  const kind = Object.keys(posters).find(one => path.includes(one)) as keyof typeof posters | undefined
   const { title, items } = kind
     ? posters[kind]
-    : { title: `${houses[(number - 1) % houses.length]}煤业`, items: [['源头煤厂', '自有洗选线，年加工能力一百二十万吨'], ['全封闭煤棚', '不淋雨、不扬尘，四季装车'], ['数字化过磅', '车牌识别，过磅单即时上传'], ['诚信经营', '入驻以来零投诉']] }
+    : { title: name ?? 'Kalvora', items: [['源头煤厂', '自有洗选线，年加工能力一百二十万吨'], ['全封闭煤棚', '不淋雨、不扬尘，四季装车'], ['数字化过磅', '车牌识别，过磅单即时上传'], ['诚信经营', '入驻以来零投诉']] }
   const height = 330 + items.length * 132 + 40
   return {
     width: 750,

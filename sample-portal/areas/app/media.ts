@@ -65,7 +65,7 @@ site.get('/media/:key{.+}', c => sendMedia(c.req.param('key'), c.req.raw))
 
 /** A picture for a WeChat card. Only the store's own are made smaller; another address gets a picture by its name, and no visit. */
 get('/seller_goods/get_share_image', visitor(({ query, request }) =>
-  sendMedia((query.url ?? '').replace(/^.*?\/media\/|\?.*$/g, ''), request)))
+  sendMedia(decodeURI((query.url ?? '').replace(/^.*?\/media\/|\?.*$/g, '')), request)))
 
 /** What was uploaded, else a film or a picture that fits the name. */
 async function sendMedia(key: string, request: Request): Promise<Response> {

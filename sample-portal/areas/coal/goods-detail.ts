@@ -110,12 +110,15 @@ post('/platform_activity_goods/update_purchase_amount', ({ body }) => {
 function people(group: string, count: number, request: Request) {
   const random = new Random(group)
   const media = `${new URL(request.url).origin}/sample/media`
-  return Array.from({ length: count }, (_, i) => ({
-    name: personName(random),
-    phone: mobileNumber(random),
-    icon: `${media}/face/${encodeURIComponent(group)}-${i}.png`,
-    url: `${media}/qr/${encodeURIComponent(group)}-${i}.png`,
-  }))
+  return Array.from({ length: count }, (_, i) => {
+    const name = personName(random)
+    return {
+      name,
+      phone: mobileNumber(random),
+      icon: `${media}/face/${encodeURIComponent(name)}.png`,
+      url: `${media}/qr/${encodeURIComponent(group)}-${i}.png`,
+    }
+  })
 }
 
 post('/buyer_user/get_describe', visitor(({ body, request }) =>

@@ -53,7 +53,7 @@ const person = (id: number, phone: string, name: string, daysHere: number, more:
   id,
   phone,
   name,
-  head_pic: `face/${id}.png`,
+  head_pic: `face/${name}-${id}.png`,
   create_time: moment(-60 * 24 * daysHere),
   ...more,
 })
