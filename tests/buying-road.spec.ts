@@ -34,7 +34,7 @@ test('a new buyer finds coal, orders two lorries of it, has them loaded, and jud
   await isOn(app, 'goods-details')
   await button(app, '确认').click()
   await isOn(app, 'add-order')
-  await expect(app.top).toContainText(`￥${coal.goods_price}元/吨`)
+  await expect(app.top).toContainText(`¥${coal.goods_price}元/吨`)
   await button(app, '提交订单').click()
   await expect(message(app)).toHaveText('下单成功，请等待商家确认')
   await isOn(app, 'goods-details')

@@ -90,7 +90,7 @@ test('a price that is over and a refusal are told as they are', async ({ app }) 
   const [activity] = await app.records('group-buying')
   await fillOrder(app, { id: activity.goods_id, activityId: activity.id })
   const groupPrice = activity.goods_price - activity.goods_discount_price
-  await expect(app.top.locator('footer')).toContainText(`￥${groupPrice}`)
+  await expect(app.top.locator('footer')).toContainText(`¥${groupPrice}`)
 
   // On some days the price for everybody has fallen as low.
   const price = async () => (await app.records('goods')).find(({ id }) => id === activity.goods_id).goods_price
@@ -145,7 +145,7 @@ test('a map that was not paid is paid by the next tap, not ordered again', async
   await button(app, /^优惠券/).click()
   await button(app, /^50元/).click()
   const due = map.skuList[0].goods_price - 50
-  await expect(app.top.locator('footer')).toContainText(`合计￥${due}`)
+  await expect(app.top.locator('footer')).toContainText(`合计¥${due}`)
 
   await app.disturb({ path: '/sale_order/get_sale_order_payment_info', refuse: '支付通道维护中' })
   await button(app, '提交订单').click()
