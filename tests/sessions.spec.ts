@@ -19,7 +19,7 @@ const everything = (app: App) => app.page.evaluate(() => [
   ...Object.entries(localStorage).flat(),
 ].join('\n'))
 
-// Every page that is built, a few at a time: whatever a new one shows or keeps has to go with its user.
+// Every page that is built, a few at a time: what a new one shows or keeps has to go with its user, and no event names anybody.
 const isTab = (route: string) => pageTable[route]!.tab !== undefined
 const routes = Object.keys(pageTable).filter(route =>
   existsSync(`src/${route}.vue`) && !isTab(route) && /^(?:pages|subPackages)\//.test(route) && !/login|open-screen-ad/.test(route))
@@ -39,6 +39,9 @@ for (let i = 0; i < routes.length; i += atOnce) {
       await expect(app.top).toHaveAttribute('data-route', route)
     }
     await app.settle()
+    const events = await app.page.evaluate(() => JSON.stringify(window.kalvoraPhone!.events))
+    expect(events).toContain(opened.at(-1))
+    expect(events).not.toMatch(/(?<![\da-f])1[3-9]\d{9}(?![\da-f])|[晋蒙陕][A-Z][A-Z\d]{5}|周启明/)
     await app.act('用户', 1003, '登录过期')
     await openAbove(app, opened.at(-1) === addresses ? 'pages/mine/store-staff-manage' : addresses)
     await signInByPhone(app, '13800000002')

@@ -1,3 +1,4 @@
+import { openQuery } from '@/platform/analytics-filter'
 import { decodeText } from '@/utils/address'
 
 const pageSwitchTitles: Record<string, string> = {
@@ -9,15 +10,7 @@ const pageSwitchTitles: Record<string, string> = {
   '/pages/live/index': '车流实况页',
 }
 
-/** These carry identities, phone numbers and whole records. */
-const privateKeys = ['address', 'data', 'mobile', 'obj', 'token', 'wxPhone']
-
 type Query = Record<string, string>
-
-/** A page's query as the analytics may have it: private values are left empty. */
-export function withoutPrivateValues(query: Readonly<Partial<Query>>): Query {
-  return Object.fromEntries(Object.entries(query).map(([name, value = '']) => [name, privateKeys.includes(name) ? '' : value]))
-}
 
 function readVisit(address: string): { path: string; query: Query } {
   const [path = '', text = ''] = address.split('?')
@@ -25,7 +18,7 @@ function readVisit(address: string): { path: string; query: Query } {
     const [name = '', value = ''] = pair.split('=').map(decodeText)
     return [name, value]
   })
-  return { path: `/${path.replace(/^\/+/, '')}`, query: withoutPrivateValues(Object.fromEntries(pairs)) }
+  return { path: `/${path.replace(/^\/+/, '')}`, query: openQuery(path, Object.fromEntries(pairs)) }
 }
 
 /** Follows the user from page to page; each answer is the record of one switch. */

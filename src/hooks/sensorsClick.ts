@@ -1,5 +1,5 @@
 import { pageStack, readAddress, readStored, whenNavigating } from '@/platform'
-import { withoutPrivateValues } from './page-switch'
+import { openQuery } from '@/platform/analytics-filter'
 import { sensorsTrack } from './useSensors'
 
 let isInstalled = false
@@ -31,8 +31,10 @@ export function installSensorsClick(): void {
   isInstalled = true
   whenNavigating({
     before({ kind, address }) {
-      if (kind === 'open')
-        pageParams = address.includes('?') ? JSON.stringify(withoutPrivateValues(readAddress(address).query)) : 'null'
+      if (kind !== 'open')
+        return
+      const { route, query } = readAddress(address)
+      pageParams = address.includes('?') ? JSON.stringify(openQuery(route, query)) : 'null'
     },
   })
 }

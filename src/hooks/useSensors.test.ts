@@ -63,9 +63,9 @@ describe('page switches', () => {
       to_query: '{}',
       stay_time: 500,
     })
-    const secret = record('/a/b?id=1&data=%7B%22id_card%22%3A1%7D&mobile=13800000003&obj=x&token=t&empty&name=%E7%85%A4=x&bad=%', undefined, 1600)
+    const secret = record('/a/b?id=1&data=%7B%22id_card%22%3A1%7D&mobile=13800000003&obj=x&token=t&empty&name=%E5%91%A8&type=%E5%9D%97%E7%85%A4=x&from=%', undefined, 1600)
     expect(secret).toMatchObject({ from_title: '首页', stay_time: 100 })
-    expect(JSON.parse(secret.to_query)).toEqual({ id: '1', data: '', mobile: '', obj: '', token: '', empty: '', name: '煤', bad: '%' })
+    expect(JSON.parse(secret.to_query)).toEqual({ id: '1', data: '', mobile: '', obj: '', token: '', empty: '', name: '', type: '块煤', from: '%' })
     expect(record('/pages/mine/mine', undefined)).toMatchObject({ from_page: '/a/b', from_query: secret.to_query, to_title: '我的页' })
   })
 })

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { withoutSecrets } from './analytics-filter'
+import { openQuery, withoutSecrets } from './analytics-filter'
 
 const encoded = (value: unknown) => encodeURIComponent(JSON.stringify(value))
 
@@ -12,10 +12,15 @@ it.each<[string, unknown, unknown]>([
   ['nested records and lists', { list: [{ user: { token: 'abc', id: 7 } }] }, { list: [{ user: { token: '', id: 7 } }] }],
   ['JSON texts, also inside each other', { storage: JSON.stringify({ id: 1, inner: JSON.stringify({ token: 'abc' }) }) }, { storage: JSON.stringify({ id: 1, inner: JSON.stringify({ token: '' }) }) }],
   ['a JSON text that was cut off', { text: '{"token":"abc","name":"a' }, { text: '{"token":"","name":"a' }],
-  ['queries', { page: '/pages/a?id=5&mobile=13812345678&token=a%20b#token=c' }, { page: '/pages/a?id=5&mobile=&token=#token=' }],
-  ['a record in a query', { page: `/pages/a?data=${encoded({ id_card: '1', id: 5 })}&x=1` }, { page: `/pages/a?data=${encoded({ id_card: '', id: 5 })}&x=1` }],
-  ['an address in a query', { page: `/pages/a?src=${encodeURIComponent('https://a.example/?token=abc&id=1')}` }, { page: `/pages/a?src=${encodeURIComponent('https://a.example/?token=&id=1')}` }],
+  ['who drives what', { note: '蒙K12345正在装车', driver_name: '张三', vehicle_plate_num: '挂车' }, { note: '正在装车', driver_name: '', vehicle_plate_num: '' }],
+  ['what a query doesn\'t name as open', { page: `/pages/a?id=5&mobile=13812345678&list=${encoded([{ id: 1 }])}#token=c` }, { page: '/pages/a?id=5&mobile=&list=#token=' }],
+  ['an address in a query', { page: `/pages/a?goto=${encodeURIComponent('/pages/b?name=张三&id=1')}` }, { page: `/pages/a?goto=${encodeURIComponent('/pages/b?name=&id=1')}` }],
   ['ids, times and order numbers stay', { device_id: 'klv_13812345678abcdef0123456789abcdef', event_time: 1767225600000, order: '202612310800001234', user: null }, { device_id: 'klv_13812345678abcdef0123456789abcdef', event_time: 1767225600000, order: '202612310800001234', user: null }],
 ])('takes out %s', (_, properties, clean) => {
   expect(withoutSecrets(properties)).toEqual(clean)
+})
+
+it('tells of a page\'s query what is open, and nothing of a scanned card', () => {
+  expect(openQuery('pages/a', { id: '5', list: '[{"id":1}]' })).toEqual({ id: '5', list: '' })
+  expect(openQuery('subPackages/package-two/scan/scan-success', { id: 'KV2026-0001', msg: '30天会员' })).toEqual({ id: '', msg: '' })
 })

@@ -1,16 +1,32 @@
-/**
- * Takes out of an event what must not leave the phone: tokens, passwords, codes, identity and phone numbers.
- * They are found by their names and by their looks, in nested records, JSON texts and addresses with queries.
- */
+// ---- Queries: nobody chooses what they tell, so only what is known to be harmless is told
+
+const openNames = new Set([
+  ...['id', 'activityId', 'goods_id', 'product_id', 'supplier_id', 'sharer_id', 'cid', 'search_session_id', 'source_result_id'],
+  ...['type', 'coaltype', 'coalType', 'coal_type', 'blockType', 'product_type', 'order_type', 'commerce_type', 'quotationType', 'pageType', 'grade'],
+  ...['tab', 'tabCurrent', 'tabIndex', 'current', 'currentTab', 'mode', 'viewMode', 'edit', 'after_sale', 'buy_order_status', 'choose', 'eventName', 'retryAfter'],
+  ...['from', 'goto', 'pageFrom', 'sourcePage', 'searchSource', 'sourceApplication', 'purchaseChannel', 'platform', 'barTitle'],
+])
+
+/** A page's query as an event may have it: every name, and the values that are open. */
+export function openQuery(route: string, query: Readonly<Partial<Record<string, string>>>): Record<string, string> {
+  // The id of a scanned gift card is its code: whoever reads it can spend the card.
+  const isOpen = (name: string) => openNames.has(name) && !route.includes('/scan/')
+  return Object.fromEntries(Object.entries(query).map(([name, value = '']) => [name, isOpen(name) ? value : '']))
+}
+
+// ---- What a page records itself: all but tokens, codes, and what names a person, by its name or by its looks
 
 const secretNames = /token|passw|pwd|secret|authorization|cookie|openid|captcha|(?:sms|verif\w*|vcode|login|pay)code|id(?:entity)?card|idno\b|identity(?:no|num)/
+const personNames = /(?<!tem)plate|driver|contact|linkman|receiver|consignee/
 const phoneNames = /phone|mobile|telephone/
 
 const phoneNumber = /(?<![\da-f])(?:\+?86[- ]?)?1[3-9]\d(?:[- ]?\d{4}){2}(?![\da-f])/gi
 const identityNumber = /(?<![\da-f])[1-9]\d{5}(?:19|20)\d{2}(?:0[1-9]|1[0-2])(?:0[1-9]|[12]\d|3[01])\d{3}[\dx](?![\da-f])/gi
+const plate = /[京津沪渝冀豫云辽黑湘皖鲁新苏浙赣鄂桂甘晋蒙陕吉闽贵粤青藏川宁琼][A-Z][A-Z\d]{5,6}(?![A-Z\d])/g
 const queryPair = /(^|[?&#])([^?&#=\s]+)=([^&#\s]*)/g
 const quotedPair = /"(\w+)"\s*:\s*"([^"\\]*)"/g
 
+/** Looks into nested records, JSON texts and addresses with queries. */
 export function withoutSecrets(value: unknown): unknown {
   if (Array.isArray(value))
     return value.map(withoutSecrets)
@@ -30,7 +46,7 @@ function isSecret(name: string, value: unknown): boolean {
   // A masked number such as 138****0003 may stay.
   if (phoneNames.test(plainName))
     return /(?:\d\D?){7}/.test(String(value))
-  return secretNames.test(plainName)
+  return secretNames.test(plainName) || personNames.test(plainName)
 }
 
 function cleanText(text: string): string {
@@ -41,10 +57,11 @@ function cleanText(text: string): string {
     catch {}
   }
   return text
-    .replace(queryPair, (_, before: string, name: string, value: string) => `${before}${name}=${isSecret(name, value) ? '' : cleanEncoded(value)}`)
+    .replace(queryPair, (_, before: string, name: string, value: string) => `${before}${name}=${openNames.has(name) ? cleanEncoded(value) : ''}`)
     .replace(quotedPair, (pair, name: string, value: string) => isSecret(name, value) ? `"${name}":""` : pair)
     .replace(identityNumber, '')
     .replace(phoneNumber, '')
+    .replace(plate, '')
 }
 
 /** A value of a query, which may hold an address or a JSON text of its own. */
