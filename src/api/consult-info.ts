@@ -1,4 +1,5 @@
 import { client } from './client'
+import type { Storefront } from './records/storefronts'
 import { defineService, get, page, post } from './service'
 
 export const consultInfoApi = defineService(client, {
@@ -19,7 +20,7 @@ export const consultInfoApi = defineService(client, {
   getIndustryMetricCharts: post('/industry_data/get_metric_charts'),
   getConsultInfoHome: page('/consult_info/get_consult_info_home'),
   getConsultInfoGroupByDay: page('/consult_info/get_consult_info_group_by_day'),
-  getStorefrontList: post('/customer_service/get_storefront_list'),
+  getStorefrontList: post<object, Storefront[]>('/customer_service/get_storefront_list'),
   getQuotePortPageCcTwoYearTime: get<void>('/quoted_price_trend/get_quote_port_page_cc_two_year_time'),
   getQuotePortLastDataCc: get<void>('/quoted_price_trend/get_quote_port_last_data_cc'),
 })

@@ -1,13 +1,10 @@
-import type { SalesContact } from '@/api/records/contacts'
-import type { FreightEstimate, GoodsFollow, InquiryContact, PlatformActivityGoods } from '@/api/records/goods'
+import type { FreightEstimate, GoodsFollow, PlatformActivityGoods } from '@/api/records/goods'
 import { moment } from '../../clock'
 import { haulageRate } from './haulage'
 import { assay } from './laboratory'
 import { products } from './products'
 import { seatOf } from '../../map/geography'
-import { mobileNumber, personName } from '../../names'
 import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
-import { Random } from '../../random'
 import { collection, now } from '../../records'
 import type { Goods } from './goods'
 import { goods, listed } from './goods'
@@ -105,39 +102,3 @@ post('/platform_activity_goods/update_purchase_amount', ({ body }) => {
     offer.purchase_amount += lorries
   return answer()
 })
-
-/** People who sell and advise. Their pictures are full addresses, unlike all others. */
-function people(group: string, count: number, request: Request) {
-  const random = new Random(group)
-  const media = `${new URL(request.url).origin}/sample/media`
-  return Array.from({ length: count }, (_, i) => {
-    const name = personName(random)
-    return {
-      name,
-      phone: mobileNumber(random),
-      icon: `${media}/face/${encodeURIComponent(name)}.png`,
-      url: `${media}/qr/${encodeURIComponent(group)}-${i}.png`,
-    }
-  })
-}
-
-post('/buyer_user/get_describe', visitor(({ body, request }) =>
-  answer(people(`inquiry ${body.product_type}`, 2, request).map(({ name, phone, icon }): InquiryContact =>
-    ({ name: `${name.slice(0, 1)}经理`, phone, icon, work_time: '工作时间 08:00-20:00' })))))
-
-function contacts(request: Request) {
-  const person = (group: string, desc: string) => ({ name, phone, icon, url }: ReturnType<typeof people>[number]): SalesContact =>
-    ({ title: `${group} ${name}`, label: name, icon, phone, url, call_desc: '08:00-20:00 随时接听', desc })
-  return {
-    粉煤销售: people('powder', 1, request).map(person('粉煤销售', '电厂、水泥厂、大宗采购'))[0],
-    块煤销售: people('lump', 6, request).map(person('块煤销售', '民用块煤、籽煤')),
-    物流调车: people('lorries', 3, request).map(person('物流调车', '晋陕蒙线路调车')),
-    销售客服: Object.fromEntries(people('service', 3, request).map(one => [one.name, person('客服', '订单、售后、开票')(one)])),
-  }
-}
-
-get('/coal_manager/select_list', visitor(({ request }) =>
-  answer(people('managers', 6, request).map(({ name, icon, url }, i) =>
-    ({ title: `煤管家 ${name}`, label: name, icon, url, desc: ['内蒙块煤', '陕西块煤', '籽煤', '电煤粉煤', '焦煤', '新疆煤'][i] })))))
-
-get('/coal_manager/select_list2', visitor(({ request }) => answer(contacts(request))))

@@ -1,0 +1,39 @@
+import { shallowRef } from 'vue'
+import { coalManagerApi } from '@/api/coal-manager'
+import type { ContactGroup, SalesContact } from '@/api/records/contacts'
+import { sensorsTrack } from '@/hooks/useSensors'
+import { toast, usePage, withMask } from '@/platform'
+import { callPhone, openMiniProgramPage } from '@/utils/phone'
+import { openImagePreview } from '@/utils/preview'
+
+/** The platform's sales and service people, for a page that lists them. */
+export function useContacts() {
+  const { route, query } = usePage<'url'>()
+  /** Nothing until they have come. */
+  const contacts = shallowRef<ContactGroup>()
+  const hasFailed = shallowRef(false)
+
+  async function load() {
+    hasFailed.value = true
+    const { ok, msg, data } = await withMask('加载中', coalManagerApi.selectList2)
+    if (!ok)
+      return toast(msg)
+    hasFailed.value = false
+    contacts.value = data
+    if (query.url)
+      await openImagePreview({ imagePath: query.url })
+  }
+
+  function call(phone?: string) {
+    void sensorsTrack('telephone_ordering_page_call', { phone }, { category: 'click' })
+    return callPhone(phone)
+  }
+
+  /** The page of the same name in the mini program shows the code, which only WeChat can read from a picture. */
+  function addInWechat({ url }: SalesContact) {
+    void sensorsTrack('telephone_ordering_page_wechat', { url }, { category: 'click' })
+    return openMiniProgramPage(`/${route}?url=${url}`)
+  }
+
+  return { contacts, hasFailed, load, call, addInWechat }
+}

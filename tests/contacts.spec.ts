@@ -1,0 +1,23 @@
+import process from 'node:process'
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
+
+test('a buyer calls who sells lump coal, and adds the service in WeChat by its code', async ({ app }) => {
+  await app.open('subPackages/package-three/telephone-ordering/index')
+  await expect(button(app, '打电话').first()).toBeVisible()
+  await button(app, '加微信').first().click()
+  // What the mini program was asked to open, with the picture's address whole.
+  await expect(app.page.getByRole('dialog')).toContainText(encodeURIComponent('/subPackages/package-three/telephone-ordering/index?url=http'))
+})
+
+test('the contacts are offered again when they did not come, and the code of a link is shown once they are there', async ({ app }) => {
+  await app.disturb({ path: '/coal_manager/select_list2', status: 503 })
+  const code = `${process.env.APP_ADDRESS}sample/media/qr/a.png`
+  await app.open(`subPackages/mine-package/join-us/join-us?url=${encodeURIComponent(code)}`)
+  await expect(app.top.getByText('鄂尔多斯服务中心')).toBeVisible()
+  await expect(button(app, '打电话')).toHaveCount(0)
+  await button(app, '重新加载').click()
+  await expect(app.page.locator(`img[src="${code}"]`).first()).toBeVisible()
+})
