@@ -22,4 +22,5 @@ export function daysOfYear(year: number): number[] {
 export const thisYear = () => now().getFullYear()
 
 /** Holidays and lost sheets: now and then a series has no value. */
-export const isGap = ({ seed }: Series, day: number) => (day + seed.length * 13) % 41 < 2
+export const isGap = ({ seed }: Series, day: number) =>
+  (day + [...seed].reduce((sum, sign) => sum + sign.codePointAt(0)!, 0)) % 83 < 3

@@ -1,0 +1,64 @@
+import { quotationApi } from '@/api/quotation'
+import type { Chart } from '@/api/records/charts'
+import { hasChartData } from '@/utils/chart-data'
+import { findFirstWithData, unwrapOkData } from '@/utils/request-guards'
+import { formatTimeByMode } from '@/utils/time'
+
+export const landedPeriods = [
+  { label: '近一周', value: '7' },
+  { label: '近一月', value: '30' },
+  { label: '近一年', value: '365' },
+]
+
+export interface Choices { country?: string; port?: string; type?: string; period?: string }
+
+export interface LandedTrend {
+  country: string
+  ports: string[]
+  port?: string
+  types: string[]
+  type?: string
+  period: string
+  chart?: Chart
+}
+
+const namesIn = (data: unknown): string[] => Array.isArray(data) ? data : []
+
+async function loadChart(country_name: string, port_name: string, price_type: string, time_type: string): Promise<Chart> {
+  const { categories = [], series = [] } = unwrapOkData(await quotationApi.getQuoteCountryChart({ country_name, port_name, price_type, time_type }))
+  return { categories: categories.map(day => formatTimeByMode(day, 5)), series }
+}
+
+/**
+ * Walks countries, ports, price types and periods to the first chart with a price, keeping to what is fixed. Where there
+ * is none, the first of everything is chosen. Nothing once the search has been given up.
+ */
+export async function findLandedTrend(countries: readonly string[], fixed: Choices, isActive: () => boolean): Promise<LandedTrend | undefined> {
+  const keep = (list: readonly string[], wanted?: string) => wanted === undefined ? list : list.filter(one => one === wanted)
+  const periods = keep(landedPeriods.map(({ value }) => value), fixed.period)
+
+  const found = await findFirstWithData(keep(countries, fixed.country), async (country) => {
+    const ports = namesIn(unwrapOkData(await quotationApi.getQuoteCountryPortNameGroup({ country_name: country })))
+    const port = await findFirstWithData(keep(ports, fixed.port), async (port) => {
+      const types = namesIn(unwrapOkData(await quotationApi.getQuoteCountryPriceTypeGroup({ country_name: country, port_name: port })))
+      const type = await findFirstWithData(keep(types, fixed.type), async type =>
+        findFirstWithData(periods, period => loadChart(country, port, type, period), hasChartData, isActive), period => Boolean(period?.found), isActive)
+      return { types, type }
+    }, ({ type }) => Boolean(type?.found), isActive)
+    return { ports, port }
+  }, ({ port }) => Boolean(port?.found), isActive)
+
+  if (!found || !isActive())
+    return undefined
+  const { ports, port } = found.data
+  const type = port?.data.type
+  return {
+    country: found.candidate,
+    ports,
+    port: port?.candidate,
+    types: port?.data.types ?? [],
+    type: type?.candidate,
+    period: type?.data?.candidate ?? periods[0]!,
+    chart: type?.data?.data,
+  }
+}

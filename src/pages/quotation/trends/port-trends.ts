@@ -1,0 +1,33 @@
+import { quotationApi } from '@/api/quotation'
+import type { ChartData } from '@/blocks/chart'
+import { buildKeyedPriceSeries } from '@/utils/chart-data'
+import { unwrapOkData } from '@/utils/request-guards'
+
+/** The back end counts the periods from 1. */
+export const portPeriods = [
+  { label: '7日', value: 1 },
+  { label: '30日', value: 2 },
+  { label: '近一年', value: 3 },
+  { label: '近两年', value: 4 },
+]
+
+/** The northern ports quote from … to …; everything else is an index. */
+export const northernPorts = '北港'
+
+/** "2024-05-07" → "5月7日"; from a year on the date stays whole. */
+export function formatPortDate(date: string, period: number): string {
+  return period >= 3 ? date : `${Number(date.slice(5, 7))}月${Number(date.slice(-2))}日`
+}
+
+export async function loadPortTrend(series: string, period: number): Promise<ChartData> {
+  const write = (date: string) => formatPortDate(date, period)
+  if (series !== northernPorts)
+    return buildKeyedPriceSeries(unwrapOkData(await quotationApi.getQuotePortCcNew({ port_name: series, type: period })), ['price'], write)
+  const chart = buildKeyedPriceSeries(unwrapOkData(await quotationApi.getQuotePortCcInterval({ type: period })), ['price_cap', 'price_floor'], write)
+  return { ...chart, series: chart.series.map(line => ({ ...line, lineType: line.name.endsWith('下限') ? 'dash' : 'solid' })) }
+}
+
+/** Both ends of a price share their hue. */
+export const portTrendLook = (series: string) => series === northernPorts
+  ? { min: 400, max: 1000, colors: ['#D81F06', '#F08A7B', '#1677FF', '#7FB6FF', '#00864A', '#62C394'] }
+  : { min: 400, max: 1100, colors: ['#D81F06', '#1677FF', '#00864A'] }

@@ -1,0 +1,46 @@
+import { onScopeDispose, ref } from 'vue'
+import type { Stop } from '@/platform'
+import { startMask, toast } from '@/platform'
+import { createRequestSequence } from '@/utils/request-guards'
+
+/**
+ * The loads of one thing that a board shows. Only the latest may write the screen, say that it failed or hold the mask;
+ * `work` asks `isLatest` after each answer and stops when it is not.
+ */
+export function useLatestLoad({ masked = false } = {}) {
+  const state = ref<'loading' | 'done' | 'failed'>('loading')
+  const turns = createRequestSequence()
+  let unmask: Stop | undefined
+
+  function stop(): void {
+    turns.invalidate()
+    unmask?.()
+    unmask = undefined
+    state.value = 'done'
+  }
+  onScopeDispose(stop)
+
+  async function load(work: (isLatest: () => boolean) => Promise<void>): Promise<void> {
+    stop()
+    const turn = turns.next()
+    const isLatest = () => turns.current(turn)
+    state.value = 'loading'
+    if (masked)
+      unmask = startMask('加载中')
+    try {
+      await work(isLatest)
+      if (isLatest())
+        stop()
+    }
+    catch (error) {
+      if (!isLatest())
+        return
+      stop()
+      state.value = 'failed'
+      console.warn('A board could not load', error)
+      toast('数据加载失败')
+    }
+  }
+
+  return { state, load, stop }
+}

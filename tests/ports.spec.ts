@@ -1,0 +1,81 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true })
+const pressed = (app: App, name: string) => expect(button(app, name)).toHaveAttribute('aria-pressed', 'true')
+
+test('a trader reads the port indices, turns a trend to the full screen and comes back to it', async ({ app }) => {
+  await app.signIn()
+  await app.open('pages/quotation/port-coal-price')
+  // One publisher is late: its row says so, and its chart looks farther back.
+  await expect(app.top.getByRole('row', { name: /CECI/ })).toContainText('数据正在努力采集中...')
+  const late = app.top.locator('section').filter({ hasText: 'CECI价格走势' })
+  await expect(late.getByRole('button', { name: '30日' })).toHaveAttribute('aria-pressed', 'true')
+  await late.getByRole('button', { name: '7日' }).click()
+  await expect(late).toContainText('暂无数据')
+  await late.getByRole('button', { name: 'CECI价格走势' }).click()
+  await expect(app.page.getByText('暂无数据', { exact: true }).last()).toBeVisible()
+
+  await button(app, /CCTD价格走势/).click()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/quotation/landscape-stock-chart')
+  await expect(app.top.getByRole('figure', { name: 'CCTD5500、CCTD5000、CCTD4500' })).toBeVisible()
+  await app.pressBack()
+  await expect(button(app, /CCTD价格走势/)).toBeVisible()
+
+  await app.top.getByRole('tab', { name: '港口报价' }).click()
+  const interval = app.top.getByRole('row', { name: /5500大卡/ })
+  await expect(interval).toContainText('北方港')
+  const now = await interval.textContent()
+  await button(app, /^\d{4}-\d\d-\d\d$/).click()
+  await app.top.getByRole('dialog').getByRole('button', { name: /^\d{4}/ }).nth(4).click()
+  await app.top.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect(interval).not.toHaveText(now!)
+})
+
+test('the landed prices begin where the first price is, and keep to what was chosen', async ({ app }) => {
+  await app.signIn()
+  await app.open('pages/quotation/insurance-freight')
+  await pressed(app, '印度尼西亚')
+  // Neither the first port nor the first type of price has been reported.
+  await expect(button(app, '广州港')).toBeVisible()
+  await expect(button(app, '到岸价')).toBeVisible()
+  await button(app, '近一年').click()
+
+  await button(app, '广州港').click()
+  await app.top.getByRole('option', { name: '防城港' }).click()
+  await expect(button(app, '防城港')).toBeVisible()
+  await pressed(app, '近一年')
+  await button(app, '蒙古').click()
+  await expect(app.top.getByRole('columnheader', { name: '粘结指数' })).toBeAttached()
+  await pressed(app, '近一年')
+
+  await app.disturb({ path: '/quoted_price_trend/get_quote_country_chart', refuse: '系统繁忙' })
+  await button(app, '俄罗斯').click()
+  await button(app, '重新加载').click()
+  await expect(app.top.getByRole('figure', { name: '俄罗斯5500大卡' })).toBeVisible()
+})
+
+test('outside purchases open on the first port that buys, and compare two years', async ({ app }) => {
+  await app.signIn()
+  await app.open('pages/quotation/shenhua')
+  await pressed(app, '曹妃甸港')
+  await pressed(app, '周')
+  await expect(app.top.getByRole('row', { name: /外购4500卡/ })).toContainText('——')
+  await button(app, '季').click()
+  await button(app, '广州港').click()
+  await pressed(app, '季')
+  // It is asked for its prices, but told none in writing.
+  await expect(app.top.getByRole('table')).toBeHidden()
+  const year = new Date().getFullYear()
+  await expect(app.top.getByRole('figure', { name: `${year}年走势、${year - 1}年走势` })).toHaveCount(4)
+  await button(app, '秦皇岛港').click()
+  await expect(app.top.getByText('暂无数据')).toHaveCount(4)
+})
+
+test('who isn\'t a member sees the boards, and every tap invites to the membership', async ({ app }) => {
+  await app.signIn('13800000002')
+  await app.open('pages/quotation/port-coal-price')
+  await app.top.getByRole('tab', { name: '港口报价' }).click()
+  await expect(app.page.getByText('开通会员可畅享更多会员权益')).toBeVisible()
+  await expect(app.top.getByRole('tab', { name: '港口指数' })).toHaveAttribute('aria-selected', 'true')
+})
