@@ -116,6 +116,8 @@ test('a seller follows the deliveries, and leaves nothing to the next person on 
   await expect(button(app, '您好，请登录')).toBeVisible()
   await expect(badge(app, '备货中')).toHaveCount(0)
   await signInAs(app, '13800000002')
+  // The other user's pages are closed.
+  await app.page.getByRole('navigation').getByRole('button', { name: '我的', exact: true }).last().click()
   await expect(button(app, '罕台温暖煤炭店')).toBeVisible()
   await expect(figure(app, '资金账户')).toHaveText('未开通')
   await visit(app, '切换卖家版', 'subPackages/package-two/recruitment/recruitment')
