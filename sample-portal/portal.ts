@@ -1,8 +1,8 @@
 /**
- * What an area is written with. An area is one file in `areas/`, found by its folder:
+ * What an area is written with. An area is one file in the folder of its domain in `areas`, where it is found by itself:
  *
- *   import { answer, get, pageOf, post, refuse, visitor } from '../portal'
- *   import { collection } from '../records'
+ *   import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
+ *   import { collection } from '../../records'
  *
  *   export const letters = collection<Letter>('letters', () => [{ id: 1, owner: 1, state: '未读', … }])
  *
@@ -21,7 +21,8 @@
  *
  * - Sample records have fixed numbers, and each draws its chances from its own: `new Random(`letter ${id}`)`. It names
  *   others by number too (`random.among`), never by their place in a list. So a new record changes no other.
- * - While an area loads it declares, and runs nothing of another area: `collection`, `control`, `get`, `post`.
+ * - Imports never go in a circle, and between domains only downwards (eslint.config.js). Where a lower area has to ask
+ *   a higher one, the higher one registers itself, as with `closingObstacles`.
  * - Owners, rights and prices come from the records, never from the request.
  * - `user` and `company` are the signed-in user and their current company; people and companies are in
  *   `areas/people`, invented names in `names.ts`, days and times in `clock.ts`.

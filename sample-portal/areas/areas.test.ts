@@ -1,3 +1,4 @@
+import { dirname, join } from 'node:path/posix'
 import { afterEach, expect, it, vi } from 'vitest'
 import { collectionNames, inWorld, recordsOf } from '../records'
 import { mines } from './coal/mines'
@@ -25,11 +26,20 @@ it('adds a record without changing others', async () => {
   }
 })
 
-/**
- * Areas of a domain may need each other, so any of them can be the first that is read. One that uses another while it
- * loads then finds nothing there, and takes its endpoints down.
- */
-it.each(Object.entries(areas))('%s can be loaded first', async (_, load) => {
-  vi.resetModules()
-  await expect(load()).resolves.toBeDefined()
+/** Whichever file of a circle is read first finds the others still empty, and takes its endpoints down or loses a constant. */
+it('imports nothing in a circle', () => {
+  const sources = import.meta.glob<string>(['../**/*.ts', '!**/*.test.ts'], { query: '?raw', import: 'default', eager: true })
+  const importsOf = (file: string) => [...sources[file]!.matchAll(/^(?:import|export) (?!type )[^']*'(\.[^']+)'/gm)]
+    .map(([, path]) => `${join(dirname(file), path!)}.ts`)
+    .map(path => path.startsWith('.') ? path : `./${path}`)
+    .filter(path => path in sources)
+  const cleared = new Set<string>()
+  const findCircle = (file: string, way: string[] = []): string[] => {
+    if (way.includes(file))
+      return [...way.slice(way.indexOf(file)), file]
+    const circle = cleared.has(file) ? [] : importsOf(file).map(next => findCircle(next, [...way, file])).find(found => found.length) ?? []
+    cleared.add(file)
+    return circle
+  }
+  expect(Object.keys(sources).flatMap(file => findCircle(file)), 'move what both need into a file below them').toEqual([])
 })

@@ -56,12 +56,14 @@ it('understands what people type', async () => {
 })
 
 it('has a price for each day of the year, which stays what it was', async () => {
-  const [one] = await mall({ field: 'product_type', value: '块煤' }, { field: 'goods_type', value: '自营商家' })
+  const find = () => mall({ field: 'product_type', value: '块煤' }, { field: 'goods_type', value: '诚信商家' })
+  const [one] = await find()
   const trend = async () => (await call('/quoted_price_trend/get_price_trend_by_goods', { product_id: one!.product_id, settlement_mode: one!.settlement_mode, type: 3 })).data
   await setClock({ now: '2027-02-28 12:00:00' })
   const { categories, series: [{ data: prices }] } = await trend()
   expect([prices.length, categories[0], categories.at(-1)]).toEqual([365, '2026-03-01', '2027-02-28'])
   expect(Math.max(...prices) / Math.min(...prices)).toBeLessThan(1.4)
+  expect((await find())[0]!.goods_price).toBe(prices.at(-1))
 
   const { data: changes } = await call('/seller_goods/get_goods_execute_history', { goods_id: one!.id })
   expect(changes[0].goods_price).toBe(prices.at(-1))

@@ -5,13 +5,9 @@ import type { Company } from '../people/companies'
 import { addresses } from '../people/delivery-addresses'
 import type { Address } from '../people/delivery-addresses'
 import type { Bill } from './detail-bills'
-import { billsOf } from './detail-bills'
 import { goods } from '../coal/goods'
 import type { Goods } from '../coal/goods'
-import { orders } from './sale-orders'
 import type { Order } from './sale-orders'
-import { dueOf, settlements } from './settlements'
-import type { Settlement, SettlementPayment } from './settlements'
 import { users } from '../people/users'
 import { dayNumber, lastChange } from '../coal/market'
 import { products, settled } from '../coal/products'
@@ -22,7 +18,6 @@ import { draftOrder } from './draft'
 import { timeOnRoad } from './drive'
 
 const hour = 3_600_000
-const day = 24 * hour
 
 const steps = ['ordered', 'stocked', 'confirmed', 'named', 'paid', 'bought', 'loaded', 'received', 'evaluated'] as const
 type Step = typeof steps[number]
@@ -135,8 +130,10 @@ export const pastOrders = (): Order[] => purchases.map((past) => {
 })
 
 /** One lorry after the other, each with the same steps. */
-export const pastBills = (): Bill[] => purchases.flatMap(past =>
-  Array.from({ length: past.sent }, (_, i) => billOf(past, orders.get(past.id)!, i)))
+export const pastBills = (orders: Order[]): Bill[] => orders.flatMap((order) => {
+  const past = purchases.find(({ id }) => id === order.id)
+  return past ? Array.from({ length: past.sent }, (_, i) => billOf(past, order, i)) : []
+})
 
 function billOf(past: Purchase, order: Order, place: number): Bill {
   const id = order.id * 10 + place + 1
@@ -167,31 +164,3 @@ function billOf(past: Purchase, order: Order, place: number): Bill {
     evaluate_time: after('evaluated', loading + onRoad + 20),
   }
 }
-
-/** Sellers settle an order some days after its last lorry. */
-export const pastSettlements = (): Settlement[] => orders.where(order => order.commerce_type === '块煤').flatMap((order) => {
-  const bills = billsOf(order)
-  const last = Math.max(...bills.map(({ goods_receive_time }) => goods_receive_time ?? Infinity))
-  return bills.length && last < now().getTime() - 7 * day
-    ? [{ id: order.id + 1000, sale_order_id: order.id, bill_ids: bills.map(({ id }) => id), create_time: last + 3 * day }]
-    : []
-})
-
-/** Buyers pay about a week later, sometimes a part first. */
-export const pastPayments = (): SettlementPayment[] =>
-  settlements.where(({ create_time }) => create_time < now().getTime() - 8 * day).map((settlement) => {
-    const { buyer_org, buyer_org_id } = orders.get(settlement.sale_order_id)!
-    const create_time = settlement.create_time + 7 * day
-    const due = dueOf(settlement)
-    const yuan = create_time > now().getTime() - 4 * day ? Math.floor(due / 20_000) * 10_000 : due
-    return {
-      id: settlement.id + 1000,
-      buyer_org,
-      buyer_org_id: buyer_org_id!,
-      commerce_type: '块煤',
-      payment_amount: yuan,
-      payment_method: settlement.id % 3 ? '微信支付' : '银行转账',
-      create_time,
-      parts: [{ settlement_id: settlement.id, yuan }],
-    }
-  })

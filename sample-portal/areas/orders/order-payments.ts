@@ -2,11 +2,11 @@ import { payable, payableInMiniProgram, paymentData } from '../../payments'
 import { answer, get, refuse } from '../../portal'
 import { now } from '../../records'
 import { billState } from './states'
-import { bills, billsOf, orderOf, sendParcel } from './detail-bills'
+import { bills, billsOf, orderOf, sendParcel, stateOf } from './detail-bills'
 import type { Bill } from './detail-bills'
 import { goods } from '../coal/goods'
 import { usableCoupon } from '../people/rights'
-import { findOwnOrder, orders, stateOf } from './sale-orders'
+import { findOwnOrder, orders } from './sale-orders'
 import type { Order } from './sale-orders'
 
 /** Yuan that the order's coupon takes off now; nothing once it was used, here or elsewhere. */

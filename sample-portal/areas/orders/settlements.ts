@@ -4,7 +4,7 @@ import { payable, payableInMiniProgram, paymentData } from '../../payments'
 import { answer, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { collection, now } from '../../records'
-import { pastPayments, pastSettlements } from './history'
+import { pastPayments, pastSettlements } from './past-settlements'
 import { bills, billsOf, orderOf } from './detail-bills'
 import type { Bill } from './detail-bills'
 import { orders } from './sale-orders'
@@ -18,7 +18,7 @@ export interface Settlement {
   create_time: number
 }
 
-export const settlements = collection<Settlement>('settlements', () => pastSettlements())
+export const settlements = collection<Settlement>('settlements', () => pastSettlements(orders.where(({ commerce_type }) => commerce_type === '块煤'), billsOf))
 
 /** What a company paid, and for which settlements. */
 export interface SettlementPayment extends SalePaymentRecord {
@@ -28,7 +28,7 @@ export interface SettlementPayment extends SalePaymentRecord {
   parts: { settlement_id: number; yuan: number }[]
 }
 
-const payments = collection<SettlementPayment>('sale payment records', () => pastPayments())
+const payments = collection<SettlementPayment>('sale payment records', () => pastPayments(settlements.all(), orderOfSettlement, dueOf))
 
 const settlementOf = (bill: Bill) => settlements.find(one => one.bill_ids.includes(bill.id))
 

@@ -4,7 +4,8 @@ import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
 import { collection } from '../../records'
 import { belongsTo, companies, companiesOf, members, withoutDocuments } from './companies'
 import type { Company } from './companies'
-import { showUser, users } from './users'
+import { showUser } from './account'
+import { users } from './users'
 import type { User } from './users'
 
 /** What a form may say about a company. Its owner, its number and its rights are not among it. */

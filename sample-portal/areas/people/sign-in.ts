@@ -5,7 +5,7 @@ import type { VisitorCall } from '../../portal'
 import { drawPuzzle } from '../../puzzle'
 import { collection, now } from '../../records'
 import { findCodeProblem, sendCode } from '../../sms'
-import { signIn } from './users'
+import { signIn } from './account'
 
 interface Captcha {
   id: string
