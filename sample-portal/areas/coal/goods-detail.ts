@@ -1,6 +1,6 @@
 import type { FreightEstimate, GoodsFollow, PlatformActivityGoods } from '@/api/records/goods'
 import { moment } from '../../clock'
-import { haulageRate } from './haulage'
+import { deliveryRate } from './haulage'
 import { assay } from './laboratory'
 import { products } from './products'
 import { seatOf } from '../../map/geography'
@@ -20,7 +20,7 @@ get('/goods_elasticsearch/get_laboratory_by_product_id', visitor(({ query }) => 
 export function freightFrom(one: Goods, province: string, city: string, district: string): FreightEstimate {
   const start = sourceOf(one.mine_factory_id)
   const end = seatOf(province, city, district)
-  const freight_rate = start && end && haulageRate(start, end)
+  const freight_rate = start && end && deliveryRate(start, end)
   return freight_rate ? { matched: true, freight_rate } : { matched: false }
 }
 

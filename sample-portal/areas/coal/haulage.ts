@@ -7,6 +7,13 @@ export function haulageRate(from: Point, to: Point): number | undefined {
   return way < 2200 ? Math.round(18 + way * 0.22) : undefined
 }
 
+/** What a road is quoted at, from district to district; the area that keeps the quotes says it. */
+export const quotedRoads: { rate?: (from: string, to: string) => number | undefined } = {}
+
+/** From a mine or yard to a buyer's district: as quoted, else by the way. */
+export const deliveryRate = (from: Point & { district: string }, to: Seat): number | undefined =>
+  quotedRoads.rate?.(from.district, to.name) ?? haulageRate(from, to)
+
 /** Addresses as the app runs them together; a municipality may stand there once or twice. */
 let known: Map<string, Seat> | undefined
 

@@ -16,9 +16,9 @@ const grades = { 5500: 775, 5000: 690, 4500: 605 }
 const gradeOf = (grade: string): Series => ({ seed: `north ${grade}`, base: grades[grade as unknown as keyof typeof grades] })
 
 /** Mondays. */
-const cycles = () => lastDays(70).filter(day => (day + 4) % 7 === 1).toReversed()
+export const cycles = () => lastDays(70).filter(day => (day + 4) % 7 === 1).toReversed()
 
-const intervalsOn = (day: number): PortIntervalRow[] => cycles().includes(day)
+export const intervalsOn = (day: number): PortIntervalRow[] => cycles().includes(day)
   ? Object.keys(grades).toReversed().map((grade, i) => {
       const [price, before] = [day, day - 7].map(day => valueOn(gradeOf(grade), day)) as [number, number]
       return {
@@ -48,8 +48,8 @@ post('/quoted_price_trend/get_quote_port_cc_interval', visitor(({ body }) => ans
 
 // ---- The indices of four publishers, on working days
 
-const publishers = { CCI: [5500, 5000, 4500], CCTD: [5500, 5000, 4500], CECI: [5500, 5000, 4500], YM: ['长江口5500', '长江口5000', '北方港5500', '北方港5000'] }
-type Publisher = keyof typeof publishers
+export const publishers = { CCI: [5500, 5000, 4500], CCTD: [5500, 5000, 4500], CECI: [5500, 5000, 4500], YM: ['长江口5500', '长江口5000', '北方港5500', '北方港5000'] }
+export type Publisher = keyof typeof publishers
 
 const indexOf = (publisher: Publisher, grade: number | string): Series => {
   const calories = Number(String(grade).slice(-4))
@@ -59,9 +59,9 @@ const indexOf = (publisher: Publisher, grade: number | string): Series => {
 /** One publisher is late by ten days. */
 const isPublished = (publisher: Publisher, day: number) => publisher !== 'CECI' || day <= marketDay() - 10
 
-const publicationDays = () => lastDays(30).filter(day => ![0, 6].includes((day + 4) % 7)).toReversed()
+export const publicationDays = () => lastDays(30).filter(day => ![0, 6].includes((day + 4) % 7)).toReversed()
 
-function indicesOn(day: number): PortIndexMap {
+export function indicesOn(day: number): PortIndexMap {
   const firstOfYear = dayNumber(new Date(thisYear(), 0, 1))
   return Object.fromEntries(Object.entries(publishers).map(([name, grades]) => {
     const publisher = name as Publisher

@@ -4,13 +4,13 @@ import { dateOf, daysOfYear, isGap, lastDays, thisYear, valueOn } from './series
 import type { Series } from './series'
 
 /** What a large buyer pays for coal of others, and how much more or less it does at each port. */
-const coals: Record<string, number> = { 神优2号: 742, 外购5500卡: 708, 外购5000卡: 622, 外购4500卡: 540 }
-const ports: Record<string, number> = { 曹妃甸港: 4, 黄骅港: 0, 京唐港: 6, 天津港: 8, 日照港: 14, 广州港: 62 }
+export const coals: Record<string, number> = { 神优2号: 742, 外购5500卡: 708, 外购5000卡: 622, 外购4500卡: 540 }
+export const ports: Record<string, number> = { 曹妃甸港: 4, 黄骅港: 0, 京唐港: 6, 天津港: 8, 日照港: 14, 广州港: 62 }
 
-const priceOf = (port: string, coal: string): Series => ({ seed: `outside ${port} ${coal}`, base: coals[coal]! + ports[port]! })
+export const priceOf = (port: string, coal: string): Series => ({ seed: `outside ${port} ${coal}`, base: coals[coal]! + ports[port]! })
 
 /** New prices hold from eight in the morning of a Friday. Southern ports are asked, but not written to. */
-const openings = (port: string) => port in ports && port !== '广州港'
+export const openings = (port: string) => port in ports && port !== '广州港'
   ? lastDays(60).filter(day => (day + 4) % 7 === 5).toReversed().map(day => ({ day, exec_time: `${dateOf(day)} 08:00:00` }))
   : []
 

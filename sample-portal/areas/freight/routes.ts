@@ -101,7 +101,7 @@ export const truckRoutes = collection<TruckRoute>('truck-routes', () => {
   ].map((route, i) => ({ id: 8001 + i, ...route }))
 })
 
-const quoted = ({ id, base }: TruckRoute) => ({ seed: `route ${id}`, base, step: base < 60 ? 1 : 5 })
+export const quoted = ({ id, base }: TruckRoute) => ({ seed: `route ${id}`, base, step: base < 60 ? 1 : 5 })
 
 /** As a list shows it; whoever follows the route finds the way to unfollow it. */
 function shown(route: TruckRoute, user?: User): FreightRoute {

@@ -1,10 +1,8 @@
 import type { QuoteType } from '@/api/records/quotations'
 import { day, dayOf } from '../../clock'
 import { pictures } from '../../drawings'
-import { seatOf } from '../../map/geography'
 import { answer, get, visitor } from '../../portal'
 import { now } from '../../records'
-import { haulageRate } from '../coal/haulage'
 import { lastChange, marketDay, priceOn } from '../coal/market'
 import { mines } from '../coal/mines'
 import { miningAreas } from '../coal/mining-areas'
@@ -59,34 +57,6 @@ boardSheets.set('pit', () => {
     })),
   }
 })
-
-const buyers: [province: string, city: string][] = [['河北省', '唐山市'], ['河北省', '石家庄市'], ['山东省', '潍坊市'], ['河南省', '郑州市'], ['山西省', '太原市'], ['陕西省', '西安市']]
-
-boardSheets.set('freight', () => ({
-  title: '汽运运价',
-  columns: ['运价'],
-  groups: buyers.map(([province, city]) => ({
-    name: `到 ${city}`,
-    rows: miningAreas.filter(({ region }) => region === '内蒙' || region === '陕西').map(area =>
-      ({ name: area.name, cells: [haulageRate(area, seatOf(province, city, '')!) ?? '-'] })),
-  })),
-}))
-
-/** Big buyers' and ports' prices follow the market of steam coal. */
-const market = (title: string, names: string[], heats: number[], base: number) => (): PriceSheet => ({
-  title,
-  columns: ['热值', '价格'],
-  groups: names.map((name, i) => ({
-    name,
-    rows: heats.map((heat) => {
-      const { price, gains } = lastChange({ seed: `${title} ${name}`, base: (base + i * 6) * heat / 5500 })
-      return { name: `${heat}大卡`, cells: [heat, price], change: gains }
-    }),
-  })),
-})
-
-boardSheets.set('shenhua', market('神华外购价', ['神东矿区', '准格尔矿区', '榆林矿区'], [6000, 5500, 5000, 4500], 545))
-boardSheets.set('port', market('港口煤价', ['秦皇岛港', '曹妃甸港', '黄骅港', '京唐港'], [5500, 5000, 4500], 735))
 
 /** Who changed the price today, or did last. */
 boardSheets.set('adjusted', () => {

@@ -3,7 +3,7 @@ import { answer, get, pageOf, post, visitor } from '../../portal'
 import type { FilterEntry } from '../../query'
 import { cutPage } from '../../query'
 import { goods } from '../coal/goods'
-import { haulageRate, seatCalled } from '../coal/haulage'
+import { deliveryRate, seatCalled } from '../coal/haulage'
 import { mines, sourceOf } from '../coal/mines'
 import type { CoalSource } from '../coal/mines'
 import { products } from '../coal/products'
@@ -69,7 +69,7 @@ post('/lump_price/get_product_list', visitor(({ body, user }) => {
     .map(product => ({ product, source: sourceOf(product.mine_id)! }))
     .filter(({ product, source }) => isWanted(product, source, asked))
     .map(({ product, source }) => {
-      const freight = address && haulageRate(source, address)
+      const freight = address && deliveryRate(source, address)
       const price = shownPrice(product)
       return { product, source, freight, price, delivered: freight ? price + freight : undefined }
     })
@@ -112,7 +112,7 @@ post('/lump_price/get_seller_goods_detail', visitor(({ body }) => {
       goods_price: one.goods_price,
       settlement_mode: one.settlement_mode,
       gains: one.gains,
-      logistics_route: start && address && haulageRate(start, address),
+      logistics_route: start && address && deliveryRate(start, address),
     }
   }))
 }))
