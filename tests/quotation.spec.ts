@@ -1,0 +1,196 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const home = 'pages/quotation/quotation'
+const lump = 'pages/quotation/lump-coal'
+const seed = 'pages/quotation/seed-coal'
+const products = '/lump_price/get_product_list'
+
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: typeof name === 'string' })
+const tick = (app: App, name: string) => app.top.getByRole('checkbox', { name, exact: true })
+const tab = (app: App, name: string) => app.top.getByRole('tab', { name, exact: true })
+const rows = (app: App) => app.top.locator('article.quote')
+const deliveredPrices = async (app: App) => (await rows(app).locator('.note b').allTextContents()).map(text => Number(text.replace('¥', '')))
+
+/** The phone and the back end have the same time, which goes on. */
+async function setTime(app: App, time: string) {
+  await app.control('clock', { now: time })
+  await app.page.clock.install({ time: `${time.replace(' ', 'T')}+08:00` })
+}
+
+test('a buyer compares what coal costs at two places', async ({ app }) => {
+  await app.signIn()
+  await app.open(seed)
+  await expect(rows(app).first()).toContainText('到手')
+  await tick(app, '精煤').click()
+  await tick(app, '一等精煤').click()
+  await button(app, '预估到手最低').click()
+  await expect(rows(app).first()).toContainText('Kalvora一等精煤')
+  await app.settle()
+  await expect(rows(app).filter({ hasNotText: 'Kalvora一等精煤' })).toHaveCount(0)
+  const near = await deliveredPrices(app)
+  expect(near).toEqual(near.toSorted((a, b) => a - b))
+
+  await app.top.getByText('工业区钢厂东路12号料场').click()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/quotation/choose-address')
+  await expect(app.top.getByText('默认')).toBeVisible()
+  await button(app, /查看更多地址/).click()
+  await button(app, /沣河西路建材厂/).click()
+  await expect(app.top).toHaveAttribute('data-route', seed)
+  await expect(app.top.getByText('沣河西路建材厂')).toBeVisible()
+  await expect.poll(() => deliveredPrices(app)).not.toEqual(near)
+  expect(await app.records('browsed addresses')).toMatchObject([{ province: '陕西省', city: '西安市', district: '鄠邑区' }])
+
+  // The row's page counts with the same address.
+  await rows(app).first().click()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/quotation/lump-coal-detail')
+  await expect(app.top.getByText('预估运费').or(app.top.getByText('暂时没有数据')).first()).toBeVisible()
+  await app.pressBack()
+  await expect(app.top.getByText('沣河西路建材厂')).toBeVisible()
+  await expect(tick(app, '一等精煤')).toBeChecked()
+})
+
+test('a mine is followed, found again, looked at, shared and left', async ({ app }) => {
+  await app.signIn()
+  await app.open(seed)
+  const first = rows(app).filter({ has: app.page.getByRole('button', { name: '关注', exact: true }) }).first()
+  const mine = (await first.locator('h3').textContent())!.trim()
+  await first.getByRole('button', { name: '关注' }).click()
+  await expect(app.page.getByRole('alert')).toHaveText('关注成功')
+
+  await tab(app, '我的关注').click()
+  const card = app.top.locator('article').filter({ hasText: mine })
+  await card.getByText('查看走势').first().click()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/quotation/seed-coal-detail')
+  await expect(app.top.locator('.trend-chart canvas')).toHaveCount(3)
+  await app.pressBack()
+
+  // A refusal leaves it followed; the next tap ends it.
+  await app.disturb({ path: '/quote_follow/delete_quote_follow', refuse: '系统繁忙' })
+  await card.getByRole('button', { name: '取消关注' }).click()
+  await expect(app.page.getByRole('alert')).toHaveText('系统繁忙')
+  await card.getByRole('button', { name: '取消关注' }).click()
+  await expect(app.page.getByRole('alert')).toHaveText('取消关注成功')
+  await tab(app, '报价').click()
+  await expect(rows(app).filter({ hasText: mine }).first().getByRole('button', { name: '关注', exact: true })).toBeVisible()
+  await tab(app, '我的关注').click()
+  await expect(app.top.locator('article').filter({ hasNotText: mine }).or(app.top.getByText('还没有关注的煤矿')).first()).toBeVisible()
+  await expect(card).toHaveCount(0)
+
+  await button(app, '分享').click()
+  await app.page.getByText('分享给好友').click()
+  await app.page.getByRole('button', { name: '成功' }).click()
+  await expect(app.page.getByRole('alert')).toHaveText('分享成功')
+})
+
+test('guests see the beginning of every board and the way back; after buying the same page fills up', async ({ app }) => {
+  await app.signIn('13800000002')
+  await app.open(home)
+  await app.page.getByRole('button', { name: '暂时不要' }).click()
+  const opened = {
+    块煤: lump,
+    籽煤: seed,
+    原粉煤: 'pages/quotation/pulverized-coal',
+  }
+  for (const [name, route] of Object.entries(opened)) {
+    await button(app, name).click()
+    await expect(app.top).toHaveAttribute('data-route', route)
+    await expect(name === '块煤' ? app.top.locator('.mines article') : rows(app)).toHaveCount(name === '块煤' ? 3 : 5)
+    await app.top.getByText('输入煤矿').or(app.top.getByPlaceholder('输入煤矿或煤厂名搜索')).first().click({ force: true })
+    await expect(app.page.getByText('开通会员可畅享更多会员权益')).toBeVisible()
+    await app.page.getByRole('button', { name: '关闭' }).click()
+    await button(app, '返回').click()
+    await expect(app.top).toHaveAttribute('data-route', home)
+  }
+
+  await button(app, '籽煤').click()
+  await expect(rows(app)).toHaveCount(5)
+  await rows(app).first().click()
+  await app.page.getByRole('button', { name: '去开通' }).click()
+  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/vip/index')
+  await app.act('会员', 1002, '开通一年')
+  await app.pressBack()
+  await expect(app.top).toHaveAttribute('data-route', seed)
+  await expect(rows(app)).toHaveCount(10)
+  await expect(app.page.getByText('开通会员可畅享更多会员权益')).toBeHidden()
+})
+
+test('an announced price stands as announced before its time, and as the price after it', async ({ app }) => {
+  await setTime(app, '2027-01-06 10:00:00')
+  await app.signIn()
+  const known = (await app.records('products')).find(one => one.product_type === '籽煤' && one.show_quotation && one.nextPrice.one && one.mine_id < 1045)
+  const mine = (await app.records('mines')).find(one => one.id === known.mine_id).short_name
+  const { goods_price, execute_time } = known.nextPrice.one
+  await app.open(`${seed}?queryKey=${encodeURIComponent(JSON.stringify({ blockType: known.block_type }))}`)
+  const search = app.top.getByPlaceholder('输入煤矿或煤厂名搜索')
+  await search.fill(mine)
+  await expect(rows(app)).toHaveCount(1)
+  await expect(rows(app)).toContainText(`¥${goods_price}`)
+  await expect(rows(app)).toContainText(`执行时间：${execute_time}`)
+
+  await rows(app).getByRole('button', { name: '关注' }).click()
+  await tab(app, '我的关注').click()
+  const card = app.top.locator('article').filter({ hasText: mine })
+  await expect(card).toContainText(`¥${known.one_vote_price}`)
+  await expect(card.getByText('待执行').first()).toBeVisible()
+  await card.locator('li button').filter({ hasText: known.block_type }).first().click()
+  await expect(app.top.getByText('待执行')).toBeVisible()
+
+  const after = execute_time.replace('08:00:00', '08:10:00')
+  await app.control('clock', { now: after })
+  await app.page.clock.setSystemTime(`${after.replace(' ', 'T')}+08:00`)
+  await app.open(seed)
+  await search.fill(mine)
+  const row = rows(app).filter({ hasText: known.block_type })
+  await expect(row).toContainText(/¥\d+/)
+  await tab(app, '我的关注').click()
+  const price = card.locator('li button').filter({ hasText: known.block_type }).first()
+  await expect(price).toContainText(`¥${goods_price}`)
+  await price.click()
+  await expect(app.top.getByText(`¥${goods_price}`, { exact: true })).toBeVisible()
+  await expect(app.top.getByText(`更新于${execute_time.slice(5)}`)).toBeVisible()
+})
+
+test('quick filters never mix two answers, and an address reaches only the board that asked', async ({ app }) => {
+  await app.signIn()
+  await app.open(lump)
+  await expect(app.top.getByText('热门报价')).toBeVisible()
+  await tick(app, '精煤').click()
+  await expect(rows(app).first()).toBeVisible()
+  await app.disturb({ path: products, slow: 1500 })
+  const late = app.page.waitForResponse(response => response.url().includes(products) && response.request().postData()!.includes('精煤,煨煤'))
+  await tick(app, '煨煤').click()
+  await tick(app, '精煤').click()
+  await expect(rows(app).first()).toContainText('煨煤')
+  await late
+  await app.settle()
+  await expect(rows(app).filter({ hasNotText: '煨煤' })).toHaveCount(0)
+
+  // Another board above this one asks for an address.
+  await app.page.evaluate(() => window.kalvoraPhone!.push({ type: 'click', payload: { path: 'pages/quotation/seed-coal' } }))
+  await expect(app.top).toHaveAttribute('data-route', seed)
+  await app.top.getByText('工业区钢厂东路12号料场').click()
+  await button(app, /热电厂储煤场南门/).click()
+  await expect(app.top.getByText('热电厂储煤场南门')).toBeVisible()
+  await app.pressBack()
+  await expect(app.top).toHaveAttribute('data-route', lump)
+  await expect(app.top.getByText('工业区钢厂东路12号料场')).toBeVisible()
+})
+
+test('the quotation home tells the market\'s heat by day, and makes a picture of it', async ({ app }) => {
+  await setTime(app, '2027-01-06 10:00:00')
+  await app.signIn()
+  await app.open(home)
+  await expect(button(app, '选择日期')).toHaveText('01/06')
+  await expect(app.top.locator('.chart canvas')).toBeVisible()
+  const heat = app.top.getByRole('button', { name: /贸易商采购热度/ }).first()
+  const today = await heat.textContent()
+  await button(app, '选择日期').click()
+  await button(app, '上个月').click()
+  await button(app, '15').click()
+  await expect(button(app, '选择日期')).toHaveText('12/15')
+  await expect(heat).not.toHaveText(today!)
+
+  await button(app, '一键成图').click()
+  await expect(app.page.locator('img[src*="heat-index/2026-12-15"]')).toBeVisible()
+})
