@@ -112,7 +112,7 @@ test('an after-sale is sent once, and read before it is written over', async ({ 
 
   await app.disturb({ path: '/sale_order_detailed/get_sale_order_detailed_by_id', status: 502 })
   await app.open(`${folder}/sale-detail?id=${bill.id}&after_sale=edit`)
-  await expect(app.top).toContainText('没有读到明细单')
+  await expect(app.top).toContainText('没有加载出来')
   await expect(button(app, '保存')).toHaveCount(0)
   await button(app, '重新加载').click()
   const amount = app.top.getByLabel('赔款金额')

@@ -36,7 +36,7 @@ export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Ans
   const exchanged = loading ? withMask(loading, () => exchange(request)) : exchange(request)
   const { status, body } = await exchanged.catch((cause) => {
     if (!silent)
-      toast(noAnswerText)
+      toast(noAnswerText, { atTop: true })
     throw new RequestError(noAnswerText, undefined, { told: !silent, cause })
   })
   // Whoever asked has left, and nobody else may see the answer.
@@ -53,7 +53,7 @@ export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Ans
   if (method === 'PUT')
     throw new RequestError(`请求失败（${status}）`, status)
   if (status >= 500)
-    toast(serverErrorText, { ms: 3000 })
+    toast(serverErrorText, { ms: 3000, atTop: true })
   throw new RequestError(`请求失败：${status}`, status, { told: status >= 500 })
 }
 

@@ -1,5 +1,6 @@
 import { nextTick, reactive } from 'vue'
 import type { PageResult } from '@/api/types'
+import { failureText } from './failure-text'
 
 /** The rows alone (fewer than asked end the list), the back end's page as it came, or rows with what is known about more. */
 export type PageAnswer<T> = PageResult<T> | readonly T[] | { rows: readonly T[]; total?: number; more?: boolean }
@@ -119,7 +120,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number): PagingList
         return
       if (isOutdated)
         list.rows = []
-      rest('failed', readFailure(error))
+      rest('failed', failureText(error))
     }
   }
 
@@ -140,13 +141,4 @@ function readAnswer<T>(answer: PageAnswer<T> | null | undefined, page: number, s
     return { rows: answer, more: answer.length >= size }
   const rows = answer.results ?? []
   return { rows, total: answer.count, more: rows.length >= size }
-}
-
-/** Texts for the user are Chinese; anything else is a fault of ours and belongs in the log. */
-function readFailure(error: unknown): string {
-  const text = error instanceof Error ? error.message : ''
-  if (/\p{Script=Han}/u.test(text))
-    return text
-  console.error(error)
-  return '加载失败'
 }

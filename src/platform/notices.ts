@@ -9,16 +9,24 @@ import { ToldError } from './told'
 
 // ---- Toasts
 
-export interface Toast { key: number; text: string; icon?: 'success' | 'error'; mask?: boolean }
+interface ToastOptions {
+  icon?: 'success' | 'error'
+  ms?: number
+  mask?: boolean
+  /** What the page shows in its middle stays free, as its way to try again. */
+  atTop?: boolean
+}
+
+export interface Toast extends ToastOptions { key: number; text: string }
 
 export const currentToast = shallowRef<Toast>()
 let toastTimer: ReturnType<typeof setTimeout> | undefined
 let toastKey = 0
 
 /** One at a time, above all pages, so it outlives the page that closes. */
-export function toast(text: string, options: { icon?: 'success' | 'error'; ms?: number; mask?: boolean } = {}): void {
+export function toast(text: string, options: ToastOptions = {}): void {
   clearTimeout(toastTimer)
-  currentToast.value = text ? { key: ++toastKey, text, icon: options.icon, mask: options.mask } : undefined
+  currentToast.value = text ? { key: ++toastKey, text, ...options } : undefined
   toastTimer = setTimeout(() => currentToast.value = undefined, options.ms ?? 2000)
 }
 
