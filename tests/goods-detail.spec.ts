@@ -45,7 +45,7 @@ test('a goods is shared as a card with a friend and as a web page with all', asy
     await button(app, way).click()
     await expect(app.page.getByText(`${goods_price}元/吨（含税）${goods_show_name}`)).toBeVisible()
     await expect(app.page.getByText(address)).toBeVisible()
-    await app.page.getByRole('button', { name: '成功' }).click()
+    await app.page.getByRole('button', { name: '成功', exact: true }).click()
     await expect(app.page.getByRole('alert')).toHaveText('分享成功')
   }
 })

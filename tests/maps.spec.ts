@@ -177,7 +177,7 @@ test('a place is handed to the map app that the user chooses, and shared as a ca
   for (let time = 0; time < 2; time++) {
     await app.top.getByRole('button', { name: '分享' }).click()
     await expect(app.page.getByText(`/pages/index/index?goto=${path}`, { exact: true })).toBeVisible()
-    await app.page.getByRole('button', { name: '成功' }).click()
+    await app.page.getByRole('button', { name: '成功', exact: true }).click()
   }
 
   await app.page.evaluate(() => window.kalvoraPhone!.setApps([]))
