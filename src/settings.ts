@@ -54,6 +54,9 @@ export const defaultMapPoint = { latitude: 39.608, longitude: 109.781 }
 /** The maker's WeChat mini program. */
 export const miniProgramId = 'gh_kalvora'
 
+/** The enterprises that the app shows in colours of their own, in the order of `enterpriseThemes`. */
+export const enterpriseThemeIds: readonly (number | string)[] = isSample ? Array.from({ length: 10 }, (_, i) => 11001 + i) : []
+
 /** To be dialled: ten digits, which `groupHotline` writes for the eye. */
 export const serviceHotline = '4000000000'
 export const onboardingServicePhone = '4000000000'

@@ -1,5 +1,6 @@
 import { client } from './client'
 import type { BusinessLicenseReading, BuyerCompanyRegistration, CompanyMembership, CompanyRegisterInfo, IdentityCardReading } from './records/companies'
+import type { EnterpriseQuotation } from './records/enterprises'
 import type { UserInfo } from './records/user'
 import { defineService, get, getBy, page, post } from './service'
 import type { Endpoint } from './service'
@@ -10,8 +11,8 @@ export const addBuyerCompanyRegister: Endpoint<(company: BuyerCompanyRegistratio
   client.post('/buyer_company/add_buyer_company_register', { ...company, source: '需完善企业', region_area: false }, '创建中')
 
 export const buyerCompanyApi = defineService(client, {
-  getEnterpriseQuotationList: get<void>('/enterprise_quotation/get_enterprise_quotation_list'),
-  getEnterpriseQuotationPicture: getBy('id', '/quote_picture/company_index/get_quote_picture'),
+  getEnterpriseQuotationList: get<void, EnterpriseQuotation[] | null>('/enterprise_quotation/get_enterprise_quotation_list'),
+  getEnterpriseQuotationPicture: getBy<string | null>('id', '/quote_picture/company_index/get_quote_picture'),
   addBuyerCompanyRegister,
   editBuyerCompanyRegister: post<BuyerCompanyRegistration, { id?: Id } | null>('/buyer_company/insert_buyer_company'),
   getBuyerCompanyPage: page<CompanyMembership>('/buyer_company/get_buyer_company_page'),

@@ -1,5 +1,6 @@
 import { client } from './client'
 import type { ChartInBounds, HeatCalendar, HeatIndexPoint, PriceTrendChart } from './records/charts'
+import type { EnterpriseQuotation } from './records/enterprises'
 import type { FreightEstimate, FreightEstimateRequest, GoodsFactoryLocation, GoodsFollow, GoodsGroup, GoodsItem, GoodsPriceAdjustment, GoodsSuggestion, InquiryContact, NewGoodsFollow, PlatformActivityGoods } from './records/goods'
 import type { MineProduct } from './records/quotations'
 import type { BuyerCompany } from './records/user'
@@ -17,7 +18,7 @@ export const goodsApi = defineService(client, {
   getCoalMineGoodsTrendGroupELT: get<void, MineProduct[]>('/goods_elasticsearch/get_coal_mine_goods_trend_group_elt'),
   getCoalMineGoodsTrendGroupCT: get<void, MineProduct[]>('/goods_elasticsearch/get_coal_mine_goods_trend_group_ct'),
   getCoalMineGoodsTrend: post<{ id: Id; specify_time: '近一个月' | '近半年' | '近一年' }, ChartInBounds>('/goods_elasticsearch/get_coal_mine_goods_trend'),
-  getEnterpriseGoods: getBy('id', '/enterprise_quotation/get_enterprise_goods'),
+  getEnterpriseGoods: getBy<EnterpriseQuotation | null>('id', '/enterprise_quotation/get_enterprise_goods'),
   getSimilarSellerGoods: get<{ id: Id }, GoodsItem[]>('/seller_goods/get_similar_seller_goods'),
   getDescribe: post<{ id?: Id; product_type?: string }, InquiryContact[]>('/buyer_user/get_describe'),
   getTypeProductList: page<GoodsItem>('/goods_elasticsearch/get_type_product_list'),

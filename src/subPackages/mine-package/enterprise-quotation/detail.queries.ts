@@ -1,0 +1,1 @@
+export default [{ id: 11001 }, { id: 11005 }]

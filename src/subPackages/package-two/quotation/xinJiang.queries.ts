@@ -1,0 +1,1 @@
+export default [{}, { tabIndex: 1 }]
