@@ -148,6 +148,17 @@ test('a page that can no longer draw itself says so, and opens anew', async ({ a
   await expect(app.top.getByRole('heading', { name: '甲' })).toBeVisible()
 })
 
+test('a sheet on a tab page covers the tabs too', async ({ app }) => {
+  await app.open('pages/index/index')
+  const { x, y } = (await app.page.getByRole('button', { name: '我的', exact: true }).boundingBox())!
+  await app.top.getByRole('button', { name: '天气' }).click()
+  await expect(app.top.getByRole('dialog')).toBeVisible()
+  await app.page.mouse.click(x + 20, y + 20)
+  await app.pressBack()
+  await expect(app.top.getByRole('dialog')).toBeHidden()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+})
+
 test.describe('with movement', () => {
   test.use({ contextOptions: { reducedMotion: 'no-preference' } })
 
