@@ -12,12 +12,16 @@ test('a buyer calls who sells lump coal, and adds the service in WeChat by its c
   await expect(app.page.getByRole('dialog')).toContainText(encodeURIComponent('/subPackages/package-three/telephone-ordering/index?url=http'))
 })
 
-test('the contacts are offered again when they did not come, and the code of a link is shown once they are there', async ({ app }) => {
+test('the contacts are offered again when they did not come, and a link shows the code of one of them, but no other picture', async ({ app }) => {
+  const open = (picture: string) => app.open(`subPackages/mine-package/join-us/join-us?url=${encodeURIComponent(`${process.env.APP_ADDRESS}sample/media/${picture}`)}`)
   await app.disturb({ path: '/coal_manager/select_list2', status: 503 })
-  const code = `${process.env.APP_ADDRESS}sample/media/qr/a.png`
-  await app.open(`subPackages/mine-package/join-us/join-us?url=${encodeURIComponent(code)}`)
+  await open('qr/lump-0.png')
   await expect(app.top.getByText('鄂尔多斯服务中心')).toBeVisible()
   await expect(button(app, '打电话')).toHaveCount(0)
   await button(app, '重新加载').click()
-  await expect(app.page.locator(`img[src="${code}"]`).first()).toBeVisible()
+  await expect(app.page.locator('img[src*="qr/lump-0.png"]').first()).toBeVisible()
+
+  await open('qr/somebody-else.png')
+  await expect(button(app, '打电话').first()).toBeVisible()
+  await expect(app.page.locator('img[src*="somebody-else"]')).toHaveCount(0)
 })

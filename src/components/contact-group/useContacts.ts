@@ -4,7 +4,11 @@ import type { ContactGroup, SalesContact } from '@/api/records/contacts'
 import { sensorsTrack } from '@/hooks/useSensors'
 import { toast, usePage, withMask } from '@/platform'
 import { callPhone, openMiniProgramPage } from '@/utils/phone'
+import { maskPhoneNumber } from '@/utils/text'
 import { openImagePreview } from '@/utils/preview'
+
+const everybody = ({ 粉煤销售, 块煤销售 = [], 物流调车 = [], 销售客服 = {} }: ContactGroup) =>
+  [...粉煤销售 ? [粉煤销售] : [], ...块煤销售, ...物流调车, ...Object.values(销售客服)]
 
 /** The platform's sales and service people, for a page that lists them. */
 export function useContacts() {
@@ -20,12 +24,13 @@ export function useContacts() {
       return toast(msg)
     hasFailed.value = false
     contacts.value = data
-    if (query.url)
+    // The mini program's copy of the page is opened with a contact's code; a link could name any picture.
+    if (query.url && everybody(data).some(({ url }) => url === query.url))
       await openImagePreview({ imagePath: query.url })
   }
 
   function call(phone?: string) {
-    void sensorsTrack('telephone_ordering_page_call', { phone }, { category: 'click' })
+    void sensorsTrack('telephone_ordering_page_call', { phone: maskPhoneNumber(phone) }, { category: 'click' })
     return callPhone(phone)
   }
 
