@@ -60,3 +60,25 @@ export const enterpriseThemeIds: readonly (number | string)[] = isSample ? Array
 /** To be dialled: ten digits, which `groupHotline` writes for the eye. */
 export const serviceHotline = '4000000000'
 export const onboardingServicePhone = '4000000000'
+
+/** Whom a new buyer may call, by region. */
+export const regionalContacts = {
+  '吉林（吉林市、白城市、四平市）': '15400001001',
+  '内蒙（赤峰，通辽，兴安盟等）': '15400001002',
+  '辽宁（辽宁所有市）': '15400001003',
+  '山东（东营市、潍坊市、滨州市、日照市、烟台市等）': '15400001004',
+}
+
+export const companyEmail = 'service@kalvora.example'
+
+/** Where the company can be visited; addresses are shown in two lines. */
+export const companyPlaces = {
+  park: { placeName: 'Brenvik煤炭产业园', address: ['内蒙古自治区鄂尔多斯市', '东胜区罕台镇物流大道1号'], latitude: 39.7892, longitude: 109.8735 },
+  office: { placeName: 'Brenvik集团', address: ['内蒙古自治区鄂尔多斯市', '东胜区天骄路88号'], latitude: 39.8176, longitude: 110.0093 },
+  inspection: { placeName: '煤质检测中心', address: ['内蒙古自治区鄂尔多斯市', '东胜区罕台镇物流大道3号'], latitude: 39.7901, longitude: 109.8752 },
+}
+
+export const inspectionPhone = '15400001005'
+
+/** A code that leads a phone's camera to the download of the app. */
+export const appDownloadCode = `${imageCdnBase}extension-code/qr-download.png`

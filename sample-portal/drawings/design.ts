@@ -40,10 +40,31 @@ function helper(random: Random): Drawing {
   return { ...figure, body: figure.body.replace(/^<rect[^>]+>/, '') + path('M56 104a44 48 0 0 1 88 0M50 100v18M150 100v18M150 118q-2 20-34 20', 'none', 'stroke="#d81f06" stroke-width="6" stroke-linecap="round"') }
 }
 
+/** The tabs stand where the page expects a finger. */
+function claims(name: string, random: Random): Drawing {
+  const second = name.includes('2.')
+  const tab = (x: number, label: string, chosen: boolean) =>
+    rect(x, 855, 220, 74, chosen ? '#d81f06' : '#fff', 'rx="37"') + words(label, x + 110, 903, 30, chosen ? '#fff' : '#666', 'text-anchor="middle" font-weight="600"')
+  const rows = second
+    ? [['热值少了260大卡', '复检属实，按卡退差价1860元'], ['含矸超标', '整车更换，运费由商家承担'], ['粉末偏多', '补偿每吨35元，当天到账']]
+    : [['等待装车超过48小时', '误工补偿600元'], ['车辆未按时到场', '平台重新派车并减免运费'], ['发票迟开', '三天内补齐，赠送优惠券']]
+  return {
+    width: 750,
+    height: 1460,
+    defs: fade('v', [['#a81305', 0.9], ['#a81305', 0.15]], 'x1="0" y1="0" x2="0" y2="1"'),
+    body: `${rect(0, 0, 750, 1460, '#e7e5e2')
+    }<image href="${photographAddress('wide-heap', random)}" width="750" height="800" preserveAspectRatio="xMidYMid slice"/>${rect(0, 0, 750, 800, 'url(#v)')}${
+      words('赔付案例', 48, 220, 84, '#fff', 'font-weight="800"')}${words('先行赔付，说到做到', 52, 290, 36, '#ffe1c9')
+    }${tab(24, '服务类', !second)}${tab(263, '煤质类', second)
+    }${rows.map(([what, paid], i) => rect(24, 960 + i * 156, 702, 136, '#fff', 'rx="20"') + words(what!, 56, 1018 + i * 156, 32, '#333', 'font-weight="700"') + words(paid!, 56, 1064 + i * 156, 26, '#d81f06')).join('')}`,
+  }
+}
+
 const pictures: [RegExp, (name: string, random: Random) => Drawing][] = [
   [/head-img|avatar/, nobody],
   [/null|empty/, nothingHere],
   [/ip\.png/, (_, random) => helper(random)],
+  [/claim-case/, claims],
   [/rebate-intro/, (_, random) => poster('rebate', random)],
   [/purchase-statistics/, (_, random) => banner({ title: '大客户回馈 买得越多返得越多', line: '年度累计 自动升级', scene: 'chart', tone: 'red', shape: 'wide' }, random)],
   [/share/, (_, random) => shareCard(random)],

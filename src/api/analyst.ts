@@ -1,21 +1,21 @@
 import { client } from './client'
-import type { Analyst } from './records/community'
+import type { Analyst, AnalystArticle } from './records/analysts'
 import { defineService, get, page, post } from './service'
 import type { Id } from './types'
 
 export const analystApi = defineService(client, {
-  getAnalystList: get<void>('/analyst/get_analyst_list'),
-  getAnalystArticlePage: page('/analyst_article/get_analyst_article_page', '加载中'),
-  getCollectAnalystArticle: get('/analyst_article/get_collect_analyst_article'),
-  getCancelAnalystArticle: get('/analyst_article/get_cancel_analyst_article'),
-  addShareNum: get('/analyst_article/add_share_num'),
+  getAnalystList: get<void, Analyst[]>('/analyst/get_analyst_list'),
+  getAnalystArticlePage: page<AnalystArticle>('/analyst_article/get_analyst_article_page', '加载中'),
+  getCollectAnalystArticle: get<{ id: Id }>('/analyst_article/get_collect_analyst_article'),
+  getCancelAnalystArticle: get<{ id: Id }>('/analyst_article/get_cancel_analyst_article'),
+  addShareNum: get<{ id: Id }>('/analyst_article/add_share_num'),
   getCollectAnalyst: get<{ id: Id }>('/analyst/get_collect_analyst'),
   getCancelAnalyst: get<{ id: Id }>('/analyst/get_cancel_analyst'),
   getAnalystPage: page<Analyst>('/analyst/get_analyst_page', '加载中'),
-  getAnalystById: get('/analyst/get_analyst_by_id'),
-  getAnalystArticleById: get('/analyst_article/get_analyst_article_by_id'),
+  getAnalystById: get<{ id: Id }, Analyst>('/analyst/get_analyst_by_id'),
+  getAnalystArticleById: get<{ id: Id }, AnalystArticle>('/analyst_article/get_analyst_article_by_id'),
   addCommentsPost: post('/analyst_article/add_comments_post'),
   addReply: post('/analyst_article/add_reply'),
-  getThumbsAnalystArticle: get('/analyst_article/get_thumbs_analyst_article'),
-  getCancelGiveAnalystArticle: get('/analyst_article/get_cancel_give_analyst_article'),
+  getThumbsAnalystArticle: get<{ id: Id }>('/analyst_article/get_thumbs_analyst_article'),
+  getCancelGiveAnalystArticle: get<{ id: Id }>('/analyst_article/get_cancel_give_analyst_article'),
 })

@@ -1,11 +1,13 @@
 import { client } from './client'
+import type { PlatformContract } from './records/guides'
 import { defineService, get, page, post } from './service'
+import type { Id } from './types'
 
 export const bulkContractApi = defineService(client, {
   addBulkContract: post('/bulk_contract/add_bulk_contract'),
   getBulkContract: get('/bulk_contract/get_bulk_contract'),
   updateBulkContractConfirm: post('/bulk_contract/update_bulk_contract_confirm'),
   getBulkPurchasePlan: get('/bulk_purchase_plan/get_bulk_purchase_plan'),
-  getPlatformContractPage: page('/platform_contract/get_platform_contract_page', '加载中'),
-  updateContractDownCount: get('/platform_contract/update_contract_down_count'),
+  getPlatformContractPage: page<PlatformContract>('/platform_contract/get_platform_contract_page', '加载中'),
+  updateContractDownCount: get<{ id: Id }>('/platform_contract/update_contract_down_count'),
 })

@@ -1,8 +1,9 @@
 import { client } from './client'
+import type { ProductExplain } from './records/guides'
 import { defineService, get, page, post, postEmpty } from './service'
 
 export const findGoodsApi = defineService(client, {
-  getProductExplainList: page('/product_explain/get_product_explain_list'),
+  getProductExplainList: page<ProductExplain>('/product_explain/get_product_explain_list'),
   getFindGoodsList: page('/find_goods/get_find_goods_list'),
   addFindGoodsViews: post('/find_goods/add_find_goods_views'),
   addGiveALike: post('/give_a_like/add_give_a_like'),

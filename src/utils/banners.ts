@@ -24,8 +24,10 @@ export interface HomeBannerEntry {
   net_path?: string
 }
 
+export type BannerPlace = '商城端' | '商城端商品区' | '热销好煤' | '煤市资讯' | '金牌分析师' | '大屏'
+
 /** The banners that the back end shows in one place of the app. */
-export async function loadBanners(type: '商城端' | '商城端商品区' | '热销好煤'): Promise<HomeBannerEntry[]> {
+export async function loadBanners(type: BannerPlace): Promise<HomeBannerEntry[]> {
   const banners = await pageRows(accountApi.getBanner({
     page: 1,
     size: 100,

@@ -3,6 +3,7 @@ import { Hono } from 'hono'
 import { toString } from 'qrcode'
 import type { StsToken } from '@/api/records/login'
 import { findClip } from '../../clips'
+import { findDocument } from '../../documents'
 import { drawPicture } from '../../drawings'
 import { answer, get, visitor } from '../../portal'
 import { collection } from '../../records'
@@ -67,11 +68,11 @@ site.get('/media/:key{.+}', c => sendMedia(c.req.param('key'), c.req.raw))
 get('/seller_goods/get_share_image', visitor(({ query, request }) =>
   sendMedia(decodeURI((query.url ?? '').replace(/^.*?\/media\/|\?.*$/g, '')), request)))
 
-/** What was uploaded, else a film or a picture that fits the name. */
+/** What was uploaded, else a paper, a film or a picture that fits the name. */
 async function sendMedia(key: string, request: Request): Promise<Response> {
   const isStill = new URL(request.url).searchParams.get('x-oss-process')?.startsWith('video/snapshot') ?? false
   const upload = isStill ? undefined : uploads.get(key)
-  const found = upload ?? await findClip(key, isStill)
+  const found = upload ?? findDocument(key) ?? await findClip(key, isStill)
   if (found)
     return sendFile(found.file, found.type, request.headers.get('range') ?? '')
   const { type, body } = await drawPicture(key)

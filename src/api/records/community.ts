@@ -32,10 +32,3 @@ export interface PostComplaint {
   user_name?: string
   phone?: string
 }
-
-export interface Analyst {
-  id: Id
-  analyst_name: string
-  analyst_head?: string
-  analyst_synopsis?: string
-}

@@ -1,0 +1,39 @@
+import type { Id } from '../types'
+
+/** An answer for new buyers, or a grade of good coal, with a film. */
+export interface ProductExplain {
+  id: Id
+  type: '产品' | '质量体系'
+  /** The question, or the kind of coal. */
+  title_one: string
+  /** The grade's name. */
+  title_two?: string
+  /** The film's still. */
+  content?: string
+  /** The film. */
+  audio_content?: string
+  rich_text?: string
+  sort_num: number
+}
+
+export interface EquityItem {
+  safeguard_type: string
+  /** A long picture with terms and cases. */
+  case_picture: string
+}
+
+export interface CompensationCase {
+  id: Id
+  case_picture: string
+  labels: '服务类' | '煤质类'
+  create_time: string
+}
+
+export interface PlatformContract {
+  id: Id
+  contract_name: string
+  /** Its ending tells the kind of file. */
+  contract_url: string
+  down_count?: number | string
+  contract_sort: number
+}

@@ -1,0 +1,20 @@
+import type { AnalystArticle } from '@/api/records/analysts'
+
+/** "1万+" from ten thousand on. */
+export function countText(count: number | string | null | undefined): string {
+  const number = Number(count) || 0
+  return number >= 10_000 ? `${Math.round(number / 10_000)}万+` : String(number)
+}
+
+export type MarkKind = 'collect' | 'like'
+
+const fields = { collect: ['give_id', 'collect_num'], like: ['give_thumbs_id', 'give_num'] } as const
+
+export const isMarked = (article: AnalystArticle, kind: MarkKind): boolean => Boolean(article[fields[kind][0]])
+
+/** Writes into a shown article what the user has just done. */
+export function setMark(article: AnalystArticle, kind: MarkKind, marker: string): void {
+  const [mark, count] = fields[kind]
+  article[mark] = marker
+  article[count] = (Number(article[count]) || 0) + (marker ? 1 : -1)
+}

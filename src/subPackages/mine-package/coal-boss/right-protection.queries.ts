@@ -1,0 +1,1 @@
+export default [{ tabCurrent: 4 }]

@@ -1,0 +1,47 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const home = 'subPackages/package-two/analyst/analyst'
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true })
+const article = (app: App) => app.top.getByRole('article').first()
+
+test('what a reader does with an article stands everywhere, and is taken back as well', async ({ app }) => {
+  await app.signIn()
+  await app.open(home)
+  const like = () => article(app).getByRole('button', { name: '点赞' })
+  const before = Number(await like().textContent())
+  await like().click()
+  await expect(like()).toHaveText(String(before + 1))
+  await expect(like()).toHaveAttribute('aria-pressed', 'true')
+
+  await article(app).getByRole('heading').click()
+  await expect(button(app, '点赞')).toHaveAttribute('aria-pressed', 'true')
+  await button(app, '点赞').click()
+  await button(app, '收藏').click()
+  await expect(button(app, '收藏')).toHaveAttribute('aria-pressed', 'true')
+  await button(app, '关注').click()
+  await expect(button(app, '已关注')).toBeVisible()
+  await app.pressBack()
+  await expect(like()).toHaveText(String(before))
+  await expect(article(app).getByRole('button', { name: '收藏' })).toHaveAttribute('aria-pressed', 'true')
+
+  // Refused: the mark stays as it was, and the reason is read.
+  await app.disturb({ path: '/analyst_article/get_thumbs_analyst_article', refuse: '操作太频繁' })
+  await like().click()
+  await expect(app.page.getByText('操作太频繁')).toBeVisible()
+  await expect(like()).toHaveText(String(before))
+})
+
+test('what was pasted into an article runs nothing, and a stranger comes to the login', async ({ app }) => {
+  await app.signIn()
+  await app.open(home)
+  const pasted = (await app.records('analyst articles')).find(one => one.rich_text.includes('<script>'))
+  await app.open(`subPackages/package-two/analyst/detail?id=${pasted.id}`)
+  await expect(app.top.getByText('转载内容仅供参考')).toBeVisible()
+  expect(await app.top.locator('article').innerHTML()).not.toMatch(/<script|onclick|position/)
+
+  await app.page.evaluate(() => localStorage.clear())
+  await app.open(`subPackages/package-two/analyst/detail?id=${pasted.id}`)
+  await app.top.getByRole('button', { name: '登录后继续' }).click({ position: { x: 200, y: 300 } })
+  await expect(app.page.getByText('本机号码一键登录').first()).toBeVisible()
+})
