@@ -88,6 +88,11 @@ it('takes no page of somebody else for an answer', async () => {
   expect(await client.get('/poster', {}, { silentError: true })).toBeNull()
 })
 
+it('leaves out the records that are missing in a list, not the values', async () => {
+  answer(200, { ok: true, results: [null, { id: 1, points: [1, null, 2] }, null], data: null })
+  expect(await client.get('/a')).toEqual({ ok: true, results: [{ id: 1, points: [1, null, 2] }], data: null })
+})
+
 it('ends a session where it is refused, and asks nobody to sign in again who has just gone back', async () => {
   phone.stored = { userInfo: '1', token: 'secret', lastUser: '' }
   refreshAuthorizationHeader()

@@ -1,4 +1,5 @@
 import { signedInUser, toast, withMask } from '@/platform'
+import { dropGaps } from './json'
 import { endRefusedSession } from './redirect-to-login'
 
 const longestSilence = 60_000
@@ -29,7 +30,7 @@ export class RequestError extends Error {
   }
 }
 
-/** Gives the body of an answer with status 200 as it came. Anything else fails, mostly after the user was told. */
+/** Gives the body of an answer with status 200, without the gaps in its lists. Anything else fails, mostly after the user was told. */
 export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Answer> {
   const { method, headers, loading, silent } = request
   const user = signedInUser()
@@ -74,6 +75,7 @@ function readBody(text: string, mayBeMissing = false): unknown {
   const body: unknown = JSON.parse(text || 'null')
   if (typeof body !== 'object' || !(body || mayBeMissing))
     throw new TypeError('The answer is not the back end\'s')
+  dropGaps(body)
   return body
 }
 
