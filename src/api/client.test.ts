@@ -88,9 +88,9 @@ it('takes no page of somebody else for an answer', async () => {
   expect(await client.get('/poster', {}, { silentError: true })).toBeNull()
 })
 
-it('leaves out the records that are missing in a list, not the values', async () => {
-  answer(200, { ok: true, results: [null, { id: 1, points: [1, null, 2] }, null], data: null })
-  expect(await client.get('/a')).toEqual({ ok: true, results: [{ id: 1, points: [1, null, 2] }], data: null })
+it('leaves out what is missing in a list of records, not in one of values', async () => {
+  answer(200, { ok: true, results: [null, { id: 1, name: null, points: [1, null, 2] }, null], data: { sum: null } })
+  expect(await client.get('/a')).toStrictEqual({ ok: true, results: [{ id: 1, name: undefined, points: [1, null, 2] }], data: { sum: null } })
 })
 
 it('ends a session where it is refused, and asks nobody to sign in again who has just gone back', async () => {

@@ -8,11 +8,21 @@ export function readJsonOrText(text: string): unknown {
   }
 }
 
-/** The back end leaves null in a list of records where one is missing; nobody could show it. Plain values keep their places. */
-export function dropGaps(value: unknown): void {
-  if (typeof value !== 'object' || value === null)
-    return
-  if (Array.isArray(value) && value.includes(null) && value.some(one => typeof one === 'object' && one !== null))
-    value.splice(0, value.length, ...value.filter(one => one !== null))
-  Object.values(value).forEach(dropGaps)
+/**
+ * The back end writes null for what is missing, which nobody could show in a list of records: there a missing record
+ * goes, and a missing field is undefined, as its type says. A list of plain values keeps their places.
+ */
+export function dropGaps(value: unknown, isListed = false): void {
+  if (Array.isArray(value)) {
+    if (value.includes(null) && value.some(one => typeof one === 'object' && one !== null))
+      value.splice(0, value.length, ...value.filter(one => one !== null))
+    value.forEach(one => dropGaps(one, true))
+  }
+  else if (typeof value === 'object' && value !== null) {
+    for (const [name, field] of Object.entries(value)) {
+      if (field === null && isListed)
+        (value as Record<string, unknown>)[name] = undefined
+      dropGaps(field, isListed)
+    }
+  }
 }

@@ -34,7 +34,7 @@ export function buildTwoYearCharts({ thisYearPriceTrenMap = {}, lastYearPriceTre
     const rates = thisYear.map(rateOf)
     return {
       title,
-      categories: axis.map(({ create_dt }) => create_dt.slice(5)),
+      categories: axis.map(({ create_dt = '' }) => create_dt.slice(5)),
       series: [
         { name: `${year}运价`, data: rates },
         { name: `${lastYear[0]?.create_year ?? year - 1}运价`, data: lastYear.map(rateOf) },
