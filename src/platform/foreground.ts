@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import type { Listeners, Stop } from './lifetime'
 import { listen, notify } from './lifetime'
 
@@ -17,6 +17,15 @@ export function whenAppShown(run: () => void): Stop {
 
 export function whenAppHidden(run: () => void): Stop {
   return listen(hidden, run)
+}
+
+const leavesWithin = 1000
+
+/** After another app was opened: completes when the user is back, or has not left at all. */
+export async function untilBack(): Promise<void> {
+  await new Promise(resolve => setTimeout(resolve, leavesWithin))
+  if (!inForeground.value)
+    await new Promise<void>(resolve => watch(inForeground, () => resolve(), { once: true }))
 }
 
 /** For a native shell and the choosers that cover the whole screen; a browser reports by itself. */

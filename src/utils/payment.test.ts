@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { pay } from './payment'
 
 const phone = vi.hoisted(() => ({ seen: [] as string[], back: new Set<() => void>(), payments: 0, word: undefined as string | undefined }))
+vi.mock('./phone', () => ({}))
 vi.mock('@/platform', () => ({
   phone: {
     wechat: {
@@ -20,6 +21,7 @@ vi.mock('@/platform', () => ({
     phone.back.add(run)
     return () => phone.back.delete(run)
   },
+  untilBack: async () => {},
   withMask: (_: string, work: () => unknown) => work(),
 }))
 

@@ -1,7 +1,8 @@
 import type { WechatPayParams } from '@/api/records/payments'
 import type { ApiResponse } from '@/api/types'
 import type { Outcome } from '@/platform'
-import { phone, toastAndStop, whenAppShown, withMask } from '@/platform'
+import { phone, toastAndStop, untilBack, whenAppShown, withMask } from '@/platform'
+import { openMiniProgramPage } from './phone'
 
 export interface Payment {
   /** What is paid, such as "order 7001". Several screens may offer it. */
@@ -76,4 +77,14 @@ export async function pay(payment: Payment): Promise<void> {
   underWay.delete(matter)
   if (state === 'unpaid')
     toastAndStop(failure)
+}
+
+/**
+ * Lets the user pay in the maker's mini program, which tells no outcome. Completes a moment after their return: by then
+ * the back end has heard of the money, and knows what is still due.
+ */
+export async function payInMiniProgram(page: string): Promise<void> {
+  await openMiniProgramPage(page)
+  await untilBack()
+  await withMask('正在确认支付结果', () => new Promise(resolve => setTimeout(resolve, betweenLooks)))
 }
