@@ -13,6 +13,7 @@ vi.mock('@/platform', () => ({
   signedInUser: () => '1',
   readStored: (key: string) => phone.stored[key],
   writeStored: (key: string, value: unknown) => phone.stored[key] = value,
+  toast: () => {},
   toastAndStop: (text: string) => {
     phone.seen.push(text)
     throw Object.assign(new Error(text), { told: true })

@@ -1,6 +1,6 @@
 import { RequestError } from '@/api/request-transport'
 import type { ApiResponse } from '@/api/types'
-import { ask, readStored, signedInUser, toastAndStop, ToldError, withMask, writeStored } from '@/platform'
+import { ask, readStored, signedInUser, toast, toastAndStop, ToldError, withMask, writeStored } from '@/platform'
 import { requireUploads } from './uploads'
 
 declare module '@/platform/storage' {
@@ -104,6 +104,7 @@ export function useSending<Wish, Data = unknown>({ send, look, done = '操作成
         throw error instanceof RequestError && !error.told ? toastAndStop(undone) : error
       }
     }
+    toast('') // that the network fails is not the last word
     return await find(wish).catch(() => toastAndStop('没有收到结果，再次提交时会先核实')) ?? toastAndStop(undone)
   }
 }
