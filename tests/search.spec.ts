@@ -58,6 +58,22 @@ test('the hint of the home page is found by one tap; later searches begin with h
   await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
 })
 
+test('suggestions are for the latest text, however late an earlier answer comes', async ({ app }) => {
+  const path = '/goods_elasticsearch/get_goods_list_highlight'
+  await app.open(search)
+  await app.disturb({ path, slow: 1500 })
+  const asked = app.page.waitForRequest(request => request.url().endsWith(path))
+  await box(app).fill('四九')
+  const late = (await asked).response()
+  await app.page.waitForTimeout(100) // so that the slow question arrives first
+  await box(app).fill('大块')
+  const marked = app.top.getByRole('list', { name: '搜索建议' }).locator('em').first()
+  await expect(marked).toHaveText('大块')
+  await (await late)!.finished()
+  await app.settle()
+  await expect(marked).toHaveText('大块')
+})
+
 test('a hint that only asks for words finds nothing', async ({ app }) => {
   await app.store({ sousuo: ['请输入内容'] })
   await app.open(search)
