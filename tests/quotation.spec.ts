@@ -10,7 +10,7 @@ const button = (app: App, name: string | RegExp) => app.top.getByRole('button', 
 const tick = (app: App, name: string) => app.top.getByRole('checkbox', { name, exact: true })
 const tab = (app: App, name: string) => app.top.getByRole('tab', { name, exact: true })
 const rows = (app: App) => app.top.locator('article.quote')
-const deliveredPrices = async (app: App) => (await rows(app).locator('.note b').allTextContents()).map(text => Number(text.replace('¥', '')))
+const deliveredPrices = async (app: App) => (await rows(app).locator('.freight-note b').allTextContents()).map(text => Number(text.replace('¥', '')))
 
 /** The phone and the back end have the same time, which goes on. */
 async function setTime(app: App, time: string) {
