@@ -47,9 +47,9 @@ const places: Record<string, BannerName[]> = {
   大屏: ['strength-yard', 'strength-laboratory', 'strength-fleet'],
 }
 
-export const banners = collection<PlacedBanner & { id: number }>('banners', () =>
-  Object.entries(places).flatMap(([type, names], place) => names.map((name, i) => ({
-    id: (place + 1) * 100 + i,
+export const banners = collection<PlacedBanner & { id: string }>('banners', () =>
+  Object.entries(places).flatMap(([type, names]) => names.map((name, i) => ({
+    id: name,
     type,
     name: bannerTexts[name].title,
     banner_img_url: `banner/${name}.jpg`,
