@@ -100,7 +100,7 @@ function neighbours(id: number): Company {
 export const companies = collection<Company>('companies', () => [
   registered(2002, 1002, '个人', '罕台温暖煤炭店', 210),
   registered(2003, 1003, '企业', '鄂尔多斯市禾嶂能源有限公司', 480),
-  registered(2004, 1004, '企业', suppliers.get(users.get(1004)!.supplier_id)!.supplier_name, 900),
+  registered(2004, 1004, '企业', suppliers.get(5001)!.supplier_name, 900, { head_pic: suppliers.get(5001)!.seller_icon }),
   registered(2005, 1005, '个人', '昌顺煤炭店', 350),
   registered(2006, 1006, '企业', '准格尔旗沙圪澜煤炭有限公司', 12, withoutDocuments),
   ...users.where(({ id, company_id }) => id > 1010 && company_id === id + 1000).map(({ id }) => neighbours(id + 1000)),

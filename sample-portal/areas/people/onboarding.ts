@@ -117,7 +117,7 @@ function addShop({ name, enterprise_name, contacts = '', contacts_phone, longitu
     yard_id: 0,
     supplier_name: enterprise_name || name,
     seller_name: name,
-    seller_icon: '',
+    seller_icon: `logo/${name}.png`,
     seller_label: '',
     quality_assurance: '',
     business_model: '',
