@@ -1,8 +1,9 @@
 import { reactive } from 'vue'
 import { quotationApi } from '@/api/quotation'
-import type { FreightRoute } from '@/api/records/quotations'
+import type { FreightRoute, RouteType } from '@/api/records/quotations'
 import type { ApiResponse, FilterEntry, Id, PageQuery } from '@/api/types'
 import { useBusy } from '@/composables/useBusy'
+import { useSending } from '@/composables/useSending'
 import { readStored, toast, useTimers } from '@/platform'
 import { createRequestSequence } from '@/utils/request-guards'
 
@@ -15,7 +16,7 @@ export const routeQuery = (route_type: '0' | '1', filters: FilterEntry[]): PageQ
   param: [{ field: 'buyer_id', value: currentUserId() }, { field: 'route_type', value: route_type }, ...filters],
 })
 
-interface RouteListQuery { buyer_id?: Id; route_type: '0' | '1'; show_quote?: boolean }
+interface RouteListQuery { buyer_id?: Id; route_type: RouteType; show_quote?: boolean }
 
 /**
  * The routes that the user follows, those that many ask for, and what following one does.
@@ -46,11 +47,26 @@ export function useRoutes(queryOf: () => RouteListQuery, changed: () => void) {
       after(1500, changed)
   }
 
+  const isFollowed = async ({ id, route_type }: FreightRoute) => {
+    const { ok, msg, data } = await quotationApi.getFetchLineFollow({ ...queryOf(), route_type })
+    if (!ok)
+      throw new Error(msg)
+    return (data ?? []).some(route => String(route.id) === String(id))
+  }
+  const begin = useSending({
+    send: ({ id, route_type }: FreightRoute) => quotationApi.addQuoteFollow({ type: 3, follow_target_id: id, buyer_id: currentUserId(), other: route_type }),
+    look: isFollowed,
+    done: '关注成功',
+  })
+  const end = useSending({
+    send: ({ follow_id }: FreightRoute) => quotationApi.deleteQuoteFollow({ id: follow_id! }),
+    look: async (route: FreightRoute) => !await isFollowed(route),
+    done: '已取消关注',
+  })
+
   return {
     followed: list(quotationApi.getFetchLineFollow),
     popular: list(quotationApi.getHotLines),
-    follow: ({ id, route_type, follow_id }: FreightRoute, wanted: boolean) => run(async () => tell(wanted
-      ? await quotationApi.addQuoteFollow({ type: 3, follow_target_id: id, buyer_id: currentUserId(), other: route_type })
-      : await quotationApi.deleteQuoteFollow({ id: follow_id! }))),
+    follow: (route: FreightRoute, wanted: boolean) => run(async () => tell(await (wanted ? begin : end)(route))),
   }
 }
