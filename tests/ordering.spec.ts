@@ -186,6 +186,15 @@ test('the receiver may change until the end', async ({ app }) => {
   await isOn(app, addressList)
   await app.pressBack()
   await expect(receiver).toContainText('138****8000')
+
+  // And nothing is sent to an address that is gone.
+  await receiver.click()
+  await button(app, '删除').nth(1).click()
+  await app.page.getByRole('button', { name: '确定' }).click()
+  await expect(message(app)).toHaveText('删除成功')
+  await app.pressBack()
+  await isOn(app, orderPage)
+  await expect(app.top).not.toContainText('138****8000')
 })
 
 test('an address that could not be read is never written over; one that is deleted is gone', async ({ app }) => {

@@ -88,6 +88,26 @@ test('cancelling asks once, and says what became of it', async ({ app }) => {
   await expect(app.top).toHaveAttribute('data-route', /goods-details$/)
 })
 
+test('what the seller has done meanwhile is seen after a refusal, and on every step', async ({ app }) => {
+  await app.signIn()
+  const isNew = ({ commerce_type, confirm_time, cancel_time }: any) => commerce_type === '块煤' && !confirm_time && !cancel_time
+  const order = await findOrder(app, isNew)
+  await app.open(orderPage)
+  const ordered = card(app, order.goods_name).filter({ hasText: `x${order.buy_number_cars}车` })
+  await ordered.getByRole('button', { name: '取消订单' }).click()
+  await app.act('卖货订单', order.id, '确认订单')
+  await button(app, '确认').click()
+  await expect(app.page.getByText('不能取消')).toBeVisible()
+  await expect(ordered.getByRole('button', { name: '取消订单' })).toHaveCount(0)
+
+  const other = await findOrder(app, isNew)
+  const stocking = await waiting(app, '备货中')
+  await app.act('卖货订单', other.id, '拒绝订单')
+  await tab(app, '已完成').click()
+  await expect(card(app, other.goods_name).first()).toBeVisible()
+  await expect.poll(() => waiting(app, '备货中')).toBe(stocking - 1)
+})
+
 test('a delivery that is paid by its received weight is not received without one', async ({ app }) => {
   await app.signIn()
   const order = await findOrder(app, ({ goods_order_settlement_type: scales, closed }) => scales === '按实收' && !closed)

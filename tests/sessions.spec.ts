@@ -70,3 +70,27 @@ test('an expired session ends once: back leads away, and whoever signs in again 
   await app.pressBack()
   await expect(name).toHaveValue('贺师傅')
 })
+
+test('a late answer and a full phone bring nobody back', async ({ app, page }) => {
+  await app.signIn()
+  await app.open('pages/mine/mine')
+  await page.evaluate(() => {
+    Storage.prototype.setItem = () => {
+      throw new DOMException('full', 'QuotaExceededError')
+    }
+  })
+  await app.disturb({ path: '/delivery_address/get_buy_info_address_page', slow: 9000 })
+  await openAbove(app, addresses)
+  await openAbove(app, login)
+  await signInByPhone(app, '13800000002')
+  await expect(app.top).toContainText('郝春生')
+  await openAbove(app, addresses)
+  await expect(app.top.getByRole('listitem').first()).toBeVisible()
+  const shown = await app.top.innerText()
+  await page.waitForTimeout(9000)
+  expect(await app.top.innerText()).toBe(shown)
+  expect(await everything(app)).not.toMatch(/周启明|13800000003|禾嶂/)
+
+  await app.open('pages/mine/mine')
+  await expect(app.top).toContainText('您好，请登录')
+})
