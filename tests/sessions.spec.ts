@@ -86,9 +86,9 @@ test('a late answer and a full phone bring nobody back', async ({ app, page }) =
   await expect(app.top).toContainText('郝春生')
   await openAbove(app, addresses)
   await expect(app.top.getByRole('listitem').first()).toBeVisible()
-  const shown = await app.top.innerText()
+  const shown = await app.top.textContent()
   await page.waitForTimeout(9000)
-  expect(await app.top.innerText()).toBe(shown)
+  expect(await app.top.textContent()).toBe(shown)
   expect(await everything(app)).not.toMatch(/周启明|13800000003|禾嶂/)
 
   await app.open('pages/mine/mine')

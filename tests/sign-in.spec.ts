@@ -8,7 +8,7 @@ const guide = 'subPackages/mine-package/coal-boss/coal-boss'
 const whoAmI = (app: App) => app.top.getByRole('button', { name: '同时问三次我是谁' }).click()
 const answers = (app: App) => app.top.getByLabel('回答').getByRole('listitem')
 
-test('a new user signs in, past a wrong slide and a wrong code, and is back where the login was needed', async ({ app }) => {
+test('a new user signs in, past a wrong slide and a wrong code, and begins with the guide', async ({ app }) => {
   const phone = '13912345678'
   await app.open(origin)
   await whoAmI(app)
@@ -30,14 +30,14 @@ test('a new user signs in, past a wrong slide and a wrong code, and is back wher
 
   await expect(app.top).toHaveAttribute('data-route', guide)
   await app.pressBack()
-  await expect(app.top).toHaveAttribute('data-route', origin)
-  await whoAmI(app)
-  await expect(answers(app).last()).toHaveText('用户5678')
-
+  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
   const events = await app.page.evaluate(() => JSON.stringify((globalThis as any).kalvoraPhone.events))
   expect(events).toContain('mobile_login_fail')
   expect(events).toContain('139****5678')
   expect(events).not.toContain(phone)
+  await app.open(origin)
+  await whoAmI(app)
+  await expect(answers(app).last()).toHaveText('用户5678')
 })
 
 test('the next person on the same phone finds nothing of the one before, and no guide that was seen', async ({ app }) => {
