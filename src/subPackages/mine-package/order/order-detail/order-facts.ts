@@ -86,7 +86,7 @@ export const termRows = (order: SaleOrder): DetailRow[] => ['待调车', '进行
       detailRow('运输方式', order.transport_type),
       detailRow('结算方式(物流)', order.transport_order_settlement_type),
       countRow('允许货损', order.loss_number, '吨'),
-      detailRow('运价', order.transport_price, { before: '￥', unit: '/吨', none: '￥-/吨' }),
+      detailRow('运价', order.transport_price, { before: '¥', unit: '/吨', none: '¥-/吨' }),
     ]
   : []
 
