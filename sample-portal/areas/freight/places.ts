@@ -1,7 +1,11 @@
 import type { PlaceNode } from '@/api/records/freight'
+import { Random } from '../../random'
 
 /** One end of a route: a province, its city, an area, and perhaps a mine of that area. */
 export type PlacePath = readonly string[]
+
+/** Made of the two ends, so that a new route renumbers no other. */
+export const routeNumber = (from: string, to: string) => new Random(`route ${from} ${to}`).whole(10_000_000, 999_999_999)
 
 export interface KnownPlace {
   path: PlacePath

@@ -11,7 +11,7 @@ import { mines } from '../coal/mines'
 import { miningAreas } from '../coal/mining-areas'
 import type { User } from '../people/users'
 import { quoteFollows } from '../quotes/prices'
-import { searchPlaces, treeOf } from './places'
+import { routeNumber, searchPlaces, treeOf } from './places'
 
 /** A road that coal is driven on. Its rate isn't kept: the market tells it for any day. */
 export interface TruckRoute {
@@ -98,7 +98,7 @@ export const truckRoutes = collection<TruckRoute>('truck-routes', () => {
     ...between(gates, neighbours, 0),
     ...between(neighbours, gates, 0),
     ...between(gates, gates, 0),
-  ].map((route, i) => ({ id: 8001 + i, ...route }))
+  ].map(route => ({ id: routeNumber(route.start_address, route.end_address), ...route }))
 })
 
 export const quoted = ({ id, base }: TruckRoute) => ({ seed: `route ${id}`, base, step: base < 60 ? 1 : 5 })

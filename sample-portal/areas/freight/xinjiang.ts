@@ -4,7 +4,7 @@ import { answer, get, pageOf, post, visitor } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
 import { lastChange, openingOf } from '../coal/market'
-import { searchPlaces, treeOf } from './places'
+import { routeNumber, searchPlaces, treeOf } from './places'
 import type { PlacePath } from './places'
 
 /** Where lorries from Xinjiang go: the provinces next to it. */
@@ -16,8 +16,8 @@ const roads = collection('roads-out-of-xinjiang', () =>
     const [province, city] = text.split(' ') as [string, string]
     const way = kilometres(seatOf(xinjiang, s_city, '')!, seatOf(province, city, '')!) * 1.25
     return { s_city, province, city, base: Math.round(30 + way * 0.24 + new Random(`${s_city} ${city}`).number(-6, 6)) }
-  })).map(({ base, s_city, province, city }, i) => ({
-    id: 9001 + i,
+  })).map(({ base, s_city, province, city }) => ({
+    id: routeNumber(s_city, city),
     route_type: 1,
     show_quote: 0,
     s_province: xinjiang,
@@ -62,7 +62,7 @@ const rails = collection<TrainFreightRoute & { id: number }>('trains-out-of-xinj
       freight_rate_close9: end.station === '玉门' ? 0 : withTax(0.94),
       freight_rate_close13: end.station === '玉门' ? null : withTax(0.94 * 1.13 / 1.09),
     }
-  })).map((route, i) => ({ id: 9501 + i, ...route }))
+  })).map(route => ({ id: routeNumber(route.start_station, route.end_station), ...route }))
 })
 
 post('/train_quote_route/get_train_route_page', visitor(({ body }) => pageOf(rails.all(), body)))
