@@ -25,7 +25,18 @@ export default defineConfig(({ mode }) => ({
     emptyOutDir: true,
     target: 'es2022',
     chunkSizeWarningLimit: 600,
-    // The build for users never asks for the development phone, and so leaves it away.
-    rolldownOptions: { treeshake: { moduleSideEffects: [{ test: /src\/platform\/development\//, sideEffects: false }] } },
+    rolldownOptions: {
+      // The build for users never asks for the development phone, and so leaves it away.
+      treeshake: { moduleSideEffects: [{ test: /src\/platform\/development\//, sideEffects: false }] },
+      // The start comes in two files, which the browser compiles side by side.
+      output: {
+        codeSplitting: {
+          groups: [
+            { name: 'kit', tags: ['$initial'], test: /node_modules|rolldown/ },
+            { name: 'start', tags: ['$initial'] },
+          ],
+        },
+      },
+    },
   },
 }))

@@ -28,7 +28,7 @@ const loadParts = import.meta.env.MODE !== 'production' ? () => import('./app/pa
 
 /** Nothing is awaited at the top level: pages that load later import from this file and would wait for it for ever. */
 async function start() {
-  const parts = readAddress(launchAddress).route.startsWith('parts') ? await loadParts?.() : undefined
+  const parts = await (readAddress(launchAddress).route.startsWith('parts') ? loadParts?.() : undefined)
   startShell({
     table: { ...pageTable, ...parts?.partPages },
     find: route => firstPages[route] ?? files[`./${route}.vue`] ?? (loadParts && (async () => (await loadParts()).findPage(route)())),

@@ -1,8 +1,13 @@
 /** The box on the screen that the app fills: the whole width of a phone, 480 px at most. */
 let frame: HTMLElement = document.documentElement
+let size = { width: innerWidth, height: innerHeight }
 
 export function useFrame(element: HTMLElement): void {
   frame = element
+  // Kept, since pages ask for it while they are drawn: each measuring would lay them out once more.
+  const keepSize = () => size = { width: frame.clientWidth, height: frame.clientHeight }
+  new ResizeObserver(keepSize).observe(frame)
+  keepSize()
 }
 
 export function frameElement(): HTMLElement {
@@ -10,7 +15,7 @@ export function frameElement(): HTMLElement {
 }
 
 export function frameSize(): { width: number; height: number } {
-  return { width: frame.clientWidth, height: frame.clientHeight }
+  return size
 }
 
 /** Design units to pixels: 750 units are the frame's width. */

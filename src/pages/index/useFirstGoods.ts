@@ -1,0 +1,21 @@
+import type { Ref } from 'vue'
+import { ref, watch } from 'vue'
+import type { PagingList } from '@/blocks/usePagingList'
+import { useTimers } from '@/platform'
+
+const longestWait = 4000
+
+/**
+ * True once the first goods have been painted, or are not to be had. What nobody looks for before them waits until
+ * then: it would take the phone's time, and the line, from them.
+ */
+export function useFirstGoods(list: PagingList<unknown>): Readonly<Ref<boolean>> {
+  const areShown = ref(false)
+  const show = () => areShown.value = true
+  useTimers().after(longestWait, show)
+  watch(() => list.state, (state) => {
+    if (state !== 'idle' && state !== 'loading')
+      requestAnimationFrame(() => setTimeout(show)) // the task after the picture
+  }, { flush: 'post' })
+  return areShown
+}
