@@ -15,6 +15,10 @@ site.on('GET', ['/share', '/share/'], c => c.html(webPage('Kalvora', html`
     const address = location.hash.replace(/^#\\/?/, '')
     if (address.startsWith('pages/store/storeH5'))
       location.replace('/sample/store' + address.replace(/^[^?]*/, ''))
+    else if (address.startsWith('subPackages/mine-package/coalInformation/details?')) {
+      const query = new URLSearchParams(address.replace(/^[^?]*/, ''))
+      location.replace('/sample/article?id=' + encodeURIComponent(query.get('id')) + (query.get('token') ? '#signed-in' : ''))
+    }
     else if (/^(pages|subPackages)\\//.test(address))
       document.querySelector('a').href = '/#/' + address
   `)}</script>`, 'body { padding-top: 80px; text-align: center }')))

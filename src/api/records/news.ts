@@ -1,0 +1,40 @@
+import type { Id } from '../types'
+
+export interface ConsultInfo {
+  id: Id
+  title: string
+  cover_picture?: string
+  push_time?: string
+  create_time?: string
+  read_num?: number
+  /** Added to the counted reads. */
+  false_reading_num?: number
+  /** Pinned above the others. */
+  show_top?: boolean
+  labels?: string
+}
+
+export interface ConsultDayGroup {
+  /** "YYYY-MM-DD" */
+  date?: string
+  items?: ConsultInfo[]
+}
+
+export interface CciPrice {
+  /** In yuan a ton. */
+  current_price: number
+  /** Against the publication before. */
+  adjustment_range?: number
+  coal_type: string
+}
+
+export interface CciDayCell {
+  /** "2025-6-9"; missing beside the month's own days. */
+  day?: string
+  /** Prices were published. */
+  flag?: boolean
+  cciList?: CciPrice[]
+}
+
+/** Weeks of each month "2025-6", Monday first; the newest month comes first. */
+export type CciCalendar = Record<string, CciDayCell[][]>

@@ -1,0 +1,63 @@
+import { ref } from 'vue'
+import { startQuickLogin } from '@/app/quick-login'
+import type { Stop } from '@/platform'
+import { goBack, readStored, toast, usePage, whenEvent, whenShown } from '@/platform'
+import { shareWebBase } from '@/settings'
+
+/** What a page of the share site tells the app. */
+export interface HostedMessage { type?: string; data?: any }
+
+/**
+ * A page of the share site that acts as the signed-in user. What it has to know stands behind the "#" of its address,
+ * which no server, log or analytics ever sees. It is built anew after each login.
+ */
+export function useHostedPage(query: () => Record<string, unknown>, hear: (message: HostedMessage) => unknown) {
+  const { route } = usePage()
+  const address = ref('')
+  let usedToken = ''
+
+  function build() {
+    const user = readStored('userInfo')
+    usedToken = readStored('token') ?? ''
+    const parts = {
+      from: 'app',
+      is_app: '1',
+      ...query(),
+      token: usedToken,
+      user_id: user?.id ?? user?.user_id ?? '',
+      userInfo: JSON.stringify(user ?? {}),
+      loginDeviceId: readStored('loginDeviceId') ?? '',
+      t: Date.now(),
+    }
+    const text = Object.entries(parts).map(([key, value]) => `${key}=${encodeURIComponent(String(value ?? ''))}`).join('&')
+    address.value = `${shareWebBase}/#/${route}?${text}`
+  }
+  build()
+  whenShown(() => {
+    const token = readStored('token')
+    if (token && token !== usedToken)
+      build()
+  })
+
+  let stopWaiting: Stop | undefined
+  function logIn() {
+    stopWaiting?.()
+    stopWaiting = whenEvent('oauth', build, true)
+    void startQuickLogin()
+  }
+
+  return {
+    address,
+    /** Of several messages the last one counts. */
+    listen(messages: unknown[]) {
+      const message = messages.at(-1) as HostedMessage | undefined
+      if (message?.type === 'navigateBack')
+        void goBack()
+      else if (message?.type === 'toLogin' || message?.type === 'login')
+        logIn()
+      else if (message?.type)
+        void hear(message)
+    },
+    fail: () => toast('页面加载失败，请返回重试'),
+  }
+}

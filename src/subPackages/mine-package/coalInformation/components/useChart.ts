@@ -1,0 +1,33 @@
+import { onUnmounted, ref, shallowRef } from 'vue'
+
+export type ChartStatus = 'loading' | 'success' | 'empty' | 'error'
+
+/** What a chart shows and how its loading stands; the latest load counts. */
+export function useChart<Content>(read: (isLatest: () => boolean) => Promise<Content | undefined>, hasData: (content: Content) => boolean) {
+  const content = shallowRef<Content>()
+  const status = ref<ChartStatus>('loading')
+  const message = ref('')
+  let turn = 0
+
+  async function load() {
+    const own = ++turn
+    const isLatest = () => own === turn
+    status.value = 'loading'
+    try {
+      const found = await read(isLatest)
+      if (!isLatest())
+        return
+      content.value = found
+      status.value = found && hasData(found) ? 'success' : 'empty'
+    }
+    catch (error) {
+      if (!isLatest())
+        return
+      status.value = 'error'
+      message.value = error instanceof Error && /\p{Script=Han}/u.test(error.message) ? error.message : '数据加载失败，请稍后重试'
+    }
+  }
+
+  onUnmounted(() => turn++)
+  return { content, status, message, load }
+}
