@@ -34,7 +34,7 @@ export const householdCoals = ['精煤', '二精煤', '煨煤'] as const
 export const steamCoals = ['长焰煤', '不粘煤', '弱粘煤'] as const
 export const cokingCoals = ['主焦煤', '肥煤', '1/3焦煤', '瘦煤', '气煤'] as const
 export const processes = ['水洗', '干选', '筛选'] as const
-export const cokingProcesses = ['重介洗选', '跳汰洗选', '浮选'] as const
+export const cokingProcesses = ['水洗', '重介洗选', '浮选'] as const
 export const gangueKinds = ['洗矸', '干选矸', '煤矸石', '半煤岩'] as const
 export const grades = ['一级', '二级', '三级'] as const
 
@@ -73,7 +73,7 @@ const trade = [
   dictionary('煤种', 'jymz', [...householdCoals, ...steamCoals, ...cokingCoals]),
   dictionary('质量等级', 'mzdj', qualityGrades),
   dictionary('质量级别', 'grade', [...grades]),
-  dictionary('生产工艺', 'scfs', [...processes, ...cokingProcesses]),
+  dictionary('生产工艺', 'scfs', [...new Set([...processes, ...cokingProcesses])]),
   dictionary('矸石种类', 'gangue_type', [...gangueKinds]),
   classes('热值', 'rzfw', '大卡', [4000, 4500, 5000, 5500, 6000]),
   classes('硫分', 'qlf', '%', [0.3, 0.5, 0.8, 1.2]),

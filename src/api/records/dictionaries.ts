@@ -2,5 +2,6 @@
 export interface DictionaryEntry {
   dictionary_name: string
   dictionary_code: string
+  dictionary_param?: string
   nodes?: DictionaryEntry[]
 }

@@ -45,14 +45,37 @@ export function rangeText({ min, max }: Range, isDecimal = false, highest = 9999
 function sectionText(section: Section, { lists, ranges }: Choices): string {
   if (section.kind === 'range')
     return rangeText(ranges[section.name], section.isDecimal)
-  return section.lists.flatMap(({ name, prefix = '' }) => chosenTexts(lists[name]).map(text => prefix + text)).join(',')
+  const texts = section.lists.flatMap(({ name, prefix = '' }) => chosenTexts(lists[name]).map(text => prefix + text))
+  return [...new Set(texts)].join(',')
 }
+
+/** Those of the sections in which something is chosen. */
+export const chosenFilters = (sections: readonly Section[], choices: Choices) => sections
+  .map(section => ({ field: section.field, value: sectionText(section, choices) }))
+  .filter(({ value }) => value)
 
 /** All that the goods list has to know of a panel, whatever has changed. */
 export function filterList({ sections, moreSections, sends }: FilterPanel, choices: Choices): FilterEntry[] {
-  const filters = [...sections, ...moreSections]
-    .map(section => ({ field: section.field, value: sectionText(section, choices) }))
-    .filter(({ value }) => value)
+  const filters = chosenFilters([...sections, ...moreSections], choices)
     .toSorted((a, b) => sends.indexOf(a.field) - sends.indexOf(b.field))
   return [{ field: 'goodsState', value: true }, { field: 'sort', value: sortCode(choices.sort) }, ...filters]
+}
+
+/**
+ * Chooses again what the filters of an earlier panel say. Options that a dictionary gives may still be on their way: until
+ * they come, the chosen ones are all there is, so that nothing is lost however soon the user goes on.
+ */
+export function restoreChoices(sections: readonly Section[], { lists, ranges }: Choices, filters: readonly FilterEntry[]): void {
+  for (const section of sections) {
+    const value = String(filters.find(({ field }) => field === section.field)?.value ?? '')
+    if (section.kind === 'range') {
+      const [min = '', max = ''] = value.split('-')
+      ranges[section.name] = { min: min === '0' ? '' : min, max: max === '9999' ? '' : max }
+      continue
+    }
+    for (const { name, prefix = '', options } of section.lists) {
+      const chosen = value ? value.split(',').map(text => text.replace(prefix, '')) : []
+      lists[name] = (options ?? chosen).map(text => ({ text, checked: chosen.includes(text) }))
+    }
+  }
 }

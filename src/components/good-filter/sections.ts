@@ -7,6 +7,8 @@ export interface FilterPanel {
   sections: readonly Section[]
   /** Below them, once the user asks for more. */
   moreSections: readonly Section[]
+  /** Whoever looks at the areas of a region has done with the sections below. */
+  areasFoldMore?: boolean
   /** The order in which the filters are sent. */
   sends: readonly Section['field'][]
   /** Taps are recorded under this name. */
@@ -42,8 +44,8 @@ export interface OptionList {
   /** All of them, from the start. */
   allChosen?: boolean
   dictionary?: string
-  /** They stand below this child of the dictionary. */
-  child?: number
+  /** They stand below this child of the dictionary, by its place or its code. */
+  child?: number | string
   /** Stands before every name in the dictionary, and is not shown. */
   prefix?: string
   /** Stands in place of the chosen ones while there are none. */
@@ -70,8 +72,8 @@ export const coalTypes = (dictionary: string): OptionSection =>
 export const blockTypes = (dictionary: string): OptionSection =>
   ({ kind: 'choice', field: 'blockType', title: '块型', shown: 3, lists: [{ name: 'blockList', title: '块型', dictionary, child: 0 }] })
 
-export const processes = (dictionary: string): OptionSection =>
-  ({ kind: 'choice', field: 'produceType', title: '生产工艺', lists: [{ name: 'shengChanGongYiList', title: '生产工艺', dictionary, child: 2 }] })
+export const processes = (dictionary: string, child: number | string = 2): OptionSection =>
+  ({ kind: 'choice', field: 'produceType', title: '生产工艺', lists: [{ name: 'shengChanGongYiList', title: '生产工艺', dictionary, child }] })
 
 export const qualityGrades: OptionSection = {
   kind: 'choice',
@@ -79,6 +81,21 @@ export const qualityGrades: OptionSection = {
   title: 'Kalvora质量等级',
   shown: 1,
   lists: [{ name: 'klvQualityLevel', title: '质量等级', dictionary: 'mzdj', prefix: 'Kalvora' }],
+}
+
+export const qualityLevels: OptionSection = {
+  kind: 'choice',
+  field: 'grade',
+  title: '质量级别',
+  lists: [{ name: 'levelList', title: '质量级别', options: ['一级', '二级', '三级'] }],
+}
+
+export const powderOrRaw: OptionSection = {
+  kind: 'choice',
+  field: 'blockType',
+  title: '煤种',
+  isSingle: true,
+  lists: [{ name: 'blockList', title: '煤种', options: ['原煤', '粉煤'] }],
 }
 
 export const miningAreas: OptionSection = {

@@ -4,9 +4,9 @@ import { toast } from '@/platform'
 import { debounce } from '@/utils/debounce'
 import type { Option } from './choices'
 import { chooseOnly, chosenTexts, noChoices, tapOption } from './choices'
-import type { OptionList, OptionSection, Preset, RangeSection, Section } from './sections'
+import type { FilterPanel, OptionList, OptionSection, Preset, RangeSection } from './sections'
 
-interface FilterSections { sections: readonly Section[]; moreSections?: readonly Section[] }
+type FilterSections = Pick<FilterPanel, 'sections'> & Partial<Pick<FilterPanel, 'moreSections' | 'areasFoldMore'>>
 
 interface PanelListeners {
   /** Something else is chosen than before. */
@@ -16,10 +16,12 @@ interface PanelListeners {
   typed?(section: RangeSection): void
   /** A sheet has opened or closed. */
   sheetTapped?(isOpen: boolean): void
+  /** Typing counts after this pause, in ms: 500, unless the changes ask the back end nothing yet. */
+  typingPause?: number
 }
 
 /** The sections of a panel, what is chosen in them, and what their taps do. */
-export function useFilterPanel({ sections, moreSections = [] }: FilterSections, preset: Preset | undefined, { changed, tapped, typed, sheetTapped }: PanelListeners) {
+export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: FilterSections, preset: Preset | undefined, { changed, tapped, typed, sheetTapped, typingPause = 500 }: PanelListeners) {
   const choices = reactive(noChoices())
   const allSections = [...sections, ...moreSections]
   const allLists = allSections.flatMap(section => section.kind === 'range' ? [] : section.lists)
@@ -34,9 +36,13 @@ export function useFilterPanel({ sections, moreSections = [] }: FilterSections, 
   async function readOptions(code: string) {
     const { ok, data } = await dictionaryApi.getOneTradeDictionary({ dictionary_code: code })
     const nodes = ok ? data?.[0]?.nodes ?? [] : []
-    for (const { name, child, prefix = '', allChosen = false } of allLists.filter(({ dictionary }) => dictionary === code)) {
-      const entries = child === undefined ? nodes : nodes[child]?.nodes ?? []
-      choices.lists[name] = entries.map(({ dictionary_name }) => ({ text: dictionary_name.replace(prefix, ''), checked: allChosen }))
+    for (const { name, child, title, prefix = '', allChosen = false } of allLists.filter(({ dictionary }) => dictionary === code)) {
+      const group = typeof child === 'string'
+        ? nodes.find(node => (node.dictionary_code || node.dictionary_param) === child || node.dictionary_name === title)
+        : nodes[child!]
+      const texts = (child === undefined ? nodes : group?.nodes ?? []).map(({ dictionary_name }) => dictionary_name.replace(prefix, ''))
+      const chosen = chosenTexts(choices.lists[name])
+      choices.lists[name] = texts.map(text => ({ text, checked: allChosen || chosen.includes(text) }))
     }
   }
 
@@ -63,16 +69,13 @@ export function useFilterPanel({ sections, moreSections = [] }: FilterSections, 
   // ---- What is on show
 
   const showsMore = ref(false)
-  /** All options of one list. It takes the place of what stands below its section. */
+  /** All options of one list. */
   const sheet = shallowRef<{ section: OptionSection; list: OptionList }>()
   /** The region that was looked at last. */
   const region = shallowRef<OptionList>()
 
-  const shownSections = computed(() => {
-    const shown = [...sections, ...showsMore.value ? moreSections : []]
-      .filter(section => section.kind !== 'choice' || isReading.value || choices.lists[section.lists[0].name].length)
-    return sheet.value ? shown.slice(0, shown.indexOf(sheet.value.section) + 1) : shown
-  })
+  const shownSections = computed(() => [...sections, ...showsMore.value ? moreSections : []]
+    .filter(section => section.kind !== 'choice' || isReading.value || choices.lists[section.lists[0].name].length))
 
   function showSheet(next?: typeof sheet.value) {
     sheet.value = next
@@ -81,6 +84,8 @@ export function useFilterPanel({ sections, moreSections = [] }: FilterSections, 
 
   function toggleSheet(section: OptionSection, list: OptionList) {
     region.value = section.kind === 'areas' ? list : undefined
+    if (region.value && areasFoldMore)
+      showsMore.value = false
     showSheet(sheet.value?.list === list ? undefined : { section, list })
   }
 
@@ -100,7 +105,7 @@ export function useFilterPanel({ sections, moreSections = [] }: FilterSections, 
   const whenTyped = debounce((section: RangeSection) => {
     typed?.(section)
     changed()
-  }, 500)
+  }, typingPause)
 
   function clear(list: OptionList) {
     chooseOnly(choices.lists[list.name])

@@ -1,6 +1,6 @@
 import type { QuoteType } from '@/api/records/quotations'
 import type { OptionList, RangeSection, Section } from '@/components/good-filter/sections'
-import { miningAreas } from '@/components/good-filter/sections'
+import { miningAreas, powderOrRaw, qualityLevels } from '@/components/good-filter/sections'
 import { sensorsClick } from '@/hooks/sensorsClick'
 import { trackButton } from '@/hooks/trackButton'
 import { sensorsTrack } from '@/hooks/useSensors'
@@ -66,26 +66,11 @@ const grades: Section = {
   }],
 }
 
-const levels: Section = {
-  kind: 'choice',
-  field: 'grade',
-  title: '质量级别',
-  lists: [{ name: 'levelList', title: '质量级别', options: ['一级', '二级', '三级'] }],
-}
-
 const sizes = (dictionary: string, shown?: number): Section =>
   ({ kind: 'choice', field: 'blockType', title: '块型', shown, lists: [{ name: 'blockList', title: '块型', dictionary }] })
 
 const heat: RangeSection = { kind: 'range', field: 'calorificRange', title: '热值', name: 'calorific', unit: 'kCal/kg' }
 const sulfur: RangeSection = { kind: 'range', field: 'sulfurRange', title: '硫分', name: 'sulfur', unit: '%', isDecimal: true }
-
-const powderOrRaw: Section = {
-  kind: 'choice',
-  field: 'blockType',
-  title: '煤种',
-  isSingle: true,
-  lists: [{ name: 'blockList', title: '煤种', options: ['原煤', '粉煤'] }],
-}
 
 const xinjiangList: OptionList = { name: 'xinjiangList', title: '新疆煤矿', dictionary: 'kq_xj', allChosen: true, nothingChosen: '新疆矿区' }
 
@@ -136,7 +121,7 @@ export const seedBoard: Board = {
   kind: '籽煤',
   productType: '籽煤',
   type: 4,
-  sections: [coalTypes, sizes('zm'), grades, levels, miningAreas, heat],
+  sections: [coalTypes, sizes('zm'), grades, qualityLevels, miningAreas, heat],
   delivers: true,
   sends: ['coalType', 'coalGradeQuery', 'grade', ...ofProducts],
   share: { page: 'pages/quotation/seed-coal', picture: 'share-seed-coal.jpg' },
@@ -161,7 +146,7 @@ export const lumpBoard: Board = {
   kind: '块煤',
   productType: '块煤',
   type: 1,
-  sections: [coalTypes, sizes('km', 3), grades, levels, miningAreas, heat],
+  sections: [coalTypes, sizes('km', 3), grades, qualityLevels, miningAreas, heat],
   delivers: true,
   sends: ['endAdress', 'coalType', 'coalGradeQuery', 'grade', 'blockType', 'miningArea', 'name', 'calorificRange'],
   share: { page: 'pages/quotation/lump-coal', picture: 'share-lump-coal.jpg' },

@@ -3,7 +3,7 @@ import { goodsApi } from '@/api/goods'
 import type { GoodsGroup, GoodsItem } from '@/api/records/goods'
 import type { FilterEntry, PageResult } from '@/api/types'
 import { usePagingList } from '@/blocks/usePagingList'
-import { useDelayedLoading } from '@/composables/useDelayedLoading'
+import { useReloadMask } from '@/blocks/useReloadMask'
 import { buildResultSnapshot, buildSearchRequestId, ensureSearchSessionId, trackSearchEvent, trackSearchResultExposure } from '@/hooks/useSearchSensors'
 import type { ResultQuery, View } from './views'
 import { allProducts, comesWithWish, firstView, goodsFilters, groupFilters, homeFilters } from './views'
@@ -54,8 +54,7 @@ export function useResults(query: ResultQuery) {
     }
   }
 
-  const { showLoading, hideLoading } = useDelayedLoading('搜索中...', false)
-  watch(() => list.state === 'loading' && list.step === 'reload', isSearching => isSearching ? showLoading() : hideLoading())
+  useReloadMask(list, '搜索中...')
 
   // ---- Changes
 

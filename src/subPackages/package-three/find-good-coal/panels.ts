@@ -1,0 +1,13 @@
+import type { Section } from '@/components/good-filter/sections'
+import { blockTypes, coalTypes, miningAreas, powderOrRaw, processes, qualityGrades, qualityLevels, ranges } from '@/components/good-filter/sections'
+
+const household = (dictionary: string): Section[] =>
+  [coalTypes(dictionary), blockTypes(dictionary), qualityGrades, qualityLevels, miningAreas, ranges.calorific]
+
+/** What each kind of coal is narrowed by, in the order in which it is sent. */
+export const panels: Record<string, readonly Section[]> = {
+  块煤: household('kuaimei'),
+  籽煤: household('zimei'),
+  原粉煤: [powderOrRaw, miningAreas, ranges.calorific, { ...ranges.sulfur, title: '硫分' }],
+  焦煤: [ranges.price, ranges.bond, ranges.volatilize, ranges.sulfur, ranges.ash, ranges.moisture, ranges.calorific, processes('jiaomei', 'jm_scgy'), miningAreas],
+}
