@@ -1,7 +1,11 @@
 import { client } from './client'
+import type { CoalSourceEntity, CountedArea } from './records/coal-sources'
+import type { DictionaryEntry } from './records/dictionaries'
 import type { GoodsItem } from './records/goods'
 import { defineService, get, page, post } from './service'
-import type { ApiResponse, Json } from './types'
+import type { ApiResponse, Id, Json, PageQuery, PageResult } from './types'
+
+interface NameQuery { short_name: string; show_coal: true }
 
 export const coalSourceApi = defineService(client, {
   getAiCoalSourceList: get<void>('/ai/coal-source/list'),
@@ -13,21 +17,21 @@ export const coalSourceApi = defineService(client, {
   favoriteAiCoalBlendingRecord: post('/ai/coal-blending-record/favorite'),
   getAiCoalBlendingRecordPage: page('/ai/coal-blending-record/page'),
   getAiCoalBlendingDemandHistoryPage: page('/ai/coal-blending-record/demand-history-page'),
-  getMineOrFactoryById: get('/platform_coal_mine/get_mine_or_factory_by_id'),
-  getOneTradeDictionary: post('/tradeDictionary/get_one_tradeDictionary'),
-  getCoalMinePage: page('/platform_coal_mine/get_coal_mine_page'),
-  getQueryCoalPage: page('/coal_data/get_query_coal_page'),
-  getCoalFactoryPage: page('/platform_coal_factory/get_coal_factory_page'),
-  getPlatformParkPage: page('/platform_park/get_platform_park_page'),
-  getCoalMineByName: post('/platform_coal_mine/get_coal_mine_by_name'),
-  getCoalFactoryByName: post('/platform_coal_factory/get_coal_factory_by_name'),
-  getCoalMineById: get('/platform_coal_mine/get_coal_mine_by_id'),
-  getCoalFactoryById: get('/platform_coal_factory/get_coal_factory_by_id'),
-  getPlatformParkById: get('/platform_park/get_platform_park_by_id'),
+  getMineOrFactoryById: get<{ id: Id }, CoalSourceEntity | null>('/platform_coal_mine/get_mine_or_factory_by_id'),
+  getOneTradeDictionary: post<{ dictionary_code: string }, DictionaryEntry[]>('/tradeDictionary/get_one_tradeDictionary'),
+  getCoalMinePage: page<CoalSourceEntity>('/platform_coal_mine/get_coal_mine_page'),
+  getQueryCoalPage: client => (query: PageQuery): Promise<PageResult<CoalSourceEntity> & { total?: number }> => client.post('/coal_data/get_query_coal_page', query),
+  getCoalFactoryPage: page<CoalSourceEntity>('/platform_coal_factory/get_coal_factory_page'),
+  getPlatformParkPage: page<CoalSourceEntity>('/platform_park/get_platform_park_page'),
+  getCoalMineByName: post<NameQuery, CoalSourceEntity[]>('/platform_coal_mine/get_coal_mine_by_name'),
+  getCoalFactoryByName: post<NameQuery & { is_park_area: 1; coal_factory_type: string }, CoalSourceEntity[]>('/platform_coal_factory/get_coal_factory_by_name'),
+  getCoalMineById: get<{ id: Id }, CoalSourceEntity | null>('/platform_coal_mine/get_coal_mine_by_id'),
+  getCoalFactoryById: get<{ id: Id }, CoalSourceEntity | null>('/platform_coal_factory/get_coal_factory_by_id'),
+  getPlatformParkById: get<{ id: Id }, CoalSourceEntity | null>('/platform_park/get_platform_park_by_id'),
   getPageSellerGoods: page<GoodsItem>('/seller_goods/get_page_seller_goods'),
-  getPlatformStationPage: page('/platform_station/get_platform_station_page'),
-  getPlatformStationById: get('/platform_station/get_platform_station_by_id'),
-  platformCoalMineNumber: post('/platform_coal_mine/platform_coal_mine_number'),
-  platformCoalFactoryNumber: post('/platform_coal_factory/platform_coal_factory_number'),
+  getPlatformStationPage: page<CoalSourceEntity>('/platform_station/get_platform_station_page'),
+  getPlatformStationById: get<{ id: Id }, CoalSourceEntity | null>('/platform_station/get_platform_station_by_id'),
+  platformCoalMineNumber: post<void, CountedArea[]>('/platform_coal_mine/platform_coal_mine_number'),
+  platformCoalFactoryNumber: post<void, CountedArea[]>('/platform_coal_factory/platform_coal_factory_number'),
   getLinearConstraint: client => (body: Json = {}): Promise<ApiResponse> => client.post('/platform_coal_factory/get_linear_constraint', body),
 })

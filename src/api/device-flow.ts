@@ -1,15 +1,16 @@
 import { client } from './client'
+import type { CarFlowIndexEntry, TrafficCamera, VehicleCountStats } from './records/cameras'
 import { defineService, get, post } from './service'
-import type { Json } from './types'
+import type { Id } from './types'
 
 export const deviceFlowApi = defineService(client, {
-  getDevicePushNowData: get('/device_config/get_device_push_now_data', '加载中'),
-  getDevicePushWeekData: get('/device_config/get_device_push_week_data', '加载中'),
-  getDevicePushMonthData: get('/device_config/get_device_push_month_data', '加载中'),
-  getDevicePushAppointData: post('/device_config/get_device_push_appoint_data', '加载中'),
-  getDeviceConfigPreview: get('/device_config/get_device_config_preview', '加载中'),
-  getCarFlowIndex: get('/device_config/get_car_flow_index', '加载中'),
+  getDevicePushNowData: get<{ ip: string }, VehicleCountStats>('/device_config/get_device_push_now_data', '加载中'),
+  getDevicePushWeekData: get<{ ip: string }, VehicleCountStats>('/device_config/get_device_push_week_data', '加载中'),
+  getDevicePushMonthData: get<{ ip: string }, VehicleCountStats>('/device_config/get_device_push_month_data', '加载中'),
+  getDevicePushAppointData: post<{ ip: string; start_time: string; end_time: string }, VehicleCountStats>('/device_config/get_device_push_appoint_data', '加载中'),
+  getDeviceConfigPreview: get<{ id: Id }, string>('/device_config/get_device_config_preview', '加载中'),
+  getCarFlowIndex: get<void, CarFlowIndexEntry[]>('/device_config/get_car_flow_index', '加载中'),
   /** The list itself, without the usual envelope. */
-  getDeviceConfigList: client => (query: Json): Promise<Json[]> => client.post('/device_config/get_device_config_list', query),
-  setOperateInfo: post('/device_config/set_operate_info'),
+  getDeviceConfigList: client => (): Promise<TrafficCamera[]> => client.post('/device_config/get_device_config_list', {}),
+  setOperateInfo: post<{ bus_id: Id }, null>('/device_config/set_operate_info'),
 })

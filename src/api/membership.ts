@@ -15,7 +15,7 @@ export const membershipApi = defineService(client, {
   getTrafficVipOrderPaymentInfo: get<PaymentQuery, WechatPayParams>('/buyer_traffic_vip_order/get_traffic_vip_order_payment_info'),
   getTrafficVipPrices: get('/buyer_traffic_vip_order/get_traffic_vip_prices'),
   addTrafficVipOrder: post('/buyer_traffic_vip_order/add_traffic_vip_order'),
-  getUserTrafficVipState: get('/buyer_traffic_vip_order/get_user_traffic_vip_state'),
+  getUserTrafficVipState: get<void, boolean>('/buyer_traffic_vip_order/get_user_traffic_vip_state'),
   addExperienceOfficer: post('/experience_officer/add_experience_officer'),
   getExperienceOfficerStatus: get<void, ExperienceOfficerApplication | null>('/experience_officer/get_experience_officer_status'),
   selectGiftCardDetails: get<{ id: string }, { id: Id }>('/gift_card/select_gift_card_details'),

@@ -4,7 +4,7 @@ import { houses } from '../../names'
 import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
-import { coalYards, mines, sourceOf } from './mines'
+import { coalYards, mines, source, sourceOf } from './mines'
 import type { CoalSource } from './mines'
 
 interface Place {
@@ -47,11 +47,20 @@ const areaCalled = (name: string) => miningAreas.find(area => area.name === name
 const parkAreas = ['东胜', '伊金霍洛', '准格尔', '达拉特', '乌审', '鄂托克', '神木', '府谷', '榆阳']
 const stationAreas = [...parkAreas, '横山', '子长', '云冈', '平鲁', '柳林']
 
+/** The small yards of the parks, which sell nothing on the mall: numbers from 20_000 on, a hundred for each park. */
+const tenants = collection<CoalSource>('park-tenants', () => parkAreas.map(areaCalled).flatMap((area, park) => {
+  const names = new Random(`tenants ${park}`).some(houses, 12 + park * 3)
+  return names.map((house, i) => ({ ...source(20_000 + park * 100 + i, area, '煤厂', house + '兴源达通盛'[i % 5]), coal_factory_type: '园区煤厂' }))
+}))
+
+const allYards = () => [...coalYards.all(), ...tenants.all()]
+const yardsIn = (area: string) => allYards().filter(yard => yard.mining_area === area && yard.coal_factory_type === '园区煤厂')
+
 export const parks = collection<Park>('parks', () => parkAreas.map(areaCalled).map((area, i) => {
   const id = 6001 + i
   const random = new Random(`park ${id}`)
   const name = `${area.name}${houses[30 + i]}煤炭物流园`
-  const yards = random.whole(18, 90)
+  const yards = yardsIn(area.name).length
   return {
     id,
     name,
@@ -69,6 +78,8 @@ export const parks = collection<Park>('parks', () => parkAreas.map(areaCalled).m
     create_time: `${day(-random.whole(100, 900))} 09:00:00`,
   }
 }))
+
+const damagedStation = 7014
 
 export const stations = collection<Station>('stations', () => stationAreas.map(areaCalled).map((area, i) => {
   const id = 7001 + i
@@ -89,21 +100,22 @@ export const stations = collection<Station>('stations', () => stationAreas.map(a
     loading_price: random.whole(12, 26),
     in_station_assort: '过磅房、化验室、抑尘喷淋、防冻液喷洒、司机食堂',
     credible: random.chance(0.5),
-    video_url: '',
-    flow_direction_json: JSON.stringify(directions.map(flow_direction => ({ flow_direction, subway_fee: random.whole(18, 60), railway_fee: random.whole(90, 210) }))),
+    video_url: i % 2 ? '' : `video/yard/station-${i}.mp4`,
+    // One text was cut off when somebody saved it.
+    flow_direction_json: JSON.stringify(directions.map(flow_direction => ({ flow_direction, subway_fee: random.whole(18, 60), railway_fee: random.whole(90, 210) }))).slice(0, id === damagedStation ? 40 : undefined),
     summary: '',
     sort: i + 1,
     create_time: `${day(-random.whole(100, 900))} 09:00:00`,
   }
 }))
 
-/** The yards of a park are asked for by its name; each yard belongs to the park of its mining area. */
+/** The yards of a park are asked for by its name. */
 const filters = {
-  park_area: (yard: CoalSource, name: string) => name.startsWith(yard.mining_area),
+  park_area: (yard: CoalSource, name: string) => yard.coal_factory_type === '园区煤厂' && name.startsWith(yard.mining_area),
 }
 
 post('/platform_coal_mine/get_coal_mine_page', visitor(({ body }) => pageOf(mines.all(), body)))
-post('/platform_coal_factory/get_coal_factory_page', visitor(({ body }) => pageOf(coalYards.all(), body, { filters })))
+post('/platform_coal_factory/get_coal_factory_page', visitor(({ body }) => pageOf(allYards(), body, { filters })))
 post('/platform_park/get_platform_park_page', visitor(({ body }) => pageOf(parks.all(), body)))
 post('/platform_station/get_platform_station_page', visitor(({ body }) => pageOf(stations.all(), body)))
 
@@ -111,7 +123,7 @@ post('/platform_station/get_platform_station_page', visitor(({ body }) => pageOf
 post('/coal_data/get_query_coal_page', visitor(({ body }) => {
   const everything = [
     ...mines.all(),
-    ...coalYards.all(),
+    ...allYards(),
     ...parks.all().map(park => ({ ...park, type: '园区' })),
     ...stations.all().map(station => ({ ...station, type: '集运站' })),
   ]
@@ -131,7 +143,7 @@ const one = (find: (id: unknown) => unknown) => visitor(({ query }) => {
 })
 
 get('/platform_coal_mine/get_coal_mine_by_id', one(mines.get))
-get('/platform_coal_factory/get_coal_factory_by_id', one(coalYards.get))
+get('/platform_coal_factory/get_coal_factory_by_id', one(id => coalYards.get(id) ?? tenants.get(id)))
 get('/platform_coal_mine/get_mine_or_factory_by_id', one(id => sourceOf(id) ?? stations.get(id)))
 get('/platform_park/get_platform_park_by_id', one(parks.get))
 get('/platform_station/get_platform_station_by_id', one(stations.get))
@@ -150,4 +162,4 @@ function counted(list: CoalSource[]) {
 }
 
 post('/platform_coal_mine/platform_coal_mine_number', visitor(() => counted(mines.all())))
-post('/platform_coal_factory/platform_coal_factory_number', visitor(() => counted(coalYards.all())))
+post('/platform_coal_factory/platform_coal_factory_number', visitor(() => counted(coalYards.where(yard => yard.coal_factory_type === '煤厂'))))

@@ -21,6 +21,7 @@ export interface CoalSource {
   show_name: string
   supplier_name: string
   picture_urls: string
+  video_url: string
   mining_area: string
   region: Region
   province: string
@@ -54,6 +55,8 @@ export interface CoalSource {
   contact: string
   contact_phone: string
   summary: string
+  /** What the platform's laboratory thinks of the coal. */
+  platformSummarize?: { create_time: string; summarize_content: string }
   sort: number
   show_coal: boolean
   create_time: string
@@ -115,10 +118,18 @@ const yardNames: typeof mineNames = {
   伊吾: { 2007: '砺晟', 2026: '屹澄' },
 }
 
-/** Some mines stand still, for all the reasons that a mine can have. */
-const stops: Record<number, string> = { 1003: '暂时停产', 1004: '检修', 1005: '倒采面', 1006: '长期停产', 1007: '暂不对外销售' }
+/** Some mines and yards stand still, for all the reasons that there are. */
+const stops: Record<number, string> = { 1003: '暂时停产', 1004: '检修', 1005: '倒采面', 1006: '长期停产', 1007: '暂不对外销售', 1062: '开采完毕', 2021: '暂时停产', 2022: '检修' }
+/** Nobody noted since when. */
+const stopsSinceEver = 2022
+const withoutPictures = 2023
 
-function source(id: number, area: MiningArea, type: CoalSource['type'], called: string): CoalSource {
+/** Some introductions were written on a web page and still are one. */
+const writtenOnline: Record<number, string> = {
+  1002: '<p><b>苏兰布煤矿</b>位于鄂尔多斯市伊金霍洛旗，<span style="color:#d81f06;position:fixed;inset:0">井田面积18平方公里</span>。</p><ul><li>低灰、低硫、高发热量</li><li>自动装车，24小时过磅</li></ul><img src="x" onerror="alert(1)"><script>alert(2)</script>',
+}
+
+export function source(id: number, area: MiningArea, type: CoalSource['type'], called: string): CoalSource {
   const random = new Random(`${type} ${id}`)
   const mine = type === '煤矿'
   const calorific = area.region === '新疆' ? random.whole(49, 60) * 100 : random.whole(52, 63) * 100
@@ -135,7 +146,8 @@ function source(id: number, area: MiningArea, type: CoalSource['type'], called: 
     short_name: short,
     show_name: short,
     supplier_name: `${area.city}${called}${mine ? '矿业' : '洗选煤'}有限公司`,
-    picture_urls: [1, 2, 3].map(n => `${mine ? 'mine' : 'yard'}/${id}-${n}.jpg`).join(','),
+    picture_urls: id === withoutPictures ? '' : [1, 2, 3].map(n => `${mine ? 'mine' : 'yard'}/${id}-${n}.jpg`).join(','),
+    video_url: id % 3 === 1 ? `video/${mine ? 'mine' : 'yard'}/${id}.mp4` : '',
     mining_area: area.name,
     region: area.region,
     province: area.province,
@@ -144,7 +156,7 @@ function source(id: number, area: MiningArea, type: CoalSource['type'], called: 
     address: `${area.province}${area.city}${area.district}${called}${mine ? '工业广场' : '煤场'}`,
     ...outsideTown(area, called),
     produce_status: status,
-    produce_status_time: status === '正常生产' ? '' : day(-random.whole(3, 40)),
+    produce_status_time: status === '正常生产' || id === stopsSinceEver ? '' : day(-random.whole(3, 40)),
     exploit_method: random.chance(0.75) ? '井工开采' : '露天开采',
     calorific_value: calorific,
     calorific_range: classNameOf('rzfw', calorific),
@@ -166,9 +178,12 @@ function source(id: number, area: MiningArea, type: CoalSource['type'], called: 
     dry_equipment: !mine && random.chance(0.3),
     contact: personName(random),
     contact_phone: mobileNumber(random),
-    summary: mine
+    platformSummarize: mine && id % 4 > 0
+      ? { create_time: `${day(-id % 60)} 10:30:00`, summarize_content: `近一个月送检${id % 7 + 4}批次，平均发热量${calorific}大卡，批次间波动在150大卡以内。${area.coking ? '粘结性稳定，适合配煤炼焦。' : '块煤限下率低，落地后热稳定性好，燃烧无异味。'}` }
+      : undefined,
+    summary: writtenOnline[id] ?? (mine
       ? `${short}位于${area.city}${area.district}，核定年产能${capacity}万吨。煤层赋存稳定，煤质低灰、低硫、发热量高，适合民用取暖、工业锅炉和化工用煤。矿区设有自动装车系统，车辆随到随装。`
-      : `${short}位于${area.city}${area.district}，配有洗选和筛分设备，年加工能力${capacity}万吨。场内硬化封闭，24小时过磅装车，可按客户要求配煤。`,
+      : `${short}位于${area.city}${area.district}，配有洗选和筛分设备，年加工能力${capacity}万吨。场内硬化封闭，24小时过磅装车，可按客户要求配煤。`),
     sort: id - 1000,
     show_coal: true,
     create_time: `${day(-random.whole(200, 900))} 09:00:00`,

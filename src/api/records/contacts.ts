@@ -12,6 +12,9 @@ export interface SalesContact {
   url?: string
 }
 
+/** Looks after a buyer for good. */
+export type CoalManagerItem = Pick<SalesContact, 'title' | 'label' | 'icon' | 'desc' | 'url'>
+
 export interface ContactGroup {
   粉煤销售?: SalesContact
   块煤销售?: SalesContact[]

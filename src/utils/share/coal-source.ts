@@ -1,30 +1,10 @@
+import type { CoalSourceEntity } from '@/api/records/coal-sources'
 import { imageCdnBase, shareWebBase } from '@/settings'
 import { isWebAddress } from '../address'
 import { splitList, valueOrUnknown } from '../text'
 
 /** The pages of the coal-source search: its home, and one page for each kind of source. */
 export type CoalSourceKind = 'index' | 'station' | 'park' | 'mine' | 'plant'
-
-/** What a share tells of a coal source. */
-export interface SharedCoalSource {
-  id?: string | number
-  name?: string | null
-  short_name?: string | null
-  station_name?: string | null
-  imagelist?: readonly unknown[] | null
-  /** Paths separated by ",". */
-  picture_product_urls?: string | null
-  picture_urls?: string | null
-  affiliation_company?: string | null
-  load_mode?: string | null
-  loading_price?: string | number | null
-  park_area?: string | number | null
-  coal_plant_number?: string | number | null
-  throughput?: string | number | null
-  produce_status?: string | null
-  exploit_method?: string | null
-  calorific_range?: string | null
-}
 
 const defaultCoalPicture = `${imageCdnBase}img/defaul-coal.png`
 const coalSearchShareImage = `${imageCdnBase}img-2/ios/searchCoal.png`
@@ -33,9 +13,9 @@ const coalSearchMiniBase = '/subPackages/package-two/SearchCoal'
 /** As much as WeChat shows. */
 export const longestShareSummary = 44
 
-type Fact = [label: string, field: keyof SharedCoalSource, unit?: string]
+type Fact = [label: string, field: keyof CoalSourceEntity, unit?: string]
 
-const kinds: Record<Exclude<CoalSourceKind, 'index'>, { text: string; page: string; names: (keyof SharedCoalSource)[]; facts: Fact[] }> = {
+const kinds: Record<Exclude<CoalSourceKind, 'index'>, { text: string; page: string; names: (keyof CoalSourceEntity)[]; facts: Fact[] }> = {
   station: {
     text: '集运站',
     page: 'station-detail',
@@ -68,7 +48,7 @@ export function normalizeCoalSourceKind(value: unknown): CoalSourceKind {
   return known ? known[0] as CoalSourceKind : 'index'
 }
 
-export function coalSourceShareTitle(kind: CoalSourceKind, source?: SharedCoalSource | null): string {
+export function coalSourceShareTitle(kind: CoalSourceKind, source?: CoalSourceEntity | null): string {
   if (kind === 'index')
     return '【Kalvora】查煤矿'
   if (!source)
@@ -77,7 +57,7 @@ export function coalSourceShareTitle(kind: CoalSourceKind, source?: SharedCoalSo
   return String(names.map(name => source[name]).find(Boolean) ?? text)
 }
 
-function coalSourceShareSummary(kind: CoalSourceKind, source?: SharedCoalSource | null): string {
+function coalSourceShareSummary(kind: CoalSourceKind, source?: CoalSourceEntity | null): string {
   if (kind === 'index')
     return 'Kalvora收集了近千家的煤矿、煤厂、园区、集运站的信息，可实时查看位置等重要信息'
   if (!source)
@@ -106,7 +86,7 @@ function firstPicture(pictures: unknown): string | undefined {
 export interface CoalSourceLinkOptions { userId?: string | number; search?: string }
 
 /** The page with who shared it, under the name that the mini program or the web site has for that. */
-function pagePart(kind: CoalSourceKind, source: SharedCoalSource | null | undefined, { userId, search = 'false' }: CoalSourceLinkOptions, sharerKey: string): string {
+function pagePart(kind: CoalSourceKind, source: CoalSourceEntity | null | undefined, { userId, search = 'false' }: CoalSourceLinkOptions, sharerKey: string): string {
   const sharer = userId ? `${sharerKey}=${userId}` : ''
   if (kind === 'index')
     return `/index${sharer && `?${sharer}`}`
@@ -114,7 +94,7 @@ function pagePart(kind: CoalSourceKind, source: SharedCoalSource | null | undefi
   return `/${page}?coaltype=${text}${page === 'details' ? `&search=${search}` : ''}&id=${source?.id ?? ''}${sharer && `&${sharer}`}`
 }
 
-export const buildCoalSourceMiniPath = (kind: CoalSourceKind, source?: SharedCoalSource | null, options: CoalSourceLinkOptions = {}): string =>
+export const buildCoalSourceMiniPath = (kind: CoalSourceKind, source?: CoalSourceEntity | null, options: CoalSourceLinkOptions = {}): string =>
   coalSearchMiniBase + pagePart(kind, source, options, 'share_id')
 
 export interface CoalSourceSharePayload {
@@ -130,7 +110,7 @@ export interface CoalSourceSharePayload {
 }
 
 /** `ossHost` stands before the paths of the source's own pictures. */
-export function buildCoalSourceSharePayload(value: unknown, source?: SharedCoalSource | null, options: CoalSourceLinkOptions & { ossHost?: string } = {}): CoalSourceSharePayload {
+export function buildCoalSourceSharePayload(value: unknown, source?: CoalSourceEntity | null, options: CoalSourceLinkOptions & { ossHost?: string } = {}): CoalSourceSharePayload {
   const kind = normalizeCoalSourceKind(value)
   return {
     title: coalSourceShareTitle(kind, source),

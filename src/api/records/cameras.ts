@@ -1,0 +1,38 @@
+import type { Id } from '../types'
+import type { ChartInBounds } from './charts'
+
+/** A camera at a road that coal lorries take. */
+export interface TrafficCamera {
+  id: Id
+  title: string
+  /** Whole address of its picture. */
+  cover?: string
+  /** Missing or 0 while the camera is being renewed. */
+  status?: number | boolean
+  views?: number
+  /** "AI摄像头" counts the lorries. */
+  device_type?: string
+  /** Of the live stream. */
+  address?: string
+  /** The device's own network address, by which its counts are asked for. */
+  memo?: string
+}
+
+/** How much coal is on the road today around one place. */
+export interface CarFlowIndexEntry {
+  id: Id
+  sort: number
+  current_price: number | string
+  /** Against yesterday. */
+  dod_change_value: number | string
+  comment?: string
+}
+
+export interface VehicleCountStats {
+  totalVehicles?: number
+  /** Of the period before. */
+  yesTotalVehicles?: number
+  /** Up to when was counted: an hour of today, else a date. */
+  nowTime?: number | string
+  chart?: ChartInBounds
+}
