@@ -1,0 +1,1 @@
+export default [{ coaltype: '园区', id: 6001 }]

@@ -1,0 +1,26 @@
+import { coalSourceApi } from '@/api/coal-source'
+import type { CoalSourceEntity, CoalSourceWord } from '@/api/records/coal-sources'
+import type { PageQuery, PageResult } from '@/api/types'
+import type { Choices } from './filters'
+import { filterEntries, nameEntries } from './filters'
+
+/** One page of the sources of a kind: mines and yards by name and filters, stations by name, parks all. */
+export function loadSources(kind: CoalSourceWord, range: Pick<PageQuery, 'page' | 'size'>, words: string, choices: Choices): Promise<PageResult<CoalSourceEntity>> {
+  if (kind === '园区')
+    return coalSourceApi.getPlatformParkPage({ ...range, param: [], sort: [{ field: 'create_time', order: 'DESC' }] })
+  if (kind === '集运站') {
+    return coalSourceApi.getPlatformStationPage({
+      ...range,
+      param: words ? [{ field: 'station_name', value: words, operation: '%', or_group: 'search' }] : [],
+      sort: [{ field: 'create_time', order: 'DESC' }],
+    })
+  }
+  const query: PageQuery = {
+    ...range,
+    param: [...nameEntries(words), { field: 'show_coal', value: true }, ...filterEntries(kind, choices)],
+    sort: [{ field: 'sort', order: 'ASC' }],
+  }
+  if (kind === '煤矿')
+    return coalSourceApi.getCoalMinePage(query)
+  return coalSourceApi.getCoalFactoryPage({ ...query, param: [...query.param!, { field: 'coal_factory_type', value: '煤厂' }] })
+}

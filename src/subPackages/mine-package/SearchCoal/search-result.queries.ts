@@ -1,0 +1,1 @@
+export default [{ content: '朔澜' }, { content: '' }]
