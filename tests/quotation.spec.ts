@@ -79,7 +79,7 @@ test('a mine is followed, found again, looked at, shared and left', async ({ app
 
   await button(app, '分享').click()
   await app.page.getByText('分享给好友').click()
-  await app.page.getByRole('button', { name: '成功' }).click()
+  await app.page.getByRole('button', { name: '成功', exact: true }).click()
   await expect(app.page.getByRole('alert')).toHaveText('分享成功')
 })
 
