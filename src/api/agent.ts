@@ -91,6 +91,8 @@ export interface ResultCard {
 
 const cardLists = new Map([['CoalProductList', 'products'], ['CoalEntityList', 'entities']])
 
+export type { ResultCard as AgentCard }
+
 /** The cards that have something to show. */
 export function filterResultCards<Card extends ResultCard>(cards: readonly Card[]): Card[] {
   return cards.filter(({ type, properties }) => {
@@ -99,3 +101,5 @@ export function filterResultCards<Card extends ResultCard>(cards: readonly Card[
     return type === 'NavigationGuideCard' || (Array.isArray(rows) && rows.some(row => isPlainObject(row) && Object.keys(row).length > 0))
   })
 }
+
+export { filterResultCards as filterAgentCards }

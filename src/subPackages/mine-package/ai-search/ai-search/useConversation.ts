@@ -1,0 +1,82 @@
+import { computed, onUnmounted, ref, shallowRef } from 'vue'
+import { readStored, writeStored } from '@/platform'
+import { dedupeKeywords } from '@/utils/text'
+import type { AgentMessage } from './messages'
+import { pairOf } from './messages'
+import type { AgentRun } from './run'
+import { startRun } from './run'
+
+interface AgentConversationRecord { sessionId: string; messages: AgentMessage[] }
+
+declare module '@/platform/storage' {
+  interface StoredValues {
+    /** The last conversation of a user, by id. */
+    [key: `tvq-agent-conversation:${string}`]: AgentConversationRecord
+  }
+}
+
+const historyLength = 10
+const messagesKept = 30
+const lettersKept = 6000
+const cardsKept = 8
+
+const newSessionId = () => `tvq-${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`
+
+/** Questions and answers, one under way at a time. Every opening of the page begins anew. */
+export function useConversation() {
+  const messages = ref<AgentMessage[]>([])
+  const run = shallowRef<AgentRun>()
+  const isBusy = computed(() => run.value !== undefined)
+  let sessionId = ''
+
+  function save() {
+    writeStored(`tvq-agent-conversation:${readStored('userInfo')?.id ?? 'anonymous'}`, {
+      sessionId,
+      messages: messages.value.slice(-messagesKept).map(message => ({
+        ...message,
+        content: message.content.slice(0, lettersKept),
+        cards: message.cards.slice(0, cardsKept),
+      })),
+    })
+  }
+
+  function begin() {
+    if (isBusy.value)
+      return
+    sessionId = newSessionId()
+    messages.value = []
+    save()
+  }
+  begin()
+
+  // ---- What was asked before, shared with the search for goods
+
+  const stored = readStored('sousuo')
+  const history = ref(dedupeKeywords(Array.isArray(stored) ? stored : []).slice(0, historyLength))
+
+  function keepInHistory(question: string) {
+    history.value = [question, ...history.value.filter(entry => entry !== question)].slice(0, historyLength)
+    writeStored('sousuo', history.value)
+  }
+
+  // ---- Asking
+
+  function ask(text: string) {
+    const question = text.trim()
+    if (isBusy.value || !question)
+      return
+    keepInHistory(question)
+    messages.value.push(...pairOf(question, messages.value.length))
+    run.value = startRun(question, sessionId, messages.value.at(-1)!, {
+      renamed: id => sessionId = id,
+      ended() {
+        run.value = undefined
+        save()
+      },
+    })
+  }
+
+  onUnmounted(() => run.value?.drop())
+
+  return { messages, history, isBusy, begin, ask, save, stop: () => run.value?.stop() }
+}
