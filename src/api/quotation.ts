@@ -3,6 +3,7 @@ import type { BrowsedAddress, DeliveryAddress } from './records/addresses'
 import type { Chart } from './records/charts'
 import type { DictionaryEntry } from './records/dictionaries'
 import type { FreightTrendData, PlaceEnd, PlaceNode, TrainFreightRoute } from './records/freight'
+import type { ShopQuote } from './records/goods'
 import type { DatedPrice, LandedPriceRow, LandedPriceSummary, MongolianPriceRow, OutsourcePrices, PortIndexMap, PortIndices, PortIntervalRow, PriceSeries } from './records/indices'
 import type { DeliveredQuote, FreightRoute, QuotedGoods, QuoteFollow, QuoteMineRow, QuoteTrend, RouteType } from './records/quotations'
 import { defineService, get, page, post } from './service'
@@ -79,7 +80,7 @@ export const quotationApi = defineService(client, {
   getUpdatePriceGoodsList: post('/supplier/get_update_price_goods_list'),
   batchUpdatePrice: post('/supplier/batch_update_price'),
   updatePriceTime: post('/supplier/update_price_time'),
-  getSupplierGoodsList: post('/supplier/get_supplier_goods_list'),
+  getSupplierGoodsList: post<{ supplier_id: Id }, Record<string, ShopQuote[]>>('/supplier/get_supplier_goods_list'),
   getQuotePortCcInterval: post<{ type: number }, PriceSeries>('/quoted_price_trend/get_quote_port_cc_interval'),
   getQuotePortCcNew: post<{ port_name: string; type: number }, PriceSeries>('/quoted_price_trend/get_quote_port_cc_new'),
   getQuotePortCc: post('/quoted_price_trend/get_quote_port_cc'),

@@ -118,6 +118,21 @@ post('/supplier/get_seller_company_goods_page', visitor(({ body }) => pageOf(sup
   show: supplier => ({ ...supplier, goods: offered().filter(one => one.supplier_id === supplier.id).slice(0, 6).map(listed) }),
 })))
 
+/** What a merchant asks for each coal today, by its kind. */
+post('/supplier/get_supplier_goods_list', visitor(({ body }) => {
+  const kinds: Record<string, object[]> = {}
+  for (const one of offered().filter(one => String(one.supplier_id) === String(body.supplier_id))) {
+    (kinds[one.product_type] ??= []).push({
+      product_name: one.block_type || one.coal_type || one.product_type,
+      calorific_value: one.calorific_value,
+      sulfur_value: one.sulfur_value,
+      goods_price: one.goods_price,
+      settlement_mode: one.settlement_mode,
+    })
+  }
+  return answer(kinds)
+}))
+
 const escaped = (text: string) => text.replace(/[&<>"]/g, sign => `&#${sign.charCodeAt(0)};`)
 
 /** Suggestions while somebody types, with the typed words marked. */

@@ -1,4 +1,5 @@
 import type { Id } from '../types'
+import type { GoodsItem } from './goods'
 import type { BuyerCompany, MainBusiness, SelfSupport } from './user'
 
 /** What a registration form sends. The fields that need a licence are missing for a personal store. */
@@ -123,6 +124,36 @@ export interface Supplier {
   supplier_id: Id
   seller_name: string
   seller_icon?: string
+  /** Joined by ",". */
+  seller_label?: string
+}
+
+/** A merchant in the directory. */
+export interface ListedSupplier extends Supplier {
+  contacts_phone?: string
+  buyerBusiness?: { longitude?: number | string; latitude?: number | string } | null
+  goods?: GoodsItem[]
+}
+
+/** What a merchant's shop shows. */
+export interface Shop {
+  supplier: { id: Id; contact_phone?: string }
+  sellerCompanyManage: Pick<Supplier, 'seller_name' | 'seller_icon' | 'seller_label'> & {
+    promotion_video?: string
+    /** Media paths, joined by ",". */
+    promotional_images?: string
+    company_introduction_images?: string
+  }
+}
+
+export interface NewShopFollow {
+  buyer_user_id: Id
+  buyer_current_company_id?: Id
+  buyer_current_company_name?: string
+  seller_supplier_id: Id
+  seller_company_name: string
+  seller_company_icon?: string
+  seller_label?: string
 }
 
 /** The plan of a company's certification that was chosen. */

@@ -139,6 +139,11 @@ export interface GoodsSku {
 
 export type GoodsSpecification = Partial<Record<'spec_name' | 'specName' | 'name' | 'label' | 'spec_value' | 'specValue' | 'value' | 'content', string>>
 
+/** A line of the table in which a merchant quotes. */
+export interface ShopQuote extends Pick<GoodsItem, 'calorific_value' | 'sulfur_value' | 'goods_price' | 'settlement_mode'> {
+  product_name: string
+}
+
 /** A mine or factory with its goods. */
 export interface GoodsGroup {
   id: Id

@@ -1,0 +1,4 @@
+export default [
+  { supplier_id: 5001 },
+  { supplier_id: 5002 },
+]

@@ -1,0 +1,135 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const page = 'subPackages/mine-package/ai-search/ai-search'
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true })
+const answer = (app: App) => app.top.getByRole('article').last()
+const isReady = (app: App) => expect(button(app, '发送')).toBeVisible({ timeout: 15_000 })
+const play = (app: App, course: string) => app.act('智能助手', '回答', course)
+
+/** On the phone's keyboard. */
+async function ask(app: App, question: string) {
+  await app.top.getByRole('textbox', { name: '问题' }).fill(question)
+  await app.page.keyboard.press('Enter')
+}
+
+test('a buyer asks for coal, reads while the assistant writes, opens what it found and comes back', async ({ app }) => {
+  await app.signIn()
+  await app.open('pages/index/index')
+  await app.top.getByRole('button', { name: /AI|智能/ }).first().click()
+  await expect(app.top).toHaveAttribute('data-route', page)
+
+  await ask(app, '神木的块煤，2000元以下')
+  await expect(answer(app)).toContainText('为您找到')
+  await expect(button(app, '停止')).toBeVisible()
+  await isReady(app)
+  const found = answer(app).locator('.list-row').first()
+  const title = (await found.locator('b').textContent())!
+  await found.click()
+  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/goods-details/goods-details')
+  await expect(app.top).toContainText(title)
+  await app.pressBack()
+  await expect(answer(app)).toContainText(title)
+
+  // A second question: its answer leaves the first where it is.
+  await ask(app, '帮我找车')
+  await isReady(app)
+  await expect(app.top.getByRole('article')).toHaveCount(2)
+  await answer(app).getByRole('button', { name: /前往/ }).click()
+  await expect(app.top).toHaveAttribute('data-route', 'subPackages/package-four/find-car/index')
+  await app.pressBack()
+
+  await button(app, '新会话').click()
+  await expect(app.top.getByRole('article')).toHaveCount(0)
+  await expect(button(app, '神木的块煤，2000元以下')).toBeVisible()
+})
+
+test('who reads further up is left there while the answer grows', async ({ app }) => {
+  await app.signIn()
+  await app.page.setViewportSize({ width: 390, height: 500 })
+  await app.open(page)
+  await ask(app, '东胜有哪些煤矿')
+  await isReady(app)
+  const conversation = app.top.locator('.conversation')
+  const top = () => conversation.evaluate(box => Math.round(box.scrollTop))
+  const distance = () => conversation.evaluate(box => Math.round(box.scrollHeight - box.clientHeight - box.scrollTop))
+  await expect.poll(distance).toBeLessThan(3)
+
+  await ask(app, '神木的块煤')
+  await conversation.evaluate(box => box.scrollTo(0, 50))
+  await isReady(app)
+  expect(await top()).toBe(50)
+})
+
+test('a stopped answer stays as it is, whatever comes late', async ({ app }) => {
+  await app.signIn()
+  await app.open(page)
+  await play(app, '很慢')
+  await ask(app, '神木的块煤')
+  await expect(answer(app)).toContainText('正在')
+  await button(app, '停止').click()
+  await expect(answer(app)).toContainText('已停止本次回答。')
+  await play(app, '正常')
+  await ask(app, '东胜有哪些煤矿')
+  await isReady(app)
+  await expect(answer(app)).toContainText('东胜煤矿')
+  await expect(app.top.getByRole('article').first()).toContainText('已停止本次回答。')
+})
+
+test('a broken stream says so and offers the question again', async ({ app }) => {
+  await app.signIn()
+  await app.open(page)
+  for (const [course, reason] of [['中途出错', '查询人数较多，请稍后再试'], ['中途断线', 'Mavvi请求失败']] as const) {
+    await play(app, course)
+    await ask(app, '神木的块煤')
+    await expect(answer(app).getByRole('alert')).toHaveText(reason)
+    await expect(answer(app)).not.toContainText('回答是否有帮助')
+  }
+  await play(app, '没有结束')
+  await button(app, '重新提问').click()
+  await isReady(app)
+  await expect(answer(app).locator('.list-row').first()).toBeVisible()
+  await expect(button(app, '重新提问')).toHaveCount(0)
+})
+
+test('many stars are sent at once, few with a reason', async ({ app }) => {
+  await app.signIn()
+  await app.open(page)
+  await ask(app, '神木的块煤')
+  await isReady(app)
+  const stars = answer(app).getByRole('radio')
+  const rated = async () => (await app.records('assistant answers')).at(-1)
+  await stars.nth(4).click()
+  await expect(app.page.getByText('感谢您的评价')).toBeVisible()
+  expect(await rated()).toMatchObject({ score: 5 })
+
+  await stars.nth(1).click()
+  const dialog = app.page.getByRole('dialog')
+  await dialog.getByRole('button', { name: '提交' }).click()
+  await expect(app.page.getByText('请选择问题原因')).toBeVisible()
+  await dialog.getByRole('radio', { name: '信息不完整' }).click()
+  await dialog.getByPlaceholder('补充您的意见（选填）').fill('没有运费')
+  await app.disturb({ path: `/api/agent/answers/${(await rated()).id}/feedback`, refuse: '暂时不能评分' })
+  await dialog.getByRole('button', { name: '提交' }).click()
+  await expect(app.page.getByText('暂时不能评分')).toBeVisible()
+  await dialog.getByRole('button', { name: '提交' }).click()
+  await expect(dialog).toBeHidden()
+  expect(await rated()).toMatchObject({ score: 2, reason: 'INCOMPLETE', comment: '没有运费' })
+})
+
+test('code and foreign links in an answer are nothing but text', async ({ app }) => {
+  await app.signIn()
+  await app.open(page)
+  await play(app, '夹带网页代码')
+  await ask(app, '今天有什么行情')
+  await isReady(app)
+  await expect(answer(app)).toContainText('<script>alert(2)</script>')
+  await expect(answer(app).locator('script, img[src="x"]')).toHaveCount(0)
+  await expect(answer(app).getByRole('link')).toHaveText(['行情公告'])
+  for (const text of ['领取优惠', '打开应用']) {
+    await answer(app).getByText(text).click()
+    await expect(app.top).toHaveAttribute('data-route', page)
+  }
+  await answer(app).getByRole('link').click()
+  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/webView/webView')
+})
