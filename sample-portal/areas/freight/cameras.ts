@@ -117,9 +117,8 @@ const ofCamera = (count: (one: Camera, query: Record<string, string>) => Vehicle
 
 get('/device_config/get_device_push_now_data', ofCamera((one) => {
   const hour = now().getHours()
-  const passed = hours.slice(0, hour + 1).map((_, at) => at)
-  const part = (at: number) => at < hour ? 1 : now().getMinutes() / 60
-  const on = (date: string) => passed.map(at => Math.round(countIn(one, date, at) * part(at)))
+  const passed = hours.slice(0, hour).map((_, at) => at)
+  const on = (date: string) => passed.map(at => countIn(one, date, at))
   return stats(passed.map(at => `${at}时`), [{ name: '今天', data: on(day()) }, { name: '昨天', data: on(day(-1)) }], hour)
 }))
 

@@ -1,0 +1,39 @@
+import { dateDiff, padNumber, parseDashedDate } from '@/utils/time'
+
+/** Days are written without leading zeros, as the counts are asked for: "2025-3-5". */
+export interface DayRange { start: string; end: string }
+
+export const longestRange = 90
+
+/** "2024-01", when counting began, to the current month. */
+export function monthsSinceStart(today = new Date()): string[] {
+  const count = (today.getFullYear() - 2024) * 12 + today.getMonth() + 1
+  return Array.from({ length: count }, (_, i) => `${2024 + Math.floor(i / 12)}-${padNumber(i % 12 + 1)}`)
+}
+
+/** Weeks from Sunday on; the days of other months are empty. */
+export function buildMonthGrid(month: string): string[][] {
+  const [year, number] = month.split('-').map(Number) as [number, number]
+  const before = new Date(year, number - 1, 1).getDay()
+  const days = new Date(year, number, 0).getDate()
+  return Array.from({ length: Math.ceil((before + days) / 7) }, (_, week) =>
+    Array.from({ length: 7 }, (_, place) => {
+      const day = week * 7 + place - before + 1
+      return day >= 1 && day <= days ? `${year}-${number}-${day}` : ''
+    }))
+}
+
+const timeOf = (day: string) => parseDashedDate(day).getTime()
+
+/** What a tap on a day makes of the range; nothing when it would be too long. */
+export function pickDay({ start, end }: DayRange, day: string): DayRange | undefined {
+  if (!start || end)
+    return { start: day, end: '' }
+  const [first, last] = timeOf(day) < timeOf(start) ? [day, start] : [start, day]
+  // By noon, so that no change of the clocks takes a day.
+  const days = dateDiff(`${last.replaceAll('-', '/')} 12:00:00`, parseDashedDate(first)) + 1
+  return days > longestRange ? undefined : { start: first, end: last }
+}
+
+export const isBetween = (day: string, { start, end }: DayRange): boolean =>
+  Boolean(day && start && end) && timeOf(day) > timeOf(start) && timeOf(day) < timeOf(end)

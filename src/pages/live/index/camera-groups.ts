@@ -1,0 +1,21 @@
+import type { TrafficCamera } from '@/api/records/cameras'
+import { removeWhitespace } from '@/utils/text'
+
+interface CameraGroup { title: string; keys: readonly string[] }
+
+/** The roads by the coal that they carry; a camera belongs to a road when its title names it. */
+export const trafficCameraGroups: readonly CameraGroup[] = [
+  { title: '精煤5900-6300大卡', keys: ['弓家塔'] },
+  { title: '二精煤5000-5900大卡', keys: ['曹羊线', '西营子', '四道柳', '巴图塔'] },
+  { title: '煨煤4200-5000大卡', keys: ['罕台北', '109国道', '铜川'] },
+  { title: 'Brenvik园区', keys: ['德萨线北'] },
+]
+
+/** In the order of the names. */
+export function camerasOf({ keys }: CameraGroup, cameras: readonly TrafficCamera[]): TrafficCamera[] {
+  const place = ({ title }: TrafficCamera) => keys.findIndex(key => removeWhitespace(title).includes(removeWhitespace(key)))
+  return cameras.filter(camera => place(camera) >= 0).sort((a, b) => place(a) - place(b))
+}
+
+/** "1.2w人" */
+export const viewersText = (views = 0): string => `${views > 10_000 ? `${Number((views / 10_000).toFixed(1))}w` : views}人`
