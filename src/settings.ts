@@ -45,6 +45,9 @@ export const updatePackageUrl = isSample ? `${own}/update/kalvora.wgt` : 'https:
 /** Where the events of the app's use are collected. */
 export const analyticsEndpoint = isSample ? `${own}/ghost-sa/bv` : 'https://collect.kalvora.example/ghost-sa/bv'
 
+/** The web page with all coal sources on a map; ends in "/". */
+export const coalMapBase = isSample ? `${own}/coal-map/` : 'https://map.kalvora.example/'
+
 /** Map tiles in the usual {z}/{x}/{y} form, drawn in GCJ-02. */
 export const mapTiles = isSample ? `${own}/tiles/{z}/{x}/{y}.svg` : 'https://tiles.kalvora.example/{z}/{x}/{y}.png'
 

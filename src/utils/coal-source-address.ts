@@ -1,10 +1,10 @@
 import type { CoalSourceEntity, CoalSourceWord } from '@/api/records/coal-sources'
-import { addQuery } from '@/utils/address'
+import { addQuery } from './address'
 
 const folder = '/subPackages/mine-package/SearchCoal'
 
 /** Where a source is shown in full. One that doesn't say its kind is taken for a mine or yard. */
-export function detailAddress(type: CoalSourceWord | '', id: CoalSourceEntity['id']): string {
+export function coalSourceAddress(type: CoalSourceWord | '', id: CoalSourceEntity['id']): string {
   switch (type) {
     case '园区':
       return addQuery(`${folder}/park-detail`, { coaltype: type, id })

@@ -1,0 +1,19 @@
+import { expect, it } from 'vitest'
+import { readMapMessage } from './messages'
+
+it('hears of the map only what the app can do', () => {
+  const place = { latitude: 39.6, longitude: 109.7, name: '甲&b=1' }
+  const cases: [message: unknown, heard: unknown][] = [
+    [{ type: 'locationMap', payload: place, latitude: 1, longitude: 1, name: '乙' }, { type: 'locationMap', place }],
+    [{ type: 'locationMap', ...place, latitude: '39.6' }, { type: 'locationMap', place }],
+    [{ type: 'locationMap', latitude: null, longitude: '1,2' }, undefined],
+    [{ type: '站台', detailed_id: 7 }, { type: 'source', kind: '集运站', id: 7 }],
+    [{ type: '园区' }, undefined],
+    [{ type: 'navigateToGoodsDetails', id: { a: 1 } }, undefined],
+    [{ type: 'toString', detailed_id: 7 }, undefined],
+    ['navigateBack', undefined],
+    [undefined, undefined],
+  ]
+  for (const [message, heard] of cases)
+    expect(readMapMessage(message)).toEqual(heard)
+})
