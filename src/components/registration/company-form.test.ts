@@ -1,0 +1,64 @@
+import { describe, expect, it } from 'vitest'
+import type { CompanyForm } from './company-form'
+import { emptyForm, findFormProblem, fromMap, fromRegion, isStillValid } from './company-form'
+import { companyKinds } from './kinds'
+
+describe('an identity card serves', () => {
+  const noon = new Date(2026, 4, 20, 12)
+  it.each([
+    ['2016.05.20-长期', true],
+    ['2016.05.21-2026.05.21', true],
+    ['2016.05.20-2026.05.20', false],
+    ['2016.05.19-2026.05.19', false],
+    ['2016.05.20', false],
+    ['', false],
+  ])('%s: %s', (period, serves) => expect(isStillValid(period, noon)).toBe(serves))
+})
+
+describe('the first thing that is missing is named', () => {
+  const filled = (change: (form: CompanyForm) => unknown): CompanyForm => {
+    const form: CompanyForm = {
+      ...emptyForm(),
+      idCard: { name: '郝春生', idnumber: '9999' },
+      yinyeCard: { name: '煤场', enterpriseCode: '91', legalPerson: '郝春生' },
+      storeCard: { name: '东胜（暖冬）煤店' },
+      address: { realityAddress: '内蒙古', regionAddress: '', detailAddress: '1号' },
+      zhengImg: 'a',
+      fanImg: 'b',
+      yinyeImg: 'c',
+    }
+    change(form)
+    return form
+  }
+  it.each([
+    ['企业', '', () => {}],
+    ['企业', '请上传营业执照！', form => form.yinyeImg = form.zhengImg = ''],
+    ['企业', '请选择实际经营地址！', form => form.address.realityAddress = form.zhengImg = ''],
+    ['企业', '请上传证件正面照片！', form => form.zhengImg = form.fanImg = ''],
+    ['企业', '请上传证件反面照片！', form => form.fanImg = form.idCard.name = ''],
+    ['企业', '身份证姓名与营业执照名称不一致！', form => form.yinyeCard.legalPerson = '祁守业'],
+    ['个体工商户', '身份证姓名与营业执照法人姓名不一致！', form => form.yinyeCard.legalPerson = form.idCard.name = ''],
+    ['个体工商户', '', form => form.address.detailAddress = ''],
+    ['个人', '', form => form.yinyeImg = ''],
+    ['个人', '请输入企业（煤厂）名称！', form => form.storeCard.name = ''],
+    ['个人', '企业（煤厂）名称不能含有特殊字符！', form => form.storeCard.name = '暖冬 煤店'],
+    ['个人', '企业（煤厂）名称不能含有特殊字符！', form => form.storeCard.name = '暖冬(煤店)'],
+    ['个人', '请输入详细经营地址！', form => form.address.detailAddress = ''],
+  ] as [keyof typeof companyKinds, string, (form: CompanyForm) => unknown][])('%s: %s', (kind, problem, change) =>
+    expect(findFormProblem(filled(change), companyKinds[kind].checks) ?? '').toBe(problem))
+})
+
+it('another region keeps the point of the map and what was typed', () => {
+  const onMap = fromMap({ province: '山西省', city: '大同市', district: '云冈区', address: '口泉乡1号', latitude: 40, longitude: 113 })
+  const region = { province: { name: '陕西省', code: '61' }, city: { name: '榆林市', code: '6108' }, area: { name: '榆阳区', code: '610802' } }
+  expect({ ...onMap, ...fromRegion(region) }).toEqual({
+    realityAddress: '陕西省榆林市榆阳区',
+    regionAddress: '陕西省,榆林市',
+    detailAddress: '口泉乡1号',
+    province: '陕西省',
+    city: '榆林市',
+    county: '榆阳区',
+    latitude: 40,
+    longitude: 113,
+  })
+})

@@ -1,0 +1,66 @@
+import { buyerCompanyApi } from '@/api/buyer-company'
+import type { BusinessLicense } from '@/api/records/companies'
+import { toast } from '@/platform'
+import type { CompanyForm } from './company-form'
+import { isStillValid } from './company-form'
+
+/** Reads the photo of a paper into the form. A paper that isn't taken leaves the form as it was, and the user knows why. */
+export type ReadPaper = (form: CompanyForm, file: string) => Promise<void>
+
+async function readIdentityCard(file: string) {
+  const { ok, msg, data } = await buyerCompanyApi.getIdentityCard({ file })
+  if (!ok)
+    return void toast(msg)
+  return { imgPath: data.imgPath, face: data.body?.data?.face?.data, back: data.body?.data?.back?.data }
+}
+
+const isLocked = async (person_id_card: string) => {
+  const { ok, data } = await buyerCompanyApi.selectBuyerCompanyByIdCard({ person_id_card })
+  return ok && Boolean(data?.information_locked)
+}
+
+/** `refusesLocked`: people on the blacklist can't register. */
+export const readFront = (refusesLocked: boolean): ReadPaper => async (form, file) => {
+  const card = await readIdentityCard(file)
+  if (!card)
+    return
+  const { name = '', idNumber } = card.face ?? {}
+  if (!idNumber)
+    return toast('无法识别出身份证正面信息，请确认图片是否正确清晰！')
+  if (refusesLocked && await isLocked(idNumber))
+    return toast('该身份证信息为黑名单用户，无法注册店铺', { ms: 1500, mask: true })
+  form.zhengImg = card.imgPath
+  form.idCard = { name, idnumber: idNumber }
+}
+
+export const readBack: ReadPaper = async (form, file) => {
+  const card = await readIdentityCard(file)
+  if (!card)
+    return
+  const validPeriod = card.back?.validPeriod ?? ''
+  if (!isStillValid(validPeriod))
+    return toast('无法识别出身份证反面信息，请确认图片是否正确清晰！')
+  form.fanImg = card.imgPath
+  form.periodTime = validPeriod
+}
+
+/** The licence tells another address, so the one that was chosen goes. */
+export const readLicence: ReadPaper = async (form, file) => {
+  const { ok, msg, data } = await buyerCompanyApi.getBusinessLicense({ file })
+  if (!ok)
+    return toast(msg)
+  const licence = parseLicence(data.body?.data)
+  if (!licence)
+    return
+  const { companyName = '', creditCode = '', legalPerson = '', businessAddress = '' } = licence
+  form.yinyeCard = { name: companyName, enterpriseCode: creditCode, legalPerson }
+  form.address = { realityAddress: '', regionAddress: '', detailAddress: businessAddress }
+  form.yinyeImg = data.imgPath
+}
+
+function parseLicence(text = ''): BusinessLicense | undefined {
+  try {
+    return JSON.parse(text).data
+  }
+  catch {}
+}

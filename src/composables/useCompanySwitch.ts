@@ -1,0 +1,24 @@
+import { buyerCompanyApi } from '@/api/buyer-company'
+import { buyerUserApi } from '@/api/buyer-user'
+import type { Id } from '@/api/types'
+import { readStored, writeStored } from '@/platform'
+import { useSending } from './useSending'
+
+/** Makes another of the user's companies the current one. Gives the answer; a refusal is the caller's to show. */
+export function useCompanySwitch() {
+  const userId = () => readStored('userInfo')?.id ?? ''
+  const send = useSending({
+    send: (company_id: Id) => buyerCompanyApi.switchBuyerCompany({ user_id: userId(), company_id }),
+    async look(company_id) {
+      const { data } = await buyerUserApi.getBuyerUser({ id: userId() })
+      return String(data?.buyerCompany?.id) === String(company_id) && data
+    },
+    done: '切换成功！',
+  })
+  return async (company_id: Id) => {
+    const answer = await send(company_id)
+    if (answer.ok && answer.data)
+      writeStored('userInfo', { ...answer.data, token: readStored('token') })
+    return answer
+  }
+}

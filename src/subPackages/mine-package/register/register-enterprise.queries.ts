@@ -1,0 +1,4 @@
+export default [
+  { pageFrom: 'goodsDetails' },
+  { company_id: 2006 },
+]

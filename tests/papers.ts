@@ -1,0 +1,41 @@
+import { Buffer } from 'node:buffer'
+import type { App } from './journey'
+import { expect } from './journey'
+
+/** A picture is a picture: what the back end reads in it is chosen at its controls. */
+const photo = { name: 'photo.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAQAAAC1HAwCAAAAC0lEQVR42mNk+A8AAQUBAScY42YAAAAASUVORK5CYII=', 'base64') }
+
+export type Paper = '营业执照' | '身份证人像面' | '身份证国徽面'
+
+/** Chooses a photo of the paper; whether it is taken shows afterwards. */
+export async function photograph(app: App, paper: Paper) {
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.top.getByRole('button', { name: paper }).click()
+  await app.page.getByText('从相册选择', { exact: true }).click()
+  await (await chooser).setFiles(photo)
+}
+
+export async function hand(app: App, ...papers: Paper[]) {
+  for (const paper of papers) {
+    await photograph(app, paper)
+    await expect(app.top.getByRole('button', { name: `重新拍摄${paper}` })).toBeVisible()
+  }
+}
+
+export async function chooseRegion(app: App) {
+  await app.top.getByRole('button', { name: '请选择实际经营地址' }).click()
+  await app.top.getByRole('button', { name: '确定', exact: true }).click()
+  await expect(app.top.getByRole('button', { name: '请选择实际经营地址' })).toBeHidden()
+}
+
+/** The road to a registered company: papers, address, consent. */
+export async function fillIn(app: App, kind: '企业' | '个体工商户' | '个人') {
+  if (kind !== '个人')
+    await hand(app, '营业执照')
+  await hand(app, '身份证人像面', '身份证国徽面')
+  await chooseRegion(app)
+  if (kind === '个人') {
+    await app.top.getByPlaceholder('请输入地区名+店名').fill('东胜暖冬煤炭店')
+    await app.top.getByPlaceholder('请输入详细经营地址').fill('煤炭物流园A区1号')
+  }
+}
