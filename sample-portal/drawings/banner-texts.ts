@@ -5,10 +5,11 @@ export interface BannerText {
   /** The painted scene behind the words. */
   scene: 'heap' | 'mine' | 'lorry' | 'loader' | 'yard' | 'chart' | 'map' | 'fire' | 'laboratory' | 'people'
   tone: 'red' | 'ember' | 'night' | 'steel' | 'gold' | 'pine'
-  shape: 'wide' | 'tall' | 'page'
+  shape: 'wide' | 'high' | 'tall' | 'page'
 }
 
 const wide = (title: string, line: string, scene: BannerText['scene'], tone: BannerText['tone']): BannerText => ({ title, line, scene, tone, shape: 'wide' })
+const high = (title: string, line: string, scene: BannerText['scene'], tone: BannerText['tone']): BannerText => ({ title, line, scene, tone, shape: 'high' })
 const tall = (title: string, line: string, scene: BannerText['scene'], tone: BannerText['tone']): BannerText => ({ title, line, scene, tone, shape: 'tall' })
 const page = (title: string, line: string, scene: BannerText['scene'], tone: BannerText['tone']): BannerText => ({ title, line, scene, tone, shape: 'page' })
 
@@ -36,8 +37,8 @@ export const bannerTexts = {
 
   'find-mines': wide('查煤矿 看产能看煤质', '矿区地图 一键导航', 'mine', 'pine'),
   'find-yards': wide('诚信煤厂 实地认证', '设备 煤种 装车费 全公开', 'yard', 'steel'),
-  'circle-supply': wide('有煤发布 有煤来找', '万名煤友在线', 'heap', 'gold'),
-  'circle-lorry': wide('回程车 顺路拉煤', '司机 货主 直接谈', 'lorry', 'steel'),
+  'circle-supply': high('有煤发布 有煤来找', '万名煤友在线', 'heap', 'gold'),
+  'circle-lorry': high('回程车 顺路拉煤', '司机 货主 直接谈', 'lorry', 'steel'),
   'news-market': wide('煤市早参 五分钟看懂', '政策 行情 港口 下游', 'chart', 'night'),
   'news-policy': wide('长协新政 一文读懂', '采购成本怎么变', 'mine', 'red'),
   'analysts': wide('金牌分析师 在线答疑', '二十年煤市经验', 'people', 'gold'),

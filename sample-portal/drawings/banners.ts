@@ -45,7 +45,7 @@ const pictures = {
 
 export function banner({ title, line, scene, tone, shape }: BannerText, random: Random): Drawing {
   const [deep, bright, glint] = tones[tone]
-  const [width, height] = { wide: [702, 240], tall: [340, 432], page: [702, 470] }[shape] as [number, number]
+  const [width, height] = { wide: [702, 240], high: [702, 280], tall: [340, 432], page: [702, 470] }[shape] as [number, number]
   const isPhotograph = photographed.includes(scene)
   const [first, rest] = title.split(' ')
   const tall = shape === 'tall'

@@ -22,9 +22,11 @@ export interface HomeBannerEntry {
   title?: string
   /** What a tap opens. */
   net_path?: string
+  /** The whole address of the film that stands in place of a picture; `image` is its still. */
+  URL_video?: string
 }
 
-export type BannerPlace = '商城端' | '商城端商品区' | '热销好煤' | '煤市资讯' | '金牌分析师' | '大屏' | '查煤矿'
+export type BannerPlace = '商城端' | '商城端商品区' | '热销好煤' | '煤市资讯' | '金牌分析师' | '大屏' | '查煤矿' | '找煤'
 
 /** The banners that the back end shows in one place of the app. */
 export async function loadBanners(type: BannerPlace): Promise<HomeBannerEntry[]> {
@@ -34,7 +36,9 @@ export async function loadBanners(type: BannerPlace): Promise<HomeBannerEntry[]>
     param: [{ field: 'type', value: type }, { field: 'status', value: 1 }],
     sort: [{ field: 'sort', order: 'ASC' }],
   }))
-  return banners.map(({ id, name, net_path, banner_img_url }) => ({ id, title: name, net_path, image: ossBaseUrl + banner_img_url }))
+  return banners.map(({ id, name, net_path, banner_img_url, video_url }) => banner_img_url || !video_url
+    ? { id, title: name, net_path, image: ossBaseUrl + banner_img_url }
+    : { id, title: name, net_path, image: `${ossBaseUrl}${video_url}?x-oss-process=video/snapshot,t_0,f_jpg`, URL_video: ossBaseUrl + video_url })
 }
 
 /** Opens what a banner leads to. False when that is nothing that the app has. */

@@ -47,8 +47,20 @@ const places: Record<string, BannerName[]> = {
   大屏: ['strength-yard', 'strength-laboratory', 'strength-fleet'],
 }
 
-export const banners = collection<PlacedBanner & { id: string }>('banners', () =>
-  Object.entries(places).flatMap(([type, names]) => names.map((name, i) => ({
+const film: PlacedBanner & { id: string } = {
+  id: 'fire-film',
+  type: '找煤',
+  name: '块煤试烧，一分钟看懂',
+  banner_img_url: '',
+  video_url: 'video/fire-banner.mp4',
+  net_path: '',
+  status: 1,
+  show: 1,
+  sort: 9,
+}
+
+export const banners = collection<PlacedBanner & { id: string }>('banners', () => [
+  ...Object.entries(places).flatMap(([type, names]) => names.map((name, i) => ({
     id: name,
     type,
     name: bannerTexts[name].title,
@@ -58,7 +70,9 @@ export const banners = collection<PlacedBanner & { id: string }>('banners', () =
     status: 1 as const,
     show: 1 as const,
     sort: i + 1,
-  }))))
+  }))),
+  film,
+])
 
 post('/banner/get_banner', visitor(({ body }) => pageOf(banners.all(), body)))
 

@@ -93,7 +93,7 @@ const trade = [
 
 /** Words of the platform itself: labels of posts and videos, places of the world's coal trade. */
 const base = [
-  dictionary('找煤标签', 'zm', ['供煤', '求煤', '找车', '煤价交流', '设备转让']),
+  dictionary('找煤标签', 'zm', ['供煤', '求煤', '找车', '供车', '场地租赁', '招聘英才', '托盘', '工程机械']),
   dictionary('看煤视频类型', 'kmsplx', ['煤矿实拍', '装车现场', '试烧', '行情解读', '安全生产']),
   dictionary('国内港口', 'shwgj', ['秦皇岛港', '曹妃甸港', '黄骅港', '京唐港', '天津港', '日照港', '广州港']),
   dictionary('国家到岸价', 'gjdaj', ['印度尼西亚', '俄罗斯', '澳大利亚', '蒙古', '南非', '哥伦比亚']),

@@ -45,6 +45,13 @@ export function certificationOf(company: Company): Certification | undefined {
   return last
 }
 
+/** What others see of a company's certification. */
+export function rankOf(company: Company | undefined) {
+  const certification = company && certificationOf(company)
+  const isCertified = certification?.status === '已付款'
+  return { vip_company: isCertified ? '已认证' : '', company_type: isCertified ? certification.company_type : '' }
+}
+
 function findOwn({ user }: UserCall, id: unknown): Certification | undefined {
   const found = certifications.get(id)
   const company = companies.get(found?.im_buy_company_id)

@@ -5,6 +5,8 @@ export interface Banner {
   name: string
   /** A media path. */
   banner_img_url: string
+  /** Without a picture, a film. */
+  video_url?: string
   /** What a tap opens. */
   net_path?: string
 }

@@ -1,0 +1,27 @@
+import type { Post } from '@/api/records/community'
+import { navigateWithQuery } from '@/utils/navigation'
+
+/** What is known of a member before their page has asked. */
+export type MemberSummary = Pick<Post, 'user_id'> & Partial<Pick<Post, 'user_name' | 'user_portrait' | 'vip_company' | 'company_type' | 'company_name' | 'im_buyer_company_id' | 'self_support'>>
+
+export const memberQuery = (member: MemberSummary) => ({
+  userId: member.user_id,
+  userName: member.user_name ?? '',
+  userImg: member.user_portrait ?? '',
+  vip_company: member.vip_company ?? '',
+  company_type: member.company_type ?? '',
+  company_name: member.company_name ?? '',
+  user_company_id: member.im_buyer_company_id ?? '',
+  self_support: member.self_support ?? '',
+})
+
+export const openMember = (member: MemberSummary): Promise<boolean> =>
+  navigateWithQuery('/pages/look-for-user/look-for-user', memberQuery(member))
+
+/** Opens the post; a rejected one of the user's own opens where it can be written anew. */
+export function openPost({ id, user_id, ai_audit, states }: Post, more: { pinLun?: 1 } = {}): Promise<boolean> {
+  // While it is reviewed, there is nothing to change.
+  return ai_audit === '通过' || states === '审核中'
+    ? navigateWithQuery('/pages/look-for-details/look-for-details', { id, userId: user_id, ...more })
+    : navigateWithQuery('/pages/fabu/fabu', { id, user_id })
+}

@@ -1,0 +1,32 @@
+import type { Post } from '@/api/records/community'
+
+/** "1.2w" above ten thousand. */
+export function postCountText(count: number | string | null | undefined): string {
+  const number = Number(count) || 0
+  return number > 10_000 ? `${(number / 10_000).toFixed(1)}w` : String(number)
+}
+
+/** One that is too long loses all signs from `keeps` on. */
+export const cutTitle = (title = '', keeps = 29): string => title.length > 30 ? `${title.slice(0, keeps)}...` : title
+
+export interface LabelTag { text: string; tone: 'offered' | 'wanted' | 'other' }
+
+const tones: Record<string, LabelTag['tone']> = { 供煤: 'offered', 求煤: 'wanted' }
+
+/** The tag behind a title. Coal offered or wanted is told unless `lookNum`, the label of the whole list, says it; other labels where `showsOthers`. */
+export function labelTag({ article_type: text }: Post, lookNum: string, showsOthers: boolean): LabelTag | undefined {
+  if (!text)
+    return undefined
+  const tone = tones[text]
+  if (tone && text !== lookNum)
+    return { text, tone }
+  return showsOthers ? { text, tone: 'other' } : undefined
+}
+
+/** Writes into a shown post whether the user has collected it. */
+export function showCollected(post: Post, wanted: boolean): void {
+  if (wanted === Boolean(post.giveALike))
+    return
+  post.giveALike = wanted ? {} : null
+  post.praise_num = (Number(post.praise_num) || 0) + (wanted ? 1 : -1)
+}

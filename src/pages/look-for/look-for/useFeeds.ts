@@ -1,0 +1,70 @@
+import { ref, shallowRef } from 'vue'
+import { communityApi } from '@/api/community'
+import type { Post } from '@/api/records/community'
+import type { FilterEntry } from '@/api/types'
+import { usePagingList } from '@/blocks/usePagingList'
+import { startMask } from '@/platform'
+
+export type Feed = '精选' | '关注'
+export const allLabels = '最新发布'
+
+/** The two feeds, in one list: what everybody reads, by label, and what those write whom the user follows. */
+export function useFeeds() {
+  const feed = ref<Feed>('精选')
+  const label = ref(allLabels)
+  const searched = ref('')
+  /** The user's own posts that didn't pass the review. */
+  const rejected = shallowRef<Post[]>([])
+  const isNew = ref(true)
+
+  async function readRejected(): Promise<void> {
+    const { ok, data } = await communityApi.getUnPassedPostList()
+    rejected.value = ok && Array.isArray(data) ? data : []
+  }
+
+  const like = (field: string): FilterEntry => ({ field, operation: '%', value: searched.value, or_group: 'keywords' })
+  const filters = (): FilterEntry[] => [
+    { field: 'ai_audit', value: '通过' },
+    { field: 'deleted', value: 0 },
+    ...searched.value ? [like('content'), like('title')] : [],
+  ]
+
+  async function readFollowed(page: number, size: number) {
+    // A list that is read again in place stays quiet.
+    const endMask = posts.step === 'reload' ? startMask('获取中...', { blocks: false }) : undefined
+    try {
+      return await communityApi.getPostList({ page, size, param: filters(), sort: [{ field: 'create_time', order: 'DESC' }] })
+    }
+    finally {
+      endMask?.()
+    }
+  }
+
+  const posts = usePagingList<Post>(async (page, size) => {
+    if (feed.value === '关注')
+      return readFollowed(page, size)
+    if (page === 1)
+      void readRejected()
+    try {
+      return await communityApi.getAListOfRecommendations({
+        page,
+        size,
+        param: [...filters(), ...label.value === allLabels ? [] : [{ field: 'article_type', value: label.value }]],
+        sort: [{ field: 'top_up', order: 'DESC' }, { field: 'create_time', order: 'DESC' }],
+      })
+    }
+    finally {
+      isNew.value = false
+    }
+  })
+
+  /** Another choice begins at the top; the search before it doesn't count any more. */
+  function choose({ words = '', ...chosen }: { feed?: Feed; label?: string; words?: string }): void {
+    feed.value = chosen.feed ?? feed.value
+    label.value = chosen.label ?? label.value
+    searched.value = words.trim()
+    void posts.reload({ clear: true, toTop: true })
+  }
+
+  return { feed, label, searched, posts, rejected, readRejected, isNew, choose }
+}

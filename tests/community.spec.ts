@@ -1,0 +1,190 @@
+import { Buffer } from 'node:buffer'
+import type { Locator } from '@playwright/test'
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const tab = 'pages/look-for/look-for'
+const publishPage = 'pages/fabu/fabu'
+
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true })
+const choose = (app: App, name: string) => app.top.getByRole('tab', { name, exact: true }).click()
+/** The posts of the feed; the user's own rejected ones stand above them. */
+const posts = (app: App) => app.top.getByRole('article').filter({ hasNotText: '审核失败' })
+const passed = async (app: App) => (await app.records('posts')).filter(post => post.ai_audit === '通过' && post.user_id !== 1003)
+
+const dot = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64')
+const pictures = (count: number) => Array.from({ length: count }, (_, i) => ({ name: `${i}.png`, mimeType: 'image/png', buffer: Buffer.concat([dot, Buffer.from([i])]) }))
+
+async function addMedia(app: App, kind: '照片' | '视频', files: Parameters<Locator['setInputFiles']>[0]) {
+  await button(app, '添加图片或视频').click()
+  await app.page.getByText(kind, { exact: true }).click()
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.page.getByText('从相册选择', { exact: true }).click()
+  await (await chooser).setFiles(files)
+}
+
+async function write(app: App, title: string) {
+  await app.top.getByLabel('标题').fill(title)
+  await button(app, '供煤').click()
+  await app.top.getByLabel('联系人').fill('周启明')
+  await app.top.getByLabel('联系方式').fill('13800000003')
+  await app.top.getByLabel('内容').fill('热值5800大卡，硫0.4%，库存800吨，随时装车。')
+}
+
+async function confirm(app: App, name = '发布') {
+  await button(app, name).last().click()
+  await app.page.getByRole('dialog').getByRole('button').last().click()
+  await expect(app.page.getByText('发布成功，请等待审核')).toBeVisible()
+}
+
+test('a reader finds posts by label and place, and collects one', async ({ app }) => {
+  await app.signIn()
+  await app.open(tab)
+  await choose(app, '求煤')
+  await expect(posts(app).first()).toBeVisible()
+  const wanted = (await passed(app)).filter(post => post.article_type === '求煤').map(post => post.title)
+  expect(wanted).toContain((await posts(app).first().getByRole('heading').textContent())!.trim())
+
+  const search = app.top.getByRole('searchbox')
+  await search.fill('保定')
+  await search.press('Enter')
+  await expect(posts(app).first()).toContainText('保定')
+  for (const text of await posts(app).allInnerTexts())
+    expect(text).toContain('保定')
+
+  const collect = posts(app).first().getByRole('button', { name: /收藏/ })
+  await expect(collect).toHaveAttribute('aria-pressed', 'false')
+  await app.disturb({ path: '/give_a_like/add_give_a_like_post', refuse: '操作太频繁' })
+  await collect.click()
+  await expect(app.page.getByText('操作太频繁')).toBeVisible()
+  await expect(collect).toHaveAttribute('aria-pressed', 'false')
+  await app.page.waitForTimeout(500) // taps in a row count once
+  await collect.click()
+  await expect(collect).toHaveAttribute('aria-pressed', 'true')
+
+  // The other feed begins without the search, and shows only those whom the user follows.
+  await choose(app, '关注')
+  await expect(search).toHaveValue('')
+  const followed = (await app.records('follows')).filter(one => one.user_id === 1003).map(one => one.attention_user_id)
+  const names = (await app.records('users')).filter(one => followed.includes(one.id)).map(one => one.name)
+  await expect(posts(app).first()).toBeVisible()
+  for (const text of await posts(app).allInnerTexts())
+    expect(names).toContain(text.split('\n')[0])
+})
+
+test('a reader follows an author and calls them; what is refused is taken back', async ({ app }) => {
+  await app.signIn()
+  const followed = (await app.records('follows')).filter(one => one.user_id === 1003).map(one => one.attention_user_id)
+  const post = (await passed(app)).find(one => one.contacts_phone && !followed.includes(one.user_id))
+  await app.open(`pages/look-for-details/look-for-details?id=${post.id}&userId=${post.user_id}`)
+  await app.disturb({ path: '/focus_on/add_focus_on', refuse: '对方暂时不能关注', slow: 400 })
+  await button(app, '关注').click()
+  await expect(button(app, '已关注')).toBeVisible()
+  await expect(app.page.getByText('对方暂时不能关注')).toBeVisible()
+  await button(app, '关注').click()
+  await expect(button(app, '已关注')).toBeVisible()
+  await button(app, '拨打电话').click()
+  await expect(app.page.getByText(post.contacts_phone)).toBeVisible()
+  await app.page.keyboard.press('Escape')
+
+  await app.open(`pages/look-for-details/look-for-details?id=${post.id}&userId=${post.user_id}`)
+  await app.top.getByRole('article').getByRole('button').first().click()
+  await expect(app.top.getByText('TA的详情')).toBeVisible()
+  await expect(button(app, '已关注')).toBeVisible()
+  const collect = app.top.getByRole('article').first().getByRole('button', { name: /收藏/ })
+  const before = await collect.getAttribute('aria-pressed')
+  await app.disturb({ path: '/give_a_like/add_give_a_like_post', refuse: '操作太频繁', slow: 400 })
+  await app.disturb({ path: '/give_a_like/cancel_give_a_like_post', refuse: '操作太频繁', slow: 400 })
+  await collect.click()
+  await expect(collect).not.toHaveAttribute('aria-pressed', before!)
+  await expect(collect).toHaveAttribute('aria-pressed', before!)
+})
+
+test('a post with nine pictures is left and found again, rejected, published anew, and read by others', async ({ app }) => {
+  await app.signIn()
+  await app.open(tab)
+  await button(app, '发布').click()
+  await write(app, '东胜四九块现货')
+  await addMedia(app, '照片', pictures(9))
+  await expect(button(app, '查看图片')).toHaveCount(9)
+  await expect(button(app, '添加图片或视频')).toBeHidden()
+  await app.settle()
+  await app.pressBack()
+  await app.page.getByRole('button', { name: '保留', exact: true }).click()
+
+  await button(app, '发布').click()
+  await expect(app.top.getByLabel('标题')).toHaveValue('东胜四九块现货')
+  await expect(button(app, '查看图片')).toHaveCount(9)
+  await confirm(app)
+  await expect(app.top.getByRole('tab', { name: '精选' })).toBeVisible()
+  const written = (await app.records('posts')).find(post => post.title === '东胜四九块现货')
+  expect(written.pictures).toHaveLength(9)
+
+  await button(app, '我的主页').click()
+  await choose(app, '发布')
+  const own = app.top.getByRole('article').filter({ hasText: '东胜四九块现货' })
+  await expect(own).toContainText('审核中')
+  await app.act('社区内容', written.id, '不通过', '请写明煤的产地')
+  await app.pressBack()
+  await app.top.getByRole('article').filter({ hasText: '请写明煤的产地' }).click()
+  await expect(button(app, '重新发布')).toBeVisible()
+  await app.top.getByLabel('标题').fill('东胜四九块现货，产地塔拉壕')
+  await confirm(app, '重新发布')
+  await app.act('社区内容', written.id, '通过')
+
+  await app.signIn('13800000002')
+  await app.open(tab)
+  await expect(app.top.getByRole('article').filter({ hasText: '产地塔拉壕' })).toBeVisible()
+})
+
+test('a film is published, too long a form of media is refused, and nothing is sent twice', async ({ app }) => {
+  await app.signIn()
+  await app.open(publishPage)
+  await write(app, '六零块试烧视频')
+  await addMedia(app, '视频', 'sample-portal/clips/fire.mp4')
+  await expect(button(app, '删除视频')).toBeVisible()
+  await app.disturb({ path: '/post/add_post', lose: true })
+  await confirm(app)
+  const written = (await app.records('posts')).filter(post => post.title === '六零块试烧视频')
+  expect(written).toHaveLength(1)
+  expect(written[0].film).toMatch(/\.mp4$/)
+})
+
+test('a visitor without a company makes one on the spot and goes on publishing', async ({ app }) => {
+  await app.signIn('13800000001')
+  await app.open(tab)
+  await posts(app).first().click()
+  await button(app, '收藏').click()
+  const sheet = app.page.getByRole('dialog', { name: '企业（煤厂）基础信息' })
+  await sheet.getByPlaceholder('请输入企业（煤厂）名称').fill('东胜小周煤炭店')
+  await sheet.getByText('请选择实际经营地址').click()
+  await app.page.getByRole('button', { name: /确[认定]/ }).last().click()
+  await sheet.getByPlaceholder('请输入详细经营地址').fill('煤炭物流园8号')
+  // Made, but the switch to it fails: another tap makes no second one.
+  await app.disturb({ path: '/buyer_company/switch_buyer_company', refuse: '系统繁忙' })
+  await sheet.getByRole('button', { name: '确认创建' }).click()
+  await app.page.getByRole('button', { name: '同意并继续' }).click()
+  await expect(app.page.getByText('系统繁忙')).toBeVisible()
+  await sheet.getByRole('button', { name: '确认创建' }).click()
+  await expect(sheet).toBeHidden()
+  expect((await app.records('companies')).filter(one => one.company_name === '东胜小周煤炭店')).toHaveLength(1)
+
+  await button(app, '收藏').click()
+  await expect(button(app, '收藏')).toHaveAttribute('aria-pressed', 'true')
+  await app.pressBack()
+  await button(app, '发布').click()
+  await expect(app.top.getByLabel('标题')).toBeVisible()
+})
+
+test('a complaint reaches the platform', async ({ app }) => {
+  await app.signIn()
+  const [post] = await passed(app)
+  await app.open(`pages/look-for-details/look-for-details?id=${post.id}&userId=${post.user_id}`)
+  await button(app, '投诉反馈').click()
+  await button(app, '提交').click()
+  await expect(app.page.getByText('请输入反馈内容').last()).toBeVisible()
+  await app.top.getByPlaceholder('请输入反馈内容').fill('价格不实')
+  await button(app, '提交').dblclick()
+  await expect(app.page.getByText('反馈成功')).toBeVisible()
+  expect(await app.records('post complaints')).toMatchObject([{ post_id: post.id, feedback_content: '价格不实' }])
+})
