@@ -6,7 +6,7 @@ import { skusOf } from './specifications'
 type Goods = Partial<GoodsItem>
 
 /** A missing time counts as the beginning of all times, so an activity without an end is over. An unreadable one never holds. */
-const readMoment = (value: string | number | undefined) => value ? parseDateValue(value)?.getTime() ?? Number.NaN : 0
+export const readMoment = (value: string | number | undefined) => value ? parseDateValue(value)?.getTime() ?? Number.NaN : 0
 
 /** Whether the group price holds; `now` is the back end's time in milliseconds. */
 export const inActivityWindow = (activity: PlatformActivityGoods | undefined, now: number): boolean =>

@@ -1,0 +1,32 @@
+import type { PlatformActivityGoods } from '@/api/records/goods'
+import { inActivityWindow, readMoment } from '@/utils/buying'
+import { formatDateByPattern, getCountdown } from '@/utils/time'
+
+type Offer = PlatformActivityGoods
+
+/** Trucks, as the back end wants them to be shown. */
+export const soldOf = ({ purchase_amount, virtually_amount }: Offer): number => purchase_amount + virtually_amount
+
+/** In percent. An offer of no trucks has none left. */
+export const progressOf = (offer: Offer): number =>
+  offer.activity_amount ? Math.min(100, Math.max(0, soldOf(offer) / offer.activity_amount * 100)) : 100
+
+export type RushState = '已抢光' | '已结束' | '立即抢购' | '预售'
+
+export function rushState(offer: Offer, now: number): RushState {
+  if (soldOf(offer) >= offer.activity_amount)
+    return '已抢光'
+  if (inActivityWindow(offer, now))
+    return '立即抢购'
+  return now < readMoment(offer.open_time) ? '预售' : '已结束'
+}
+
+/** "26:03:04"; more than three days are counted as days. */
+export function formatRushCountdown({ end_time }: Offer, now: number): string {
+  if (!end_time)
+    return ''
+  const { days, formatted } = getCountdown(end_time, now)
+  return days >= 3 ? formatted.full : formatted.time
+}
+
+export const formatRushStart = ({ open_time }: Offer): string => `${formatDateByPattern(open_time, 'YYYY.MM.DD HH:mm:ss')} 开始`

@@ -1,0 +1,120 @@
+import { computed, ref, shallowRef } from 'vue'
+import { dictionaryApi } from '@/api/dictionary'
+import { goodsApi } from '@/api/goods'
+import type { GoodsGroup, GoodsItem } from '@/api/records/goods'
+import { usePagingList } from '@/blocks/usePagingList'
+import { useReloadMask } from '@/blocks/useReloadMask'
+import type { Sort, SortButton } from '@/components/good-filter/sorting'
+import { nextSort } from '@/components/good-filter/sorting'
+import { toast } from '@/platform'
+import type { Category, MallFilter, SectionField, Sections } from './filter'
+import { isTurnedRound, mallFilterSections, newFilter } from './filter'
+import type { MallQuery, View } from './question'
+import { firstView, mallQuestion, newestFirst } from './question'
+
+/** The goods of the mall that fit a link, and how the user looks at them. */
+export function useMall(link: MallQuery) {
+  const query = shallowRef(link)
+  const view = ref(firstView(link))
+  const sort = shallowRef<Sort | undefined>(newestFirst)
+  const filter = ref(newFilter())
+
+  // All pages of the list answer one question, however the user goes on choosing meanwhile.
+  let question: ReturnType<typeof mallQuestion>
+  const list = usePagingList<GoodsItem | GoodsGroup>((page, size) => {
+    if (page === 1)
+      question = mallQuestion({ view: view.value, query: query.value, filter: filter.value, sort: sort.value })
+    const ask = view.value === '按煤矿分类' ? goodsApi.getGoodsListByMineFactoryPage : goodsApi.getTypeProductList
+    return ask({ page, size, ...question })
+  }, { size: 30, again: false })
+  useReloadMask(list, '搜索中...')
+
+  /** A new category has emptied the list, which waits for the rest of the choices. */
+  const isEmptied = ref(false)
+  function reload(options = {}) {
+    isEmptied.value = false
+    void list.reload({ changed: true, ...options })
+  }
+
+  // ---- What can be chosen
+
+  const sections = shallowRef<Sections>()
+  /** What the link has chosen in them. */
+  let first: MallFilter['chosen'] = {}
+
+  async function readSections() {
+    const fields = Object.keys(mallFilterSections) as SectionField[]
+    const { ok, msg, data } = await dictionaryApi.getDictionaryCondition({ dictionary_code_list: Object.values(mallFilterSections) })
+    if (!ok)
+      return toast(msg)
+    const found = Object.fromEntries(fields.map((field, place) => [field, data[place]])) as Sections
+    const choose = (field: SectionField, name?: string) => found[field]?.nodes?.some(({ dictionary_name }) => dictionary_name === name) && { [field]: [name] }
+    first = { ...choose('coal_type', link.goods_type), ...choose('coal_grade', link.grade) }
+    filter.value.chosen = { ...first, ...filter.value.chosen }
+    sections.value = found
+    if (Object.keys(first).length)
+      reload()
+  }
+  void readSections()
+
+  // ---- Choosing
+
+  function chooseView(next: View) {
+    view.value = next
+    filter.value = newFilter('块煤', first)
+    sort.value = newestFirst
+    reload({ clear: true })
+  }
+
+  function sortBy(button: SortButton) {
+    sort.value = nextSort(button, sort.value)
+    reload()
+  }
+
+  const popup = ref(false)
+  function openFilter() {
+    popup.value = true
+    if (sort.value?.turn)
+      sort.value = undefined
+  }
+
+  function chooseCategory(category: Category) {
+    filter.value = { ...newFilter(category, first), productType: category === '粉煤' ? '原粉煤' : category }
+    list.clear()
+    isEmptied.value = true
+  }
+
+  function resetFilter() {
+    query.value = { name: link.name }
+    filter.value = newFilter('块煤', first)
+    sort.value = newestFirst
+    popup.value = false
+    reload()
+  }
+
+  function applyFilter() {
+    if (Object.values(filter.value.ranges).some(isTurnedRound))
+      return toast('请输入正确指标后进行筛选')
+    if (!sort.value?.turn)
+      sort.value = undefined
+    popup.value = false
+    reload()
+  }
+
+  return {
+    list,
+    view,
+    sort,
+    filter,
+    sections,
+    popup,
+    isEmptied: computed(() => isEmptied.value && !popup.value),
+    reload,
+    chooseView,
+    sortBy,
+    openFilter,
+    chooseCategory,
+    resetFilter,
+    applyFilter,
+  }
+}

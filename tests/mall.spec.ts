@@ -1,0 +1,54 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const mall = 'subPackages/mine-package/search/mall'
+const opened = (app: App, query: Record<string, string>) => app.open(`${mall}?${new URLSearchParams(query)}`)
+
+const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
+const option = (app: App, name: string) => app.top.getByRole('checkbox', { name, exact: true })
+const allCards = (app: App, fits: (text: string) => boolean) => expect.poll(async () => {
+  const texts = await app.top.locator('.good-card').allTextContents()
+  return texts.length > 0 && texts.every(fits)
+}).toBe(true)
+
+test('the mall shows mines first, then goods that a filter narrows', async ({ app }) => {
+  await opened(app, { goods_type: '精煤' })
+  await app.top.locator('.goods-group .strip button').first().click()
+  await expect(app.top).toHaveAttribute('data-route', /goods-details/)
+  await app.pressBack()
+
+  await button(app, '含税').click()
+  await allCards(app, text => text.includes('(含税)'))
+  await button(app, '筛选').click()
+  await expect(option(app, '精煤')).toBeChecked()
+  await option(app, '四九块').click()
+  await app.top.getByLabel('最低价格区间').fill('900')
+  await app.top.getByLabel('最高价格区间').fill('300')
+  await button(app, '查看').click()
+  await expect(app.page.getByRole('alert')).toHaveText('请输入正确指标后进行筛选')
+  await app.top.getByLabel('最高价格区间').fill('')
+  await app.top.getByLabel('最低价格区间').fill('500')
+  await button(app, '查看').click()
+  await allCards(app, text => text.includes('四九块') && Number(/¥(\d+)/.exec(text)?.[1]) >= 500)
+
+  // A new category waits for its choices, and says so when there are none.
+  await button(app, '筛选').click()
+  await button(app, '籽煤').click()
+  await button(app, '关闭').click()
+  await button(app, '查看商品').click()
+  await allCards(app, text => /[一二三][二三五六]籽/.test(text))
+  await button(app, '筛选').click()
+  await button(app, '重置').click()
+  await button(app, '筛选').click()
+  await expect(button(app, '块煤')).toHaveAttribute('aria-pressed', 'true')
+  await expect(app.top.getByLabel('最低价格区间')).toHaveValue('')
+})
+
+test('coking coal has a mall of its own, sorted by what counts for coke', async ({ app }) => {
+  await opened(app, { product_type: '焦煤' })
+  await expect(button(app, '民用')).toBeHidden()
+  await allCards(app, text => text.includes('粘结指数'))
+  const sorted = app.page.waitForRequest(request => request.postDataJSON()?.sort?.[0]?.field === 'bond_value')
+  await button(app, '粘结指数').click()
+  expect((await sorted).postDataJSON().sort).toEqual([{ field: 'bond_value', order: 'ASC' }])
+})
