@@ -59,15 +59,21 @@ export async function keepSignedInUser(user: UserInfo): Promise<void> {
   await handPagesTo(id)
 }
 
-/** The user as the back end knows them now: rights end, and companies change, while nobody looks. */
-export async function refreshUser(): Promise<UserInfo | undefined> {
+/** Reads the user anew: rights end, and companies change, while nobody looks. False when the back end doesn't tell. */
+export async function renewUser(): Promise<boolean> {
   const before = readStored('userInfo')
   if (!before?.id)
-    return undefined
+    return false
   const answer = await buyerUserApi.getBuyerUser({ id: before.id }).catch(() => undefined)
   // Meanwhile the user may have left or changed the company.
   const isUntouched = JSON.stringify(readStored('userInfo')) === JSON.stringify(before)
   if (answer?.ok && answer.data && isUntouched)
     writeStored('userInfo', { ...answer.data, token: before.token })
+  return Boolean(answer?.ok && answer.data)
+}
+
+/** The user as the back end knows them now, or as they were last known. */
+export async function refreshUser(): Promise<UserInfo | undefined> {
+  await renewUser()
   return readStored('userInfo')
 }

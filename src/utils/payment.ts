@@ -11,7 +11,7 @@ export interface Payment {
   prepare: () => Promise<ApiResponse<WechatPayParams>>
   /** Whether the back end has the money. Fails when that can't be told. */
   isPaid: () => Promise<boolean>
-  /** What the user reads when no money has arrived. */
+  /** What the user reads when no money has arrived; may depend on what `prepare` brought. */
   failure?: string
 }
 
@@ -68,7 +68,7 @@ async function takeMoney(payment: Payment): Promise<State> {
  * fails, after telling the user, when it hasn't or when nobody can tell yet. Until then the same is not paid again.
  */
 export async function pay(payment: Payment): Promise<void> {
-  const { matter, failure = '支付失败' } = payment
+  const { matter } = payment
   let state = underWay.has(matter) ? await look(payment) : 'unpaid'
   if (state === 'unpaid' && !isTrusted(matter))
     state = await takeMoney(payment)
@@ -76,7 +76,7 @@ export async function pay(payment: Payment): Promise<void> {
     toastAndStop('支付结果确认中，请稍后再看，不要重复付款')
   underWay.delete(matter)
   if (state === 'unpaid')
-    toastAndStop(failure)
+    toastAndStop(payment.failure ?? '支付失败')
 }
 
 /**

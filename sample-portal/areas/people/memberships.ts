@@ -8,11 +8,19 @@ import type { User } from './users'
 
 export const isMember = (user: User) => (user.vip_finish_time ?? '') > moment()
 
-/** A running membership becomes longer. */
-export function extendMembership(user: User, days: number) {
-  const end = isMember(user) ? user.vip_finish_time!.slice(0, 10) : day()
-  const left = Math.round((Date.parse(end) - Date.parse(day())) / 86_400_000)
-  user.vip_finish_time = lastMoment(left + days)
+/** The last days of the membership for quotations, and of that for live traffic. */
+export type MembershipEnd = 'vip_finish_time' | 'traffic_vip_finish_time'
+
+export const daysBetween = (from: string, to: string) => Math.round((Date.parse(to) - Date.parse(from)) / 86_400_000)
+
+/** The last day of what runs now, or today. */
+export const lastDay = (user: User, end: MembershipEnd = 'vip_finish_time') =>
+  (user[end] ?? '') > moment() ? user[end]!.slice(0, 10) : day()
+
+/** A running membership becomes longer, or shorter when it is given back. */
+export function extendMembership(user: User, days: number, end: MembershipEnd = 'vip_finish_time') {
+  const left = daysBetween(day(), lastDay(user, end)) + days
+  user[end] = left > 0 ? lastMoment(left) : ''
 }
 
 /** The app cuts the date out of the message, from its sixth character on. */

@@ -14,7 +14,7 @@ interface OwnCoupon extends Coupon {
 }
 
 /** What the platform gave its users. */
-const coupons = collection<OwnCoupon>('coupons', () => [
+export const coupons = collection<OwnCoupon>('coupons', () => [
   { id: 1, amount: 50, issue_name: '新春采购券', source_type: 'PLATFORM', ends: 45 },
   { id: 2, amount: 200, issue_name: '', source_type: 'KEY_ACCOUNT_POINTS', ends: 120 },
   { id: 3, amount: 30, issue_name: '会员续费券', source_type: 'PLATFORM', ends: 20 },

@@ -1,10 +1,81 @@
 import type { Id } from '../types'
 
+export type VipPlanCode = 'HALF_YEAR' | 'YEAR' | 'CONTINUOUS_YEAR'
+
+/** A membership on sale. */
+export interface VipPlan {
+  plan_code: VipPlanCode
+  name: string
+  /** In yuan. */
+  price: number | string
+  /** Its place among the others. */
+  sort: number
+  /** Of the membership for quotations. */
+  entitlement_months: number
+  /** Of the membership for live traffic, which comes with it. */
+  traffic_months: number
+  payment_available: boolean
+  double_eleven_visible?: boolean
+  unavailable_reason?: string
+}
+
+/** A checked plan, as the app offers and orders it. */
+export interface VipPlanOption {
+  key: VipPlanCode
+  membership_plan_code: VipPlanCode
+  label: string
+  /** How long it lasts, in a word. */
+  year: string
+  price: number
+  /** Days from today. */
+  effective_dates: number
+  entitlement_months: number
+  traffic_months: number
+  /** In yuan a day. */
+  discount_price: string
+  double_eleven_visible: boolean
+  payment_available: boolean
+  unavailable_reason?: string
+}
+
+/** An order of a membership. Until it is paid it waits for 24 hours. */
+export interface VipOrder {
+  id: Id
+  create_time?: string
+  membership_plan_code?: VipPlanCode
+  /** In yuan. */
+  order_price: number | string
+  /** In yuan, after the coupon. */
+  actual_price?: number | string
+  coupon_id?: Id | null
+  coupon_amount?: number | string
+}
+
+export type NewVipOrder = Partial<VipPlanOption> & { purchase_channel: string; coupon_id: Id | null }
+
+/** The orders of the last seven days that may be given back, one of each membership. */
+export interface RefundableVipOrders {
+  quotation_card?: Id
+  quotation_card_plan_code?: VipPlanCode
+  traffic_card?: Id
+  traffic_card_plan_code?: VipPlanCode
+}
+
+export interface GiftCardClaim { id: Id; user_id?: Id; user_name?: string; user_phone?: string }
+
 /** Somebody who asked to try the app's news first. */
 export interface ExperienceOfficerApplication {
   audit_state: '待审核' | '审核通过' | '审核未通过' | '关闭'
   update_time?: string
   remark?: string
+}
+
+export interface NewExperienceOfficer {
+  audit_state: '待审核'
+  type: '用户申请'
+  user_id?: Id
+  user_name?: string
+  phone?: string
 }
 
 export interface KeyAccountPointsSummary {

@@ -1,11 +1,11 @@
 import { paymentApi } from '@/api/payment'
 import { saleOrderApi } from '@/api/sale-order'
 import type { Id } from '@/api/types'
+import type { Payment } from '../payment'
 import { pay } from '../payment'
 import { unwrapOkData } from '../request-guards'
 
-/** Pays an order that waits for its whole price. */
-export const payOrder = (id: Id): Promise<void> => pay({
+export const orderPayment = (id: Id): Payment => ({
   matter: `order ${id}`,
   prepare: () => paymentApi.getSaleOrderPaymentInfo(id),
   async isPaid() {
@@ -13,3 +13,6 @@ export const payOrder = (id: Id): Promise<void> => pay({
     return status !== '待付款' && status !== '已取消'
   },
 })
+
+/** Pays an order that waits for its whole price. */
+export const payOrder = (id: Id): Promise<void> => pay(orderPayment(id))

@@ -1,0 +1,27 @@
+import type { VipPlanCode } from '@/api/records/membership'
+import type { WechatPayParams } from '@/api/records/payments'
+
+/** What WeChat reads of a payment that signs a contract; the back end's own marks stay out. */
+const fields = ['appid', 'partnerid', 'prepayid', 'package', 'noncestr', 'timestamp', 'sign'] as const
+
+/**
+ * A plan that renews itself is paid with a contract. Gives what WeChat needs for it, or nothing for an ordinary payment;
+ * fails where the two don't fit, since nobody should pay for a contract that isn't signed.
+ */
+export function checkContractPayParams(data: Partial<WechatPayParams>, planCode?: VipPlanCode): WechatPayParams | undefined {
+  const method = data.membership_payment_method
+  if (!method) {
+    if (planCode === 'CONTINUOUS_YEAR')
+      throw new Error('签约支付信息不完整，请返回会员页刷新后重试')
+    return undefined
+  }
+  if (method !== 'WECHAT_ENTRUSTED_APP')
+    throw new Error('签约支付通道不匹配，请返回重试')
+  if (fields.some(field => typeof data[field] !== 'string' || !data[field]))
+    throw new Error('签约支付信息不完整，请重试')
+  const order = Object.fromEntries(fields.map(field => [field, data[field]])) as unknown as WechatPayParams
+  const isValid = /^\d+$/.test(order.timestamp) && order.noncestr.length <= 32 && /^[\da-f]{32}$/i.test(order.sign) && order.package === 'Sign=WXPay'
+  if (!isValid)
+    throw new Error('签约支付参数格式错误，请重试')
+  return order
+}

@@ -1,0 +1,20 @@
+import { expect, it } from 'vitest'
+import type { VipPlanCode, VipPlanOption } from '@/api/records/membership'
+import type { Choice } from './plan-cards'
+import { chooseAgain } from './plan-cards'
+
+const all = (['HALF_YEAR', 'YEAR', 'CONTINUOUS_YEAR'] as const).map(key => ({ key }) as VipPlanOption)
+const byUser = (key: VipPlanCode): Choice => ({ key, isForced: false })
+
+it.each<[string, { plans?: VipPlanOption[]; pending?: VipPlanCode; refundable?: VipPlanCode; before?: Choice; chosen?: VipPlanCode }]>([
+  ['one year at first', { chosen: 'YEAR' }],
+  ['the first plan where a year isn\'t sold', { plans: all.slice(0, 1), chosen: 'HALF_YEAR' }],
+  ['what the user chose', { before: byUser('HALF_YEAR'), chosen: 'HALF_YEAR' }],
+  ['the plan of a pending order', { pending: 'HALF_YEAR', refundable: 'YEAR', chosen: 'HALF_YEAR' }],
+  ['nothing when that plan is gone', { plans: all.slice(1), pending: 'HALF_YEAR', chosen: undefined }],
+  ['the plan of a refundable order', { refundable: 'HALF_YEAR', chosen: 'HALF_YEAR' }],
+  ['a year again once that was given back', { before: { key: 'HALF_YEAR', isForced: true }, chosen: 'YEAR' }],
+])('chooses %s', (_, { plans = all, pending, refundable, before = byUser('YEAR'), chosen }) => {
+  const buyerVipOrder = pending && { id: 1, order_price: 1, membership_plan_code: pending }
+  expect(chooseAgain({ list: plans, buyerVipOrder }, refundable, before).option?.key).toBe(chosen)
+})

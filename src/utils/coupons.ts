@@ -1,0 +1,14 @@
+import type { Coupon } from '@/api/records/payments'
+import { formatDateTime } from './time'
+
+const isForPoints = ({ source_type }: Coupon) => source_type === 'KEY_ACCOUNT_POINTS'
+
+/** What a coupon is called when it has no name of its own. */
+export const couponTitle = (coupon: Coupon): string => isForPoints(coupon) ? '大客户积分抵扣券' : '优惠券'
+
+export const couponDescription = (coupon: Coupon): string => isForPoints(coupon) ? '后台积分发券' : '后台发券'
+
+export function couponValidity({ expired_at }: Coupon): string {
+  // A text that no calendar knows still begins with the date.
+  return expired_at ? `有效期至 ${formatDateTime(expired_at, '{y}-{m}-{d}') ?? String(expired_at).slice(0, 10)}` : ''
+}
