@@ -6,7 +6,7 @@ import { getCountdown, parseDateValue } from '@/utils/time'
 const payableFor = 24 * 60 * 60 * 1000
 
 /** How long an order that was created then can still be paid: "23:59:59", and an empty text without an order or once it is over. */
-export function usePaymentWindow(createTime: () => string | undefined, whenOver: () => void) {
+export function usePaymentWindow(createTime: () => string | undefined, whenOver?: () => void) {
   const left = ref('')
   const { every } = useTimers()
   let stop: Stop | undefined
@@ -23,7 +23,7 @@ export function usePaymentWindow(createTime: () => string | undefined, whenOver:
       if (!isExpired)
         return
       stop?.()
-      whenOver()
+      whenOver?.()
     }
     stop = every(1000, tick)
     tick()

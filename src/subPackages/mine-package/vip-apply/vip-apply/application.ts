@@ -1,0 +1,30 @@
+import type { ExperienceOfficerApplication } from '@/api/records/membership'
+import { formatDateTime, parseDateValue } from '@/utils/time'
+
+/** Whoever was refused, or no longer takes part, may apply again after this time. */
+const waitsFor = 30 * 24 * 60 * 60 * 1000
+
+export interface ApplyState {
+  /** On the button. */
+  text: string
+  canApply: boolean
+  /** Only after a refusal: the day from which the user may apply again. */
+  again?: string | null
+}
+
+export function readApplyState(application?: ExperienceOfficerApplication | null, now = Date.now()): ApplyState {
+  const free = { text: '立即申请', canApply: true }
+  const { audit_state: state, update_time } = application ?? {}
+  if (state === '待审核' || state === '审核通过')
+    return { text: state, canApply: false }
+  if (state !== '审核未通过' && state !== '关闭')
+    return free
+  const since = parseDateValue(update_time)?.getTime() ?? 0
+  if (now - since > waitsFor)
+    return free
+  return state === '关闭'
+    ? { text: free.text, canApply: false }
+    : { text: state, canApply: false, again: formatDateTime(since + waitsFor, '{y}年{m}月{d}日') }
+}
+
+export const shortRemark = (remark = ''): string => remark.length > 50 ? `${remark.slice(0, 50)}...` : remark

@@ -1,0 +1,64 @@
+/** What the points of a year make of a customer. */
+export interface MemberTier {
+  name: string
+  /** In points. */
+  threshold: number
+  /** Stars. */
+  rate: number
+  primary: string
+  secondary: string
+  /** Under the bar, from its beginning to its end. */
+  labels: string[]
+  /** In points, as the labels. */
+  bounds: number[]
+}
+
+/** The highest first. */
+const colours = [
+  ['至尊钻石卡', 3500, '#C8E3FF', '#9CB4CD'],
+  ['钻石卡', 3000, '#4341A4', '#6765C7'],
+  ['白金卡', 2500, '#0C62BC', '#398BE0'],
+  ['黄金卡', 2000, '#894924', '#B5744F'],
+  ['铂金卡', 1500, '#587EAE', '#587EAE'],
+  ['银尊卡', 1000, '#5B5B62', '#797983'],
+  ['精英卡', 500, '#D81F06', '#BE5547'],
+] as const
+
+/** Each bar goes from the tier below to the tier above. */
+export const memberTiers: readonly MemberTier[] = colours.map(([name, threshold, primary, secondary], i) => {
+  const above = colours[i - 1]
+  const from = threshold - 500
+  return {
+    name,
+    threshold,
+    rate: colours.length - i,
+    primary,
+    secondary,
+    labels: [String(from), `${name}${threshold}`, ...above ? [`${above[0]}${above[1]}`] : []],
+    bounds: [from, threshold, ...above ? [above[1]] : []],
+  }
+})
+
+/** Under this nobody has a tier yet. */
+const lowest = 500
+
+export interface Standing {
+  tier: MemberTier
+  hasTier: boolean
+  labels: string[]
+  /** How far the bar is filled, from 0 to 100. */
+  percentage: number
+}
+
+/** The back end's word decides; without it the points do. */
+export function readStanding(points: number, tierCode = ''): Standing {
+  const tier = memberTiers.find(({ name }) => name === tierCode)
+    ?? memberTiers.find(({ threshold }) => points >= threshold)
+    ?? memberTiers.at(-1)!
+  const hasTier = points >= lowest
+  const shown = hasTier ? undefined : 2
+  const bounds = tier.bounds.slice(0, shown)
+  const [from, to] = [Math.min(...bounds), Math.max(...bounds)]
+  const percentage = Math.round((Math.min(Math.max(points, from), to) - from) / (to - from) * 100)
+  return { tier, hasTier, labels: tier.labels.slice(0, shown), percentage }
+}
