@@ -14,17 +14,17 @@ const amount = (random: Random) => random.whole(2, 60) * 100
 /** What people write under each label. */
 const writers: Record<string, (random: Random) => Text> = {
   供煤(random) {
-    const [town, coal, price] = [random.pick(towns), random.pick(coals), random.whole(420, 820)]
+    const [town, coal, price, stock] = [random.pick(towns), random.pick(coals), random.whole(420, 820), amount(random)]
     return {
-      title: random.pick([`${town}${coal}现货${amount(random)}吨，${price}元/吨`, `${town}自有煤厂长期供应${coal}，量大价优，可签长期合同，当天装车当天过磅不压车`, `${coal}坑口直发，${town}随时装车`]),
-      content: `${index(random)}。库存${amount(random)}吨，坑口含税${price}元/吨，${random.pick(['可代办车辆', '秒装秒卸', '来厂看货管饭', '支持第三方化验', '量大可议'])}。\n${random.pick(['欢迎实地看煤，化验单随车。', '早上七点开磅，晚上十点停磅。', '只做实货，中介勿扰。'])}`,
+      title: random.pick([`${town}${coal}现货${stock}吨，${price}元/吨`, `${town}自有煤厂长期供应${coal}，量大价优，可签长期合同，当天装车当天过磅不压车`, `${coal}坑口直发，${town}随时装车`]),
+      content: `${index(random)}。库存${stock}吨，坑口含税${price}元/吨，${random.pick(['可代办车辆', '秒装秒卸', '来厂看货管饭', '支持第三方化验', '量大可议'])}。\n${random.pick(['欢迎实地看煤，化验单随车。', '早上七点开磅，晚上十点停磅。', '只做实货，中介勿扰。'])}`,
     }
   },
   求煤(random) {
-    const [town, coal] = [random.pick(buyersTowns), random.pick(coals)]
+    const [town, coal, need] = [random.pick(buyersTowns), random.pick(coals), amount(random)]
     return {
-      title: random.pick([`求购${coal}${amount(random)}吨到${town}`, `${town}供热站采购${coal}`, `长期收${coal}，${town}到厂价结算`]),
-      content: `需${coal}${amount(random)}吨，${index(random)}以内。送到${town}，期望到厂价${random.whole(620, 980)}元/吨，${random.pick(['过磅后当天付款', '验货付款', '可先付定金', '月结，有抵押'])}。有货的朋友直接电话联系。`,
+      title: random.pick([`求购${coal}${need}吨到${town}`, `${town}供热站采购${coal}`, `长期收${coal}，${town}到厂价结算`]),
+      content: `需${coal}${need}吨，${index(random)}以内。送到${town}，期望到厂价${random.whole(620, 980)}元/吨，${random.pick(['过磅后当天付款', '验货付款', '可先付定金', '月结，有抵押'])}。有货的朋友直接电话联系。`,
     }
   },
   找车(random) {
@@ -57,7 +57,7 @@ const writers: Record<string, (random: Random) => Text> = {
   },
   托盘(random) {
     return {
-      title: `煤炭托盘业务，单笔${random.whole(3, 50) * 100}万元以内`,
+      title: random.pick([`煤炭托盘业务，单笔${random.whole(3, 50) * 100}万元以内`, `国企平台代采代付，账期${random.whole(30, 90)}天`, '寻长期下游客户，可垫资发运']),
       content: `国企平台，支持坑口采购和到站代付，周期${random.whole(30, 90)}天，年化费率面议。要求有稳定下游合同，第三方监管。`,
     }
   },
@@ -71,7 +71,7 @@ const writers: Record<string, (random: Random) => Text> = {
 }
 
 /** Most people here offer coal or look for it. */
-export const labels = ['供煤', '供煤', '供煤', '求煤', '求煤', ...Object.keys(writers)]
+export const labels = [...Array.from({ length: 9 }, () => '供煤'), ...Array.from({ length: 6 }, () => '求煤'), '找车', '供车', '找车', ...Object.keys(writers)]
 
 export const writePost = (label: string, random: Random): Text => writers[label]!(random)
 
@@ -87,6 +87,6 @@ const subjects: Record<string, string[]> = {
 
 export function photographPost(label: string, id: number, random: Random): string[] {
   const seen = subjects[label] ?? ['yard/office', 'mine/view']
-  const count = random.pick([0, 1, 1, 2, 3, 3, 4, 6, 9])
+  const count = subjects[label] ? random.pick([0, 1, 1, 2, 3, 3, 4, 6, 9]) : 1
   return Array.from({ length: count }, (_, i) => `${seen[(id + i) % seen.length]}-${id}${i}.jpg`)
 }

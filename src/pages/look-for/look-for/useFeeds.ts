@@ -3,10 +3,13 @@ import { communityApi } from '@/api/community'
 import type { Post } from '@/api/records/community'
 import type { FilterEntry } from '@/api/types'
 import { usePagingList } from '@/blocks/usePagingList'
-import { startMask } from '@/platform'
+import { signedInUser, startMask, whenOutdated } from '@/platform'
 
 export type Feed = '精选' | '关注'
 export const allLabels = '最新发布'
+
+/** A feed that has grown longer is not read again as a whole: that would cost more than all that it shows. */
+const longestReadAgain = 50
 
 /** The two feeds, in one list: what everybody reads, by label, and what those write whom the user follows. */
 export function useFeeds() {
@@ -56,7 +59,18 @@ export function useFeeds() {
     finally {
       isNew.value = false
     }
-  })
+  }, { again: false })
+
+  /** What the user opened or marked last. */
+  const touched = shallowRef<Post>()
+  whenOutdated(() => void (posts.rows.length > longestReadAgain ? readTouched() : posts.refresh()))
+
+  async function readTouched(): Promise<void> {
+    const post = touched.value
+    const answer = post && await communityApi.postDetails({ id: post.id, user_id: signedInUser() })
+    if (answer?.ok)
+      Object.assign(post!, answer.data)
+  }
 
   /** Another choice begins at the top; the search before it doesn't count any more. */
   function choose({ words = '', ...chosen }: { feed?: Feed; label?: string; words?: string }): void {
@@ -66,5 +80,5 @@ export function useFeeds() {
     void posts.reload({ clear: true, toTop: true })
   }
 
-  return { feed, label, searched, posts, rejected, readRejected, isNew, choose }
+  return { feed, label, searched, posts, rejected, readRejected, isNew, touched, choose }
 }
