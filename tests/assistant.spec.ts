@@ -19,10 +19,16 @@ test('a buyer asks for coal, reads while the assistant writes, opens what it fou
   await app.top.getByRole('button', { name: /AI|智能/ }).first().click()
   await expect(app.top).toHaveAttribute('data-route', page)
 
-  await ask(app, '神木的块煤，2000元以下')
+  const lumps = (await app.records('goods')).filter(one => one.goods_state && one.mining_area === '神木' && one.product_type === '块煤')
+  const limit = lumps.map(one => one.goods_price).sort((a, b) => a - b)[2]
+  const question = `神木的块煤，${limit}元以下`
+  await ask(app, question)
   await expect(answer(app)).toContainText('为您找到')
   await expect(button(app, '停止')).toBeVisible()
   await isReady(app)
+  const prices = (await answer(app).locator('.list-row strong').allTextContents()).map(text => Number.parseInt(text.slice(1)))
+  expect(prices.length).toBeGreaterThan(2)
+  expect(Math.max(...prices)).toBeLessThanOrEqual(limit)
   const found = answer(app).locator('.list-row').first()
   const title = (await found.locator('b').textContent())!
   await found.click()
@@ -41,7 +47,7 @@ test('a buyer asks for coal, reads while the assistant writes, opens what it fou
 
   await button(app, '新会话').click()
   await expect(app.top.getByRole('article')).toHaveCount(0)
-  await expect(button(app, '神木的块煤，2000元以下')).toBeVisible()
+  await expect(button(app, question)).toBeVisible()
 })
 
 test('who reads further up is left there while the answer grows', async ({ app }) => {

@@ -19,7 +19,7 @@ const pictureOf = (paths: string, origin: string) => `${origin}/sample/media/${p
 
 /** "500到600元", "600元以下", "不超过600元" or "600元左右". */
 function readPrice(question: string): [low: number, high: number] {
-  const [, from, to] = question.match(/(\d{2,4})元?[-~到至](\d{2,4})[元块]/) ?? []
+  const [, from, to] = question.match(/(\d{2,4})元?[-~到至](\d{2,4})(?:元|块钱)/) ?? []
   if (from)
     return [Number(from), Number(to)]
   const [, limit, word] = question.match(/(\d{2,4})(?:元|块钱)(?:[/每一]?吨)?(以上|左右)?/) ?? []
@@ -49,17 +49,21 @@ function findAnswer(question: string, origin: string): Found {
   }
 
   const [low, high] = readPrice(question)
-  const heat = question.match(/(?<!\d)[3-7]\d00(?!\d|元|块钱)/g) ?? []
-  const words = [...cities.filter(city => question.includes(city)), ...wordsOf(question), ...heat]
+  const heats = (question.match(/(?<!\d)[3-7]\d00(?!\d|元|块钱)/g) ?? []).map(Number)
+  const words = [...cities.filter(city => question.includes(city)), ...wordsOf(question)]
+  if (!words.length && !heats.length)
+    words.push('块煤') // what most buyers want
   const found = goods
-    .where(one => one.goods_state && Boolean(one.calorific_value) && one.goods_price >= low && one.goods_price <= high && words.every(word => searchFor(word)(one)))
+    .where(one => one.goods_state && Boolean(one.calorific_value) && one.goods_price >= low && one.goods_price <= high
+      && (!heats.length || one.calorific_value >= Math.min(...heats) - 150 && one.calorific_value <= Math.max(...heats) + 150)
+      && words.every(word => searchFor(word)(one)))
     .sort((a, b) => a.goods_price - b.goods_price)
     .slice(0, 6)
   const [cheapest] = found
   if (!cheapest)
     return { text: '暂时没有完全符合的煤源。\n\n您可以放宽价格、热值或产地再问我一次。', cards: [] }
   return {
-    text: `为您找到这些${words.join('、') || '热门'}煤源：\n\n${found.slice(0, 3).map(one => `- **${one.goods_show_name}**，${one.goods_price}元/吨`).join('\n')}\n\n其中价格最低的是${cheapest.mine_factory_show_name ?? cheapest.city}，下单前建议先看化验单。`,
+    text: `为您找到这些${[...words, ...heats.map(heat => `${heat}大卡`)].join('、')}煤源：\n\n${found.slice(0, 3).map(one => `- **${one.goods_show_name}**，${one.goods_price}元/吨`).join('\n')}\n\n其中价格最低的是${cheapest.mine_factory_show_name ?? cheapest.city}，下单前建议先看化验单。`,
     cards: [{ component: 'CoalProductList', title: '匹配煤源', products: found.map(one => ({ id: one.id, title: one.goods_show_name, subtitle: `${one.calorific_value}大卡 ${one.settlement_mode}`, location: one.city + one.district, priceText: `¥${one.goods_price}/吨`, mainImageUrl: pictureOf(one.picture_product_urls, origin) })) }],
   }
 }
