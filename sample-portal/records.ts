@@ -20,8 +20,10 @@ const current: AsyncLocalStorage<string> = ((globalThis as any).sampleWorldName 
 
 export const inWorld = <Result>(name: string, run: () => Result): Result => current.run(name, run)
 
+export const worldName = () => current.getStore() ?? 'main'
+
 function world(): World {
-  const name = current.getStore() ?? 'main'
+  const name = worldName()
   let found = worlds.get(name)
   if (!found)
     worlds.set(name, found = { tables: new Map(), lastNumber: 1_000_000, clockShift: 0 })
@@ -30,7 +32,7 @@ function world(): World {
 
 /** Begins anew: the records are made again when they are next asked for. */
 export function resetWorld() {
-  worlds.delete(current.getStore() ?? 'main')
+  worlds.delete(worldName())
 }
 
 export const now = () => new Date(Date.now() + world().clockShift)

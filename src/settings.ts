@@ -37,7 +37,7 @@ export const shareCardFallbackUrl = shareWebBase
 export const agreementSiteBase = isSample ? `${own}/agreements` : 'https://agreements.kalvora.example'
 
 /** The web page of a seller's store. */
-export const storePageAddress = isSample ? `${own}/store` : 'https://store.kalvora.example/store'
+export const storePageAddress = `${shareWebBase}/#/pages/store/storeH5`
 
 /** Where an update comes from when the version check names no package. */
 export const updatePackageUrl = isSample ? `${own}/update/kalvora.wgt` : 'https://download.kalvora.example/kalvora.wgt'

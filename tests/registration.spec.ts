@@ -1,9 +1,10 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
-import { fillIn } from './papers'
+import { chooseRegion, fillIn, hand, photograph } from './papers'
 
 const folder = 'subPackages/mine-package/register'
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
+const message = (app: App) => app.page.getByRole('alert').last()
 const companiesOf = async (app: App, owner: number) => (await app.records('companies')).filter(one => one.owner_id === owner)
 
 async function submit(app: App, name = '注册') {
@@ -44,3 +45,117 @@ for (const { kind, card, mode, business } of [
     await expect(app.top.getByRole('dialog', { name: '选择规格和数量' })).toBeVisible()
   })
 }
+
+test('a paper that can\'t be taken is named, and whatever was there before stays', async ({ app }) => {
+  await app.signIn('13800000001')
+  await app.open(`${folder}/register-individual`)
+  await hand(app, '身份证人像面', '身份证国徽面')
+  await expect(app.top.getByText('证件号码')).toBeVisible()
+  for (const [paper, reading, text] of [
+    ['身份证人像面', '无法识别', '无法识别出身份证正面信息，请确认图片是否正确清晰！'],
+    ['身份证人像面', '黑名单', '该身份证信息为黑名单用户，无法注册店铺'],
+    ['身份证国徽面', '已过期', '无法识别出身份证反面信息，请确认图片是否正确清晰！'],
+  ] as const) {
+    await app.act('证件识别', '身份证', reading)
+    await photograph(app, paper)
+    await expect(message(app)).toHaveText(text)
+    await expect(button(app, `重新拍摄${paper}`)).toBeVisible()
+  }
+  await app.act('证件识别', '身份证', '长期有效')
+  await photograph(app, '身份证国徽面')
+  await expect(message(app)).toBeHidden()
+
+  await button(app, '注册').click()
+  await expect(message(app)).toHaveText('请输入企业（煤厂）名称！')
+})
+
+test('a photo held up by the network keeps the form, and goes through by a tap', async ({ app }) => {
+  await app.signIn('13800000001')
+  await app.open(`${folder}/register-individual`)
+  await app.top.getByPlaceholder('请输入地区名+店名').fill('东胜暖冬煤炭店')
+  await app.page.route('**/sample/media', route => route.abort(), { times: 1 })
+  await photograph(app, '身份证人像面')
+  await expect(message(app)).toHaveText('上传失败，请点照片重试')
+  await app.disturb({ path: '/buyer_company/get_identity_card', status: 503 })
+  await button(app, '重新上传图片').click()
+  await expect(message(app)).toContainText('出了点小问题')
+  await button(app, '重新上传图片').click()
+  await expect(button(app, '重新拍摄身份证人像面')).toBeVisible()
+  await expect(app.top.getByPlaceholder('请输入地区名+店名')).toHaveValue('东胜暖冬煤炭店')
+})
+
+test('a company whose owner could not be refreshed is saved by the next tap, not made again', async ({ app }) => {
+  await app.signIn('13800000001')
+  await app.open(`${folder}/register-individual`)
+  await fillIn(app, '个人')
+  await app.disturb({ path: '/buyer_user/get_buyer_user_login', status: 503 })
+  await submit(app)
+  await expect(message(app)).toHaveText('企业（煤厂）已保存，但还没有切换过去，请再点一次')
+  await button(app, '注册').click()
+  await expect(app.top.getByText('请成为认证企业')).toBeVisible()
+  expect(await companiesOf(app, 1001)).toHaveLength(1)
+
+  await button(app, '暂不认证').click()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/mine/mine')
+  await expect(app.top.getByText('东胜暖冬煤炭店')).toBeVisible()
+
+  const [{ legal_person_id_card, id_card_photo_a }] = await companiesOf(app, 1001)
+  const told = () => app.page.evaluate(() => JSON.stringify([window.kalvoraPhone!.events, { ...localStorage, userInfo: '' }]))
+  await expect.poll(told).toContain('mine')
+  expect(await told()).not.toContain(legal_person_id_card)
+  expect(await told()).not.toContain(id_card_photo_a)
+})
+
+test('an unfinished company is completed, and invited to be certified', async ({ app }) => {
+  await app.signIn('13800000006')
+  await app.open(`${folder}/register-enterprise?company_id=2006`)
+  await expect(app.top.getByText('准格尔旗沙圪澜煤炭有限公司')).toBeVisible()
+  await app.act('证件识别', '营业执照', '法人不符')
+  await hand(app, '营业执照', '身份证人像面', '身份证国徽面')
+  await button(app, '保存').click()
+  await expect(message(app)).toHaveText('请选择实际经营地址！')
+  await chooseRegion(app)
+  await button(app, '保存').click()
+  await expect(message(app)).toHaveText('身份证姓名与营业执照名称不一致！')
+  await app.act('证件识别', '营业执照', '清晰')
+  await hand(app, '营业执照')
+  await chooseRegion(app)
+  await submit(app, '保存')
+  await button(app, '去认证').click()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/certified-enterprise/certified-enterprise')
+  expect(await companiesOf(app, 1006)).toMatchObject([{ id: 2006, source: '' }])
+})
+
+test('a simple store is enough to go on with an order', async ({ app }) => {
+  await app.signIn('13800000001')
+  await wantToBuy(app, '一票')
+  await app.top.getByRole('region', { name: '个人店', exact: true }).getByRole('button', { name: '立即注册' }).click()
+  await button(app, '简易注册').click()
+  await app.top.getByPlaceholder('请输入地区名+店名').fill('东胜暖冬煤炭店')
+  await app.top.getByPlaceholder('请输入', { exact: true }).fill('郝春生')
+  await chooseRegion(app)
+  await button(app, '确认创建').click()
+  await expect(message(app)).toHaveText('请输入详细地址！')
+  await app.top.getByPlaceholder('请输入详细经营地址').fill('煤炭物流园A区1号')
+  await app.disturb({ path: '/buyer_company/switch_buyer_company', refuse: '系统维护中' })
+  await submit(app, '确认创建')
+  await expect(message(app)).toHaveText('系统维护中')
+  await button(app, '确认创建').click()
+  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/goods-details/goods-details')
+  expect(await companiesOf(app, 1001)).toMatchObject([{ source: '需完善企业', main_business: '主营个人业务' }])
+  await button(app, '立即下单').click()
+  await expect(app.top.getByRole('dialog', { name: '选择规格和数量' })).toBeVisible()
+})
+
+test('a company that is to be certified goes on to pay what was chosen, with one order', async ({ app }) => {
+  await app.signIn('13800000001')
+  const plan = JSON.stringify({ payment_amount: 1000, yearNumber: 2, discount_price: 200 })
+  await app.open(`${folder}/register?type=${encodeURIComponent('认证')}&viplist=${encodeURIComponent(plan)}`)
+  await app.top.getByRole('region', { name: '个人店', exact: true }).getByRole('button', { name: '立即注册' }).click()
+  await fillIn(app, '个人')
+  await app.disturb({ path: '/buyer_company_vip/create_vip_order', lose: true })
+  await submit(app)
+  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/cashier-desk/cashier-desk')
+  const [company] = await companiesOf(app, 1001)
+  expect((await app.records('certifications')).filter(one => one.im_buy_company_id === company.id)).toMatchObject([{ year_number: '2', status: '待付款' }])
+})

@@ -1,8 +1,10 @@
 import { Hono } from 'hono'
 import { html, raw } from 'hono/html'
+import { inWorld, worldName } from '../../records'
 import { webPage } from '../../web/page'
 import { goods } from '../coal/goods'
-import { suppliers } from '../coal/suppliers'
+import { showFollow, suppliers } from '../coal/suppliers'
+import { userOfToken } from '../people/users'
 
 const site = new Hono()
 
@@ -13,8 +15,11 @@ site.on('GET', ['/share', '/share/'], c => c.html(webPage('Kalvora', html`
   <p><a class="button" href="/">打开Kalvora</a></p>
   <script>${raw(`
     const address = location.hash.replace(/^#\\/?/, '')
-    if (address.startsWith('pages/store/storeH5'))
-      location.replace('/sample/store' + address.replace(/^[^?]*/, ''))
+    if (address.startsWith('pages/store/storeH5')) {
+      const query = new URLSearchParams(address.replace(/^[^?]*/, ''))
+      const visitor = new URLSearchParams({ token: query.get('token') ?? '', world: ${JSON.stringify(worldName())} })
+      location.replace('/sample/store?seller_id=' + encodeURIComponent(query.get('seller_id')) + '#' + visitor)
+    }
     else if (address.startsWith('subPackages/mine-package/coalInformation/details?')) {
       const query = new URLSearchParams(address.replace(/^[^?]*/, ''))
       location.replace('/sample/article?id=' + encodeURIComponent(query.get('id')) + (query.get('token') ? '#signed-in' : ''))
@@ -23,7 +28,7 @@ site.on('GET', ['/share', '/share/'], c => c.html(webPage('Kalvora', html`
       document.querySelector('a').href = '/#/' + address
   `)}</script>`, 'body { padding-top: 80px; text-align: center }')))
 
-/** A seller's store, as the app shows it. Tells the app what is tapped. */
+/** A seller's store, as the app shows it. Tells the app what is tapped. Who follows it stands behind the "#". */
 site.get('/store', (c) => {
   const shop = suppliers.get(c.req.query('seller_id'))
   if (!shop)
@@ -36,6 +41,7 @@ site.get('/store', (c) => {
         <h1>${shop.seller_name}</h1>
         ${shop.seller_label.split(',').filter(Boolean).map(label => html`<span>${label}</span>`)}
       </div>
+      <button id="follow" data-type="store_follow_click" hidden>关注</button>
       <button data-type="store_detail_share">分享</button>
     </header>
     <h2>在售商品（${offered.length}）</h2>
@@ -54,10 +60,31 @@ site.get('/store', (c) => {
         const { type } = target.closest('[data-type]')?.dataset ?? {}
         if (type) parent.postMessage({ type, data: shop }, '*')
       })
+      const visitor = location.hash.slice(1)
+      const button = document.getElementById('follow')
+      async function showFollow(tap) {
+        const answer = await fetch('/sample/store/follow', { method: 'POST', body: new URLSearchParams(visitor + '&seller_id=${shop.id}&tap=' + tap) })
+        button.textContent = await answer.json() ? '已关注' : '关注'
+        button.hidden = false
+      }
+      button.addEventListener('click', () => showFollow('1'))
+      if (/token=./.test(visitor)) showFollow('')
     `)}</script>`, storeStyle))
 })
 
+/** The store's page stands in a frame that has no cookies, so it says itself who taps, and in which world. */
+site.post('/store/follow', async (c) => {
+  const { token, world, seller_id, tap } = await c.req.parseBody<Record<string, string>>()
+  return inWorld(world!, () => {
+    const user = userOfToken(token!)
+    const shop = suppliers.get(seller_id)
+    return c.json(Boolean(user && shop && showFollow(user.id, shop, Boolean(tap))))
+  })
+})
+
 const storeStyle = `
+  body { padding-top: 60px }
+  header button { min-height: 32px; padding: 0 14px; line-height: 32px }
   header, article { display: flex; gap: 12px; align-items: center }
   header h1 { margin: 0 }
   header img { width: 64px; height: 64px; border-radius: 12px }

@@ -75,6 +75,31 @@ interface ShopFollow extends FollowedStore {
 
 const follows = collection<ShopFollow>('shop-follows')
 
+const findFollow = (user: number, supplier: Supplier) =>
+  follows.find(one => one.buyer_user_id === user && one.seller_supplier_id === supplier.id)
+
+const follow = (user: number, supplier: Supplier) => follows.add({
+  buyer_user_id: user,
+  seller_supplier_id: supplier.id,
+  seller_company_id: supplier.id,
+  seller_company_name: supplier.seller_name,
+  seller_company_icon: supplier.seller_icon,
+  seller_label: supplier.seller_label,
+  create_time: moment(),
+})
+
+/** Whether the user follows the shop, after a tap on its button or without one. */
+export function showFollow(user: number, supplier: Supplier, isTapped: boolean): boolean {
+  const known = findFollow(user, supplier)
+  if (!isTapped)
+    return Boolean(known)
+  if (known)
+    follows.remove(known.id)
+  else
+    follow(user, supplier)
+  return !known
+}
+
 post('/supplier/get_seller_company_manage_page', visitor(({ body }) => pageOf(suppliers.all(), body)))
 
 get('/seller_company_manage/get_supplier_by_id', visitor(({ query }) => {
@@ -96,18 +121,7 @@ post('/buyer_follow_merchants/select_buyer_follow_merchants_page', ({ body, user
 
 post('/buyer_follow_merchants/insert_buyer_follow_merchants', ({ body, user }) => {
   const supplier = suppliers.get(body.seller_supplier_id)
-  if (!supplier)
-    return refuse('商家不存在')
-  const known = follows.find(one => one.buyer_user_id === user.id && one.seller_supplier_id === supplier.id)
-  return answer(known ?? follows.add({
-    buyer_user_id: user.id,
-    seller_supplier_id: supplier.id,
-    seller_company_id: supplier.id,
-    seller_company_name: supplier.seller_name,
-    seller_company_icon: supplier.seller_icon,
-    seller_label: supplier.seller_label,
-    create_time: moment(),
-  }), '关注成功')
+  return supplier ? answer(findFollow(user.id, supplier) ?? follow(user.id, supplier), '关注成功') : refuse('商家不存在')
 })
 
 get('/buyer_follow_merchants/del_buyer_follow_merchants', ({ query, user }) => {

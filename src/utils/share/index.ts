@@ -36,9 +36,12 @@ const quotationTexts = {
   summary: 'Kalvora团队采集了近200家煤矿报价信息以及近200条线路的运价信息',
 }
 
+/** A friend, the moments, or nothing. */
+export const chooseScene = () => showLayer<Scene | undefined>(ShareSheet, {}, undefined)
+
 /** Lets the user choose between a friend and the moments. `whenChosen` doesn't wait for the end of the share. */
 export async function showShareSheet(payload: SharePayload, type: string, whenChosen?: () => void): Promise<void> {
-  const scene = await showLayer<Scene | undefined>(ShareSheet, {}, undefined)
+  const scene = await chooseScene()
   if (!scene)
     return
   const share = { ...payload, ...(type === 'quotation' && quotationTexts), scene, type }

@@ -1,0 +1,3 @@
+export default [
+  { seller_id: 5001 },
+]
