@@ -11,8 +11,8 @@ const site = new Hono()
 
 const leaflet = createRequire(import.meta.url).resolve('leaflet/dist/leaflet.js')
 
-site.get('/coal-map/leaflet.:kind', async (c) => {
-  const isStyle = c.req.param('kind') === 'css'
+site.get('/coal-map/:file', async (c) => {
+  const isStyle = c.req.param('file') === 'leaflet.css'
   return c.body(await readFile(isStyle ? leaflet.replace(/js$/, 'css') : leaflet, 'utf8'), 200, { 'content-type': isStyle ? 'text/css' : 'text/javascript', 'cache-control': 'max-age=86400' })
 })
 
@@ -57,7 +57,7 @@ site.on('GET', ['/coal-map', '/coal-map/'], c => c.html(webPage('煤源地图', 
 
     const layers = Object.fromEntries(Object.keys(kinds).map(kind => [kind, L.layerGroup().addTo(map)]))
     for (const pin of pins)
-      L.circleMarker([pin.latitude, pin.longitude], { radius: 9, color: 'white', weight: 2, fillColor: kinds[pin.type], fillOpacity: 1 })
+      L.circleMarker([pin.latitude, pin.longitude], { radius: 9, color: 'white', weight: 2, fillColor: kinds[pin.type], fillOpacity: 1, bubblingMouseEvents: false })
         .bindTooltip(pin.name).on('click', () => show(pin)).addTo(layers[pin.type])
 
     const card = document.getElementById('card')

@@ -1,0 +1,87 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: typeof name === 'string' })
+const userOf = async (app: App, phone: string) => (await app.records('users')).find(user => user.phone === phone)
+
+test('who is no member looks three times a day, and is then invited', async ({ app }) => {
+  const phone = '13800000002'
+  await app.signIn(phone)
+  await app.open('pages/live/index')
+  for (const left of [3, 2, 1]) {
+    await expect(app.top.getByText(`还可体验${left}次功能`)).toBeVisible()
+    await button(app, /四道柳/).click()
+    await expect(app.top).toHaveAttribute('data-route', 'pages/live/detail')
+    await app.pressBack()
+  }
+  await expect(app.top.getByText('还可体验0次功能')).toBeVisible()
+  expect((await userOf(app, phone)).traffic_vip_remarks).toMatch(/:3$/)
+  await button(app, /四道柳/).click()
+  await button(app, '暂时不要').click()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/live/index')
+
+  await app.control('clock', { forward: 24 * 60 })
+  await button(app, /四道柳/).click()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/live/detail')
+})
+
+test('a member watches a road and reads how many lorries passed', async ({ app }) => {
+  await app.signIn()
+  await app.open('pages/live/index')
+  await expect(app.top.getByText('尊贵的VIP会员')).toBeVisible()
+  await button(app, /弓家塔煤矿路口/).click()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/live/detail-ai')
+  const total = (name: string) => app.top.locator('.totals .card').filter({ hasText: name })
+  await expect(total('当天总车辆')).toBeVisible()
+  await expect(button(app, '全屏')).toBeVisible({ timeout: 30_000 }) // the stream runs
+
+  await button(app, '近一周').click()
+  await expect(total('较上周')).toContainText(/增加|减少|持平/)
+  await button(app, '近一月').click()
+  await expect(total('近一月总车辆')).toContainText('辆')
+
+  const calendar = app.page.getByRole('dialog', { name: '选择日期' })
+  const day = (name: string) => calendar.getByRole('button', { name, exact: true })
+  await button(app, '请选择').click()
+  await calendar.getByRole('button', { name: '上个月' }).click()
+  const month = (await calendar.locator('header b').textContent())!.split('-').map(Number).join('-')
+  await day(`${month}-12`).click()
+  await day(`${month}-5`).click()
+  await expect(button(app, /\/5 - .*\/12$/)).toBeVisible()
+  await expect(total('总车辆')).toHaveCount(1)
+
+  await button(app, '举报').click()
+  await expect(app.page.getByText('举报成功！')).toBeVisible()
+  expect((await app.records('feedback')).at(-1).content).toContain('弓家塔煤矿路口')
+
+  // Nothing goes on behind a page that was left.
+  await app.pressBack()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/live/index')
+  await expect(app.page.locator('video')).toHaveCount(0)
+  const asked: string[] = []
+  app.page.on('request', request => request.url().includes('/media/camera/') && asked.push(request.url()))
+  await app.page.waitForTimeout(3000)
+  expect(asked).toEqual([])
+})
+
+test('a stream that breaks off or never begins says so, and can be tried again', async ({ app }) => {
+  await app.signIn()
+  await app.act('车流摄像头', 8005, '画面中断')
+  await app.open('pages/live/index')
+  await button(app, /巴图塔/).click()
+  const notice = app.top.getByText('设备正在维护中，请耐心等待')
+  await expect(notice).toBeVisible()
+  await button(app, '重试').click()
+  await expect(notice).toBeVisible()
+  await notice.click({ position: { x: 20, y: 20 } })
+  await expect(app.top).toHaveAttribute('data-route', 'pages/live/index')
+
+  // The list of pieces comes, the pieces don't.
+  await app.page.route(/\/camera\/road-\d+\.ts/, () => {})
+  await button(app, /四道柳/).click()
+  await expect(notice).toBeVisible({ timeout: 40_000 })
+  await app.page.unroute(/\/camera\/road-\d+\.ts/)
+  await button(app, '重试').click()
+  await expect(notice).toBeHidden()
+  await expect(app.top.getByText('画面加载中')).toBeHidden({ timeout: 30_000 })
+})

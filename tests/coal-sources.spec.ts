@@ -1,0 +1,124 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const folder = 'subPackages/mine-package/SearchCoal'
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: typeof name === 'string' })
+const cards = (app: App) => app.top.getByRole('article')
+
+test.beforeEach(({ app }) => app.signIn())
+
+test('a buyer finds a mine by its name, and reads what somebody wrote about it, without what was hidden in it', async ({ app }) => {
+  const mine = (await app.records('mines')).find(({ summary }) => summary.includes('<script>'))
+  await app.open(`${folder}/index`)
+  const words = app.top.getByRole('searchbox')
+  await words.fill(mine.short_name.slice(0, 2))
+  await app.top.getByRole('list', { name: '搜索建议' }).getByRole('button', { name: mine.short_name }).click()
+  await expect(app.top).toHaveAttribute('data-route', `${folder}/search-result`)
+  await expect(words).toHaveValue(mine.short_name)
+  await cards(app).filter({ hasText: '类型：煤矿' }).first().click()
+
+  await expect(app.top.getByRole('heading', { name: mine.short_name, exact: true })).toBeVisible()
+  await expect(app.top.getByText(mine.name)).toBeVisible()
+  const text = app.top.locator('.rich-text')
+  await expect(text.getByText('自动装车')).toBeVisible()
+  await expect(text.locator('script, [onerror], [style*="fixed"]')).toHaveCount(0)
+
+  await app.pressBack()
+  await button(app, '返回').click()
+  await expect(app.top).toHaveAttribute('data-route', `${folder}/index`)
+  await expect(words).toHaveValue('')
+})
+
+test('a buyer sees which mines stand still, looks at a film of one and opens its goods', async ({ app }) => {
+  await app.open(`${folder}/index`)
+  await button(app, '生产状态').click()
+  const sheet = app.page.getByRole('dialog', { name: '生产状态' })
+  await sheet.getByRole('button', { name: '暂时停产' }).click()
+  await sheet.getByRole('button', { name: '检修' }).click()
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await expect(button(app, '2项筛选')).toBeVisible()
+  const mines = app.top.locator('.producer-card')
+  const stopped = (await app.records('mines')).filter(({ produce_status }) => ['暂时停产', '检修'].includes(produce_status))
+  await expect(mines).toHaveCount(stopped.length)
+  await expect(mines.filter({ hasText: /^暂时停产/ })).toContainText(/停产：\d{4}\.\d\d\.\d\d/)
+
+  const filmed = stopped.find(({ video_url }) => video_url)
+  await mines.filter({ hasText: filmed.short_name }).click()
+  await button(app, '播放视频').first().click()
+  await expect(app.top.locator('.full-video video')).toBeVisible()
+  await app.pressBack()
+  await expect(app.top.locator('.full-video video')).toHaveCount(0)
+  await app.top.locator('.producer .good-card').first().click()
+  await expect(app.top).toHaveAttribute('data-route', /goods-details$/)
+  await app.pressBack()
+  await app.pressBack()
+  await expect(button(app, '2项筛选')).toBeVisible()
+
+  // Another kind begins without them.
+  await app.top.getByRole('tab', { name: '煤厂' }).click()
+  await expect(button(app, '生产状态')).toBeVisible()
+  await expect(button(app, '主要经营')).toBeVisible()
+})
+
+test('a park shows its yards, which the buyer narrows by name and by what they sell', async ({ app }) => {
+  await app.open(`${folder}/index`)
+  await app.top.getByRole('tab', { name: '园区' }).click()
+  await cards(app).first().click()
+  await expect(app.top).toHaveAttribute('data-route', `${folder}/park-detail`)
+  const yards = cards(app)
+  await expect.poll(() => yards.count()).toBeGreaterThanOrEqual(10)
+  const name = (await yards.first().getByRole('button').textContent())!.trim()
+  await app.top.getByRole('searchbox').fill(name)
+  await button(app, '搜索').click()
+  await expect(yards).toHaveCount(1)
+
+  await button(app, '筛选').click()
+  const blocks = app.page.getByRole('region', { name: '经营块型' })
+  const sold = (await yards.getByText('经营块型:').textContent())!.replace('经营块型:', '').split(',')
+  await blocks.getByRole('button', { name: sold[0], exact: true }).click()
+  await button(app, '查看').click()
+  await expect(yards).toHaveCount(1)
+  await yards.getByRole('button').click()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/location/location')
+  await app.pressBack()
+  await yards.getByText('热值范围').click()
+  await expect(app.top.getByText(name)).toBeVisible()
+  await expect(app.top).toHaveAttribute('data-route', `${folder}/details`)
+})
+
+test('a station tells where its trains go and what that costs; it is shared, and a driver led there', async ({ app }) => {
+  app.allow(/registered handler/) // the browser has none of the map apps
+  const station = (await app.records('stations'))[0]
+  await app.open(`${folder}/station-detail?coaltype=${encodeURIComponent('集运站')}&id=${station.id}&search=false`)
+  const [flow] = JSON.parse(station.flow_direction_json)
+  await expect(app.top.getByRole('row', { name: flow.flow_direction })).toContainText(`${flow.subway_fee}元/吨${flow.railway_fee}元/吨`)
+
+  await button(app, '分享').click()
+  await app.page.getByText('分享给好友').click()
+  await expect(app.page.getByText(station.station_name).last()).toBeVisible()
+  await app.page.getByRole('button', { name: '成功', exact: true }).click()
+  await expect(app.page.getByRole('alert')).toHaveText('分享成功')
+
+  await button(app, /详细地址/).click()
+  await button(app, '导航').click()
+  const handedOver = app.page.waitForRequest(/^androidamap:/)
+  await app.page.getByText('高德地图').click()
+  expect((await handedOver).url()).toContain(`poiname=${encodeURIComponent(station.station_name)}&lat=${station.latitude}`)
+
+  // One of them is damaged.
+  const damaged = (await app.records('stations')).find(({ flow_direction_json }) => !flow_direction_json.endsWith(']'))
+  await app.open(`${folder}/station-detail?coaltype=${encodeURIComponent('集运站')}&id=${damaged.id}`)
+  await expect(app.top.getByRole('heading', { name: '发运流向' }).locator('..')).toContainText('未知')
+})
+
+test('the map of the web site leads to a source and shows where the phone is', async ({ app }) => {
+  await app.open('subPackages/mine-package/web-view-map/index')
+  const map = app.top.frameLocator('iframe')
+  await map.locator('path.leaflet-interactive').first().click({ force: true })
+  const name = await map.locator('#card h2').textContent()
+  await map.getByRole('button', { name: '查看详情' }).click()
+  await expect(app.top.getByRole('heading', { name: name!, exact: true })).toBeVisible()
+  await app.pressBack()
+  await map.getByRole('button', { name: '返回' }).click()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+})
