@@ -58,6 +58,8 @@ test('a member watches a road and reads how many lorries passed', async ({ app }
   await app.pressBack()
   await expect(app.top).toHaveAttribute('data-route', 'pages/live/index')
   await expect(app.page.locator('video')).toHaveCount(0)
+  const events = () => app.page.evaluate(() => JSON.stringify(window.kalvoraPhone!.events))
+  await expect.poll(events).toContain('traffic_situation_video_session_end')
   const asked: string[] = []
   app.page.on('request', request => request.url().includes('/media/camera/') && asked.push(request.url()))
   await app.page.waitForTimeout(3000)

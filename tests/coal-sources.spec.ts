@@ -15,7 +15,7 @@ test('a buyer finds a mine by its name, and reads what somebody wrote about it, 
   await app.top.getByRole('list', { name: '搜索建议' }).getByRole('button', { name: mine.short_name }).click()
   await expect(app.top).toHaveAttribute('data-route', `${folder}/search-result`)
   await expect(words).toHaveValue(mine.short_name)
-  await cards(app).filter({ hasText: '类型：煤矿' }).first().click()
+  await cards(app).filter({ hasText: '类型：煤矿' }).first().getByRole('heading').click()
 
   await expect(app.top.getByRole('heading', { name: mine.short_name, exact: true })).toBeVisible()
   await expect(app.top.getByText(mine.name)).toBeVisible()

@@ -106,6 +106,7 @@ const mapStyle = `
   nav button, #locate { min-height: 40px; padding: 0 14px; background: white; color: #333; box-shadow: 0 2px 8px rgb(0 0 0 / 18%); line-height: 40px }
   #back { font-size: 28px }
   nav i { display: inline-block; width: 10px; height: 10px; margin-right: 6px; border-radius: 50% }
+  path:focus { outline: none }
   .kind[aria-pressed="false"] { opacity: .5 }
   #locate { position: fixed; z-index: 1000; top: 64px; right: 12px }
   #card { position: fixed; z-index: 1001; right: 0; bottom: 0; left: 0; padding: 16px; border-radius: 16px 16px 0 0; background: white; box-shadow: 0 -4px 16px rgb(0 0 0 / 12%) }

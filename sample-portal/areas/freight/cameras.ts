@@ -82,7 +82,7 @@ const hours = [22, 18, 15, 16, 24, 42, 68, 92, 100, 96, 88, 76, 62, 66, 80, 94, 
 
 const countIn = ({ id }: Camera, date: string, hour: number): number => {
   const random = new Random(`lorries ${id} ${date} ${hour}`)
-  const busy = new Random(`camera ${id}`).number(1.4, 3.2)
+  const busy = new Random(`camera ${id}`).number(1.4, 3.2) * new Random(`lorries ${id} ${date}`).number(0.78, 1.18)
   const isSunday = new Date(`${date} 00:00:00`).getDay() === 0
   return Math.round(hours[hour]! * busy * (isSunday ? 0.7 : 1) * random.number(0.85, 1.15))
 }
