@@ -185,3 +185,24 @@ test('a complaint reaches the platform', async ({ app }) => {
   await expect(app.page.getByText('反馈成功')).toBeVisible()
   expect(await app.records('post complaints')).toMatchObject([{ post_id: post.id, feedback_content: '价格不实' }])
 })
+
+test('who is no longer followed stays in reach, and a fan is followed back', async ({ app }) => {
+  await app.signIn()
+  const follows = async () => (await app.records('follows')).filter(one => one.user_id === 1003).map(one => one.attention_user_id)
+  const before = await follows()
+  const fan = (await app.records('follows')).find(one => one.attention_user_id === 1003 && !before.includes(one.user_id)).user_id
+  const { name } = (await app.records('users')).find(one => one.id === fan)
+  const rowOf = (text: string) => app.top.getByRole('listitem').filter({ hasText: text })
+
+  await app.open('pages/look-for/lookfor-fans?tab=关注&user_company_id=2003')
+  await expect(app.top.getByText(`我的关注（${before.length}人）`)).toBeVisible()
+  const first = app.top.getByRole('listitem').first()
+  await first.getByRole('button', { name: '取消' }).click()
+  await first.getByRole('button', { name: '关注', exact: true }).click()
+  await expect(first.getByRole('button', { name: '取消' })).toBeVisible()
+
+  await choose(app, '粉丝')
+  await rowOf(name).getByRole('button', { name: '回关' }).click()
+  await expect(rowOf(name).getByRole('button', { name: '相互关注' })).toBeVisible()
+  expect((await follows()).toSorted()).toEqual([...before, fan].toSorted())
+})

@@ -11,19 +11,12 @@ export const allLabels = '最新发布'
 /** A feed that has grown longer is not read again as a whole: that would cost more than all that it shows. */
 const longestReadAgain = 50
 
-/** The two feeds, in one list: what everybody reads, by label, and what those write whom the user follows. */
-export function useFeeds() {
+/** The two feeds, in one list: what everybody reads, by label, and what those write whom the user follows. The user's rejected posts stand above the first. */
+export function useFeeds(readRejected: () => Promise<void>) {
   const feed = ref<Feed>('精选')
   const label = ref(allLabels)
   const searched = ref('')
-  /** The user's own posts that didn't pass the review. */
-  const rejected = shallowRef<Post[]>([])
   const isNew = ref(true)
-
-  async function readRejected(): Promise<void> {
-    const { ok, data } = await communityApi.getUnPassedPostList()
-    rejected.value = ok && Array.isArray(data) ? data : []
-  }
 
   const like = (field: string): FilterEntry => ({ field, operation: '%', value: searched.value, or_group: 'keywords' })
   const filters = (): FilterEntry[] => [
@@ -67,9 +60,13 @@ export function useFeeds() {
 
   async function readTouched(): Promise<void> {
     const post = touched.value
-    const answer = post && await communityApi.postDetails({ id: post.id, user_id: signedInUser() })
-    if (answer?.ok)
-      Object.assign(post!, answer.data)
+    if (!post)
+      return
+    const { ok, data } = await communityApi.postDetails({ id: post.id, user_id: signedInUser() })
+    if (ok)
+      Object.assign(post, data)
+    else if (posts.rows.includes(post))
+      posts.rows.splice(posts.rows.indexOf(post), 1) // deleted meanwhile
   }
 
   /** Another choice begins at the top; the search before it doesn't count any more. */
@@ -80,5 +77,5 @@ export function useFeeds() {
     void posts.reload({ clear: true, toTop: true })
   }
 
-  return { feed, label, searched, posts, rejected, readRejected, isNew, touched, choose }
+  return { feed, label, searched, posts, isNew, touched, choose }
 }
