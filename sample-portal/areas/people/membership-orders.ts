@@ -126,8 +126,7 @@ function lengthen(user: User, end: MembershipEnd, months: number): number {
   return days
 }
 
-payable('会员订单', (id) => {
-  const order = orders.get(id)!
+function receive(order: Order) {
   if (order.status !== '待付款')
     return // cancelled meanwhile: the payment service gives the money back
   const user = users.get(order.user_id)!
@@ -138,7 +137,8 @@ payable('会员订单', (id) => {
   }
   order.status = '已付款'
   order.pay_time = moment()
-})
+}
+payable('会员订单', id => receive(orders.get(id)!))
 
 function preparePayment(call: UserCall, sells: Order['sells']) {
   const order = findOwn(call, call.query.id)
@@ -195,4 +195,5 @@ control('会员订单', {
   rows: () => orders.all(),
   title: order => `${users.get(order.user_id)!.name} ${order.sells === 'traffic' ? '车流实况' : plans.get(order.membership_plan_code)?.name} ${order.actual_price}元`,
   state: order => order.status,
+  actions: { 确认收款: { when: order => order.status === '待付款', run: receive } },
 })
