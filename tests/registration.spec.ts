@@ -159,3 +159,28 @@ test('a company that is to be certified goes on to pay what was chosen, with one
   const [company] = await companiesOf(app, 1001)
   expect((await app.records('certifications')).filter(one => one.im_buy_company_id === company.id)).toMatchObject([{ year_number: '2', status: '待付款' }])
 })
+
+test('a point of the map fills in the whole address; another region leaves what follows it', async ({ app }) => {
+  await app.signIn('13800000001')
+  await app.open(`${folder}/register-individual`)
+  const map = async () => {
+    await button(app, '在地图上选择经营地址').click()
+    await expect(button(app, '确认')).toBeEnabled()
+    await expect(app.top.getByText('移动地图选择地址')).toBeHidden()
+    await button(app, '确认').click()
+    await expect(app.top).toHaveAttribute('data-route', `${folder}/register-individual`)
+  }
+  const detail = app.top.getByPlaceholder('请输入详细经营地址')
+  await detail.fill('旧地址')
+  await map()
+  await expect(detail).not.toHaveValue('旧地址')
+  const address = await detail.inputValue()
+  const other = app.top.getByText('北京市北京市东城区')
+  await app.top.getByRole('button', { name: /自治区|省/ }).click()
+  await button(app, '确定').click()
+  await expect(other).toBeVisible()
+  await expect(detail).toHaveValue(address)
+  await map()
+  await expect(other).toBeHidden()
+  await expect(detail).toHaveValue(address)
+})
