@@ -17,7 +17,7 @@ test('a buyer finds a mine by its name, and reads what somebody wrote about it, 
   await expect(words).toHaveValue(mine.short_name)
   await cards(app).filter({ hasText: '类型：煤矿' }).first().getByRole('heading').click()
 
-  await expect(app.top.getByRole('heading', { name: mine.short_name, exact: true })).toBeVisible()
+  await expect(app.top.getByRole('heading', { name: mine.short_name, level: 1 })).toBeVisible()
   await expect(app.top.getByText(mine.name)).toBeVisible()
   const text = app.top.locator('.rich-text')
   await expect(text.getByText('自动装车')).toBeVisible()
@@ -111,13 +111,13 @@ test('a station tells where its trains go and what that costs; it is shared, and
   await expect(app.top.getByRole('heading', { name: '发运流向' }).locator('..')).toContainText('未知')
 })
 
-test('the map of the web site leads to a source and shows where the phone is', async ({ app }) => {
+test('the map of the web site leads to a source and back into the app', async ({ app }) => {
   await app.open('subPackages/mine-package/web-view-map/index')
   const map = app.top.frameLocator('iframe')
   await map.locator('path.leaflet-interactive').first().click({ force: true })
   const name = await map.locator('#card h2').textContent()
   await map.getByRole('button', { name: '查看详情' }).click()
-  await expect(app.top.getByRole('heading', { name: name!, exact: true })).toBeVisible()
+  await expect(app.top.getByRole('heading', { name: name!, level: 1 })).toBeVisible()
   await app.pressBack()
   await map.getByRole('button', { name: '返回' }).click()
   await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
