@@ -85,3 +85,7 @@ export const inspectionPhone = '15400001005'
 
 /** A code that leads a phone's camera to the download of the app. */
 export const appDownloadCode = `${imageCdnBase}extension-code/qr-download.png`
+
+/** Who answers for the app, and under which number it is registered. */
+export const companyName = '内蒙古Brenvik科技有限公司'
+export const filingNumber = '蒙ICP备00000000号-1A'

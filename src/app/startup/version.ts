@@ -31,20 +31,24 @@ export function checkForUpdate(): Promise<VersionResult> {
   return running
 }
 
+/** The latest published version. Not through the app's client: always the production server, without headers, masks or toasts. */
+export async function readEdition(): Promise<EditionInfo | undefined> {
+  const { appId, os } = readDevice()
+  const response = await fetch(`${productionApiBase}/edition/get_renew_edition`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ edition_type: appId, version_type: os, edition_number: phone.app?.versionCode || 0 }),
+  })
+  const answer = response.ok ? await response.json() as ApiResponse<EditionInfo | undefined> : undefined
+  return answer?.ok ? answer.data : undefined
+}
+
 async function askForEdition(): Promise<VersionResult> {
   if (!phone.app)
     return { status: 'unavailable' }
-  const { appId, os } = readDevice()
   const { versionCode } = phone.app
   try {
-    // Not through the app's client: always the production server, without headers, masks or toasts.
-    const response = await fetch(`${productionApiBase}/edition/get_renew_edition`, {
-      method: 'POST',
-      headers: { 'content-type': 'application/json' },
-      body: JSON.stringify({ edition_type: appId, version_type: os, edition_number: versionCode || 0 }),
-    })
-    const answer = response.ok ? await response.json() as ApiResponse<EditionInfo | undefined> : undefined
-    const edition = answer?.ok ? answer.data : undefined
+    const edition = await readEdition()
     return edition?.edition_issue && Number(edition.edition_number) > versionCode
       ? { status: 'upgrade', data: edition }
       : { status: 'none' }
