@@ -50,7 +50,8 @@ async function loadAreas() {
 
 export async function fetch(request: Request): Promise<Response> {
   await areas
-  const world = /(?:^|;\s*)sample-world=([^;]+)/.exec(request.headers.get('cookie') ?? '')?.[1] ?? 'main'
+  // Web pages inside the app have no cookies, so they name their world in the address.
+  const world = /(?:^|;\s*)sample-world=([^;]+)/.exec(request.headers.get('cookie') ?? '')?.[1] ?? new URL(request.url).searchParams.get('sample-world') ?? 'main'
   return inWorld(world, () => disturb(addressOf(new URL(request.url).pathname), async () => app.fetch(request)))
 }
 

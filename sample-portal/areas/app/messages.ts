@@ -4,6 +4,7 @@ import { control } from '../../control'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import { collection } from '../../records'
 import type { User } from '../people/users'
+import { changedToday, followedKind } from '../quotes/prices'
 
 interface Feedback extends FeedbackRecord {
   id: number
@@ -102,7 +103,12 @@ function groupOf(groupType: MessageGroup['groupType'], groupName: string, messag
 
 post('/message/page', ({ user, body: { size = 20 } }) => {
   const groups = [groupOf('SERVICE', '服务消息', replies(user), size), groupOf('FUND', '资金消息', refunds(user), size)]
-  return answer({ unreadTotal: groups[0]!.unread + groups[1]!.unread, groups } satisfies MessageCentre)
+  const changed = changedToday(user)
+  return answer({
+    unreadTotal: groups[0]!.unread + groups[1]!.unread,
+    todayReminder: changed.length ? { reminderText: `今日有 ${changed.length} 家您关注的煤矿更新了报价`, quotationType: followedKind[changed[0]!.type] } : null,
+    groups,
+  } satisfies MessageCentre)
 })
 
 get('/message/unread_count', ({ user }) => answer([...replies(user), ...refunds(user)].filter(isUnread).length))

@@ -30,7 +30,11 @@ post('/goods_elasticsearch/estimate_freight', visitor(({ body }) => {
 }))
 
 /** Goods that people keep in their collection. */
-const follows = collection<GoodsFollow & { id: number; goods_id: number; buyer_user_id: number; create_time: string }>('goods-follows')
+const follows = collection<GoodsFollow & { id: number; goods_id: number; buyer_user_id: number; create_time: string }>('goods-follows', () => {
+  const own = goods.where(one => one.goods_type === '自营商家' && one.goods_state).slice(0, 3)
+  const gone = goods.where(one => !one.goods_state).slice(0, 1)
+  return [...own, ...gone].map((one, i) => ({ id: 1 + i, goods_id: one.id, buyer_user_id: 1003, create_time: moment(-60 * 24 * (i + 2)) }))
+})
 
 /** Also answers nobody, with nothing: the page asks before it knows whether somebody is signed in. */
 post('/buyer_follow_seller_goods/select_buyer_follow_seller_goods_page', visitor(({ body, user }) =>

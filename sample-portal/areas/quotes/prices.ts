@@ -8,6 +8,7 @@ import { Random } from '../../random'
 import { collection } from '../../records'
 import { goods } from '../coal/goods'
 import { mines } from '../coal/mines'
+import type { User } from '../people/users'
 import { quotedProduct } from './park'
 
 const dayPrices = (product: Product, mode: SettlementMode, days: number) =>
@@ -73,13 +74,17 @@ get('/quote_follow/delete_quote_follow', ({ query, user }) => {
   return answer(null, '已取消关注')
 })
 
-const followedKind = { 1: '块煤', 2: '原粉煤', 3: '', 4: '籽煤', 5: '疆煤' }
+export const followedKind = { 1: '块煤', 2: '原粉煤', 3: '', 4: '籽煤', 5: '疆煤' }
 
-/** Whether mines that the user follows changed their prices today. */
-get('/lump_price/get_quote_prompt_message', ({ user }) => {
+/** The follows of mines that changed their prices today. */
+export function changedToday(user: User) {
   const today = marketDay()
-  const changed = quoteFollows.where(({ buyer_id, type, follow_target_id }) => buyer_id === user.id && type !== 3
+  return quoteFollows.where(({ buyer_id, type, follow_target_id }) => buyer_id === user.id && type !== 3
     && products.where(({ mine_id }) => mine_id === Number(follow_target_id)).some(({ quoted }) => lastChange(quoted).day === today))
+}
+
+get('/lump_price/get_quote_prompt_message', ({ user }) => {
+  const changed = changedToday(user)
   const [first] = changed
   return first
     ? { ok: true, msg: `您关注的${mines.get(first.follow_target_id)!.short_name}${changed.length > 1 ? `等${changed.length}家煤矿` : ''}今日已更新报价`, data: { defaultType: followedKind[first.type] } }

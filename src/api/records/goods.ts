@@ -179,6 +179,8 @@ export interface NewGoodsFollow {
   buyer_current_company_id?: Id
   buyer_current_company_name?: string
   product_id?: Id
+  seller_company_id?: Id
+  seller_company_name?: string
 }
 
 export interface GoodsPriceAdjustment {

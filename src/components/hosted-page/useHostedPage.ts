@@ -5,7 +5,7 @@ import { goBack, readStored, toast, usePage, whenEvent, whenShown } from '@/plat
 import { shareWebBase } from '@/settings'
 
 /** What a page of the share site tells the app. */
-export interface HostedMessage { type?: string; data?: any }
+export interface HostedMessage { type?: string; data?: any; url?: string }
 
 /**
  * A page of the share site that acts as the signed-in user. What it has to know stands behind the "#" of its address,
@@ -48,6 +48,7 @@ export function useHostedPage(query: () => Record<string, unknown>, hear: (messa
 
   return {
     address,
+    logIn,
     /** Of several messages the last one counts. */
     listen(messages: unknown[]) {
       const message = messages.at(-1) as HostedMessage | undefined

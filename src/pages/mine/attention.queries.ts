@@ -1,0 +1,1 @@
+export default [{}, { quotationType: '籽煤' }]

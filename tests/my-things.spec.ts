@@ -1,0 +1,126 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+/** What a user keeps: follows, collections, messages, feedback, and the account itself. */
+
+const mine = 'subPackages/mine-package'
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: typeof name === 'string' })
+const tab = (app: App, name: string) => app.top.getByRole('tab', { name, exact: true })
+
+test('each follow is found, ended and begun again without losing its kind', async ({ app }) => {
+  await app.signIn()
+  await app.open('pages/mine/attention?quotationType=籽煤')
+  await expect(tab(app, '籽煤')).toHaveAttribute('aria-selected', 'true')
+  const kinds = async () => (await app.records('quote-follows')).filter(one => one.buyer_id === 1003).map(one => one.type).sort()
+  const before = await kinds()
+  await button(app, '取消关注').first().click()
+  await expect.poll(kinds).not.toEqual(before)
+  await button(app, '+关注').first().click()
+  await expect.poll(kinds).toEqual(before)
+
+  await tab(app, '金牌分析师').click()
+  const follows = async () => (await app.records('analyst marks')).filter(one => one.user_id === 1003 && one.kind === 'follow').length
+  const analysts = await follows()
+  await button(app, '取消关注').first().click()
+  await expect.poll(follows).toBe(analysts - 1)
+  await button(app, '关注').first().click()
+  await expect.poll(follows).toBe(analysts)
+})
+
+test('collected goods show their price trend; one that was taken down can only be let go', async ({ app }) => {
+  await app.signIn()
+  await app.open('pages/mine/collection')
+  await button(app, '看走势').first().click()
+  await expect(app.page.getByRole('figure')).toBeVisible()
+  await app.pressBack()
+  const gone = app.top.getByRole('article').filter({ hasText: '已失效' })
+  await gone.getByRole('button').first().click()
+  await expect(app.page.getByText('该商品已下架')).toBeVisible()
+  await gone.getByRole('button', { name: '取消收藏' }).click()
+  await expect(gone.getByRole('button', { name: '收藏', exact: true })).toBeVisible()
+})
+
+test('a message leads to its subject, and the bell counts what is left', async ({ app }) => {
+  await app.signIn()
+  await app.open('pages/mine/mine')
+  const bell = app.top.getByRole('button', { name: '消息' })
+  await expect(bell).toContainText('2')
+  await bell.click()
+  await button(app, /设备已经更换/).click()
+  await expect(app.top.getByText('Kalvora客服')).toBeVisible()
+  await app.pressBack()
+  await button(app, '全部标为已读').click()
+  await expect(app.page.getByText('已全部标为已读')).toBeVisible()
+  await app.pressBack()
+  await expect(bell).not.toContainText(/\d/)
+})
+
+test('feedback waits for the picture that failed at first, and its reply is read', async ({ app }) => {
+  await app.signIn()
+  await app.open(`${mine}/feedback/feedback`)
+  await button(app, '提交').click()
+  await expect(app.page.getByText('请输入内容之后再提交')).toBeVisible()
+  await app.top.getByLabel('反馈内容').fill('磅单照片看不清')
+  await app.disturb({ path: '/media', status: 503 })
+  const chooser = app.page.waitForEvent('filechooser')
+  await button(app, '添加图片').click()
+  await app.page.getByText('从相册选择').click()
+  await (await chooser).setFiles(['sample-portal/clips/yard.jpg', 'sample-portal/clips/fire.jpg'])
+  await expect(button(app, /重新上传/)).toBeVisible()
+  await button(app, '提交').click()
+  await expect(app.page.getByText('有文件没有上传成功')).toBeVisible()
+  await button(app, /重新上传/).click()
+  await expect(button(app, /重新上传/)).toBeHidden()
+  await button(app, '提交').click()
+  await expect(app.top.getByText('磅单照片看不清')).toBeVisible()
+  const sent = (await app.records('feedback')).find(one => one.content === '磅单照片看不清')
+  expect(sent.feedback_picture.split(',')).toHaveLength(2)
+
+  await app.act('意见反馈', sent.id, '回复', '请重新拍一张')
+  await button(app, /磅单照片看不清/).click()
+  await expect(app.top.getByText('请重新拍一张')).toBeVisible()
+})
+
+test('a new name stands everywhere; an account closes only without open orders, and leaves nothing on the phone', async ({ app }) => {
+  await app.signIn()
+  await app.open('pages/setting/setting')
+  await button(app, '个人信息修改').click()
+  await app.top.getByLabel('用户名').fill('周 启明')
+  await button(app, '保存').click()
+  await expect(app.page.getByText('不能含有特殊字符')).toBeVisible()
+  await app.top.getByLabel('用户名').fill('启明煤业')
+  await button(app, '保存').click()
+  await expect(button(app, '账号与安全')).toBeVisible()
+  await button(app, '账号与安全').click()
+  await button(app, /账号注销/).click()
+  const close = async () => {
+    await button(app, '同意并注销').click()
+    await app.page.getByRole('button', { name: '确认注销' }).click()
+  }
+  await close()
+  await expect(app.page.getByText(/未(结束|完成)的?订单|未结束/).last()).toBeVisible()
+  await app.open('pages/mine/mine')
+  await expect(app.top.getByText('启明煤业').first()).toBeVisible()
+
+  await app.signIn('13800000001')
+  await app.open('pages/setting/account-close')
+  await close()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  expect(await app.page.evaluate(() => [localStorage.userInfo, localStorage.token])).toEqual([undefined, undefined])
+})
+
+test('deliveries are evaluated from their own list, and others read what was said', async ({ app }) => {
+  await app.signIn()
+  await app.open(`${mine}/evaluation-center/index`)
+  await expect(tab(app, '已评价')).toBeVisible()
+  await button(app, '去评价').first().click()
+  await app.top.getByPlaceholder('展开说说对商家的想法吧').fill('块形匀，火力好')
+  await button(app, /提交|发布/).click()
+  await expect(app.top).toHaveAttribute('data-route', `${mine}/evaluation-center/index`)
+  await tab(app, '已评价').click()
+  await expect(app.top.getByText('块形匀，火力好')).toBeVisible()
+
+  const other = (await app.records('evaluations')).find(one => !one.folded && one.evaluate_comment)
+  await app.open(`${mine}/order/order-evaluation-all?mine_factory_id=${other.mine_factory_id}&product_type=${other.product_type}&goods_id=${other.goods_id}`)
+  await expect(app.top.getByText(other.evaluate_comment).first()).toBeVisible()
+})
