@@ -18,7 +18,8 @@ export default defineConfig(({ mode }) => ({
     entries: ['index.html', 'src/**/*.vue'],
     include: ['vue', 'vant', 'big.js', 'leaflet', 'gcoord', 'hls.js', 'markdown-it', 'dompurify', 'qrcode'],
   },
-  server: { port: Number(process.env.PORT ?? 5173), host: true },
+  // The sample back end says itself who may call it: web pages inside the app have no origin.
+  server: { port: Number(process.env.PORT ?? 5173), host: true, cors: false },
   preview: { port: Number(process.env.PORT ?? 4173) },
   build: {
     outDir: mode === 'production' ? 'dist' : `.cache/${mode}-build`,

@@ -1,0 +1,20 @@
+import { Hono } from 'hono'
+import { html, raw } from 'hono/html'
+import script from '../../web/player.js?raw'
+import style from '../../web/player.css?raw'
+
+const site = new Hono()
+
+/** The share site's video player. Whose list it plays stands behind the "#". */
+site.get('/player', c => c.html(html`<!doctype html>
+<html lang="zh-CN">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, viewport-fit=cover">
+<title>看煤</title>
+<style>${raw(style)}</style>
+<button id="back" type="button">返回</button>
+<main></main>
+<script>${raw(script)}</script>
+</html>`))
+
+export default site

@@ -1,0 +1,21 @@
+import type { PageQuery } from '@/api/types'
+
+/** The recommended videos are searched and led by the back end's own order; the liked ones are only of a kind. */
+export function listQuery(nav: '喜欢' | '推荐', tag: string, searched: string, page: number, size: number): PageQuery {
+  const isAll = tag === '全部'
+  const newest = { field: 'create_time', order: 'DESC' as const }
+  if (nav === '喜欢')
+    return { page, size, param: isAll ? [] : [{ field: 'label', value: tag }], sort: [newest] }
+  return {
+    page,
+    size,
+    param: [
+      ...isAll ? [] : [{ field: 'label', value: tag, operation: '%' as const }],
+      ...searched ? ['title', 'search_hot_word'].map(field => ({ field, value: searched, operation: '%' as const, or_group: 'keywords' })) : [],
+    ],
+    sort: isAll ? [{ field: 'sort_field', order: 'DESC' }, newest] : [newest],
+  }
+}
+
+/** Where a player finds the video again: the 11th stands first on the second page. */
+export const placeOf = (place: number, size: number) => ({ page: Math.floor(place / size) + 1, size, index: place % size })

@@ -1,0 +1,1 @@
+export default [{ src: '/sample/media/video/fire-1.mp4' }]

@@ -1,0 +1,53 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const feed = 'pages/previewVideo/infoVideo/video-list'
+const card = (app: App) => app.top.getByRole('button', { name: /^(?!.*搜索).*\d\s*\d+$/ })
+
+test('the feed is filtered and searched, and keeps its place and counts after watching', async ({ app }) => {
+  await app.signIn()
+  await app.open(feed)
+  await app.top.getByRole('tab', { name: '试烧' }).click()
+  await expect(card(app).first()).toContainText('烧')
+  await app.settle()
+  const title = (await card(app).nth(1).locator('b').textContent())!
+  const watched = card(app).filter({ has: app.page.getByText(title, { exact: true }) })
+  const views = async () => Number((await watched.locator('small').textContent())!.trim().split(/\s+/).at(-1))
+  const before = await views()
+  await watched.click()
+  const player = app.top.frameLocator('iframe')
+  await expect(player.getByRole('heading', { name: title, exact: true })).toBeVisible()
+  const like = player.locator('section').filter({ hasText: title }).first().getByRole('button', { name: '点赞' })
+  await like.click()
+  await expect(like).toHaveAttribute('aria-pressed', 'true')
+  await player.getByRole('button', { name: '返回' }).click()
+  await expect(app.top.getByRole('tab', { name: '试烧' })).toHaveAttribute('aria-selected', 'true')
+  await expect.poll(views).toBeGreaterThan(before)
+
+  await app.top.getByRole('button', { name: '喜欢' }).click()
+  await expect(card(app).filter({ hasText: title }).first()).toBeVisible()
+})
+
+test('a single video plays, is liked and gets a comment; a guest comes to the login', async ({ app }) => {
+  await app.signIn()
+  const address = 'pages/previewVideo/infoVideo/infoVideoOnce?id=8001'
+  await app.open(address)
+  await app.top.getByRole('button', { name: '点赞' }).click()
+  await expect(app.top.getByRole('button', { name: '点赞' })).toHaveAttribute('aria-pressed', 'true')
+  const comments = app.top.getByRole('button', { name: '评论' })
+  const before = Number(await comments.textContent())
+  await comments.click()
+  await app.top.getByLabel('评论内容').fill('  ')
+  await app.top.getByRole('button', { name: '发送' }).click()
+  await expect(app.page.getByText('不能发送空白消息')).toBeVisible()
+  await app.top.getByLabel('评论内容').fill('多少钱一吨？')
+  await app.top.getByRole('button', { name: '发送' }).click()
+  await expect(app.top.getByText(`${before + 1}条评论`)).toBeVisible()
+  await app.top.getByRole('button', { name: '关闭' }).click()
+  await expect(comments).toHaveText(String(before + 1))
+
+  await app.page.evaluate(() => localStorage.clear())
+  await app.open(address)
+  await app.top.getByRole('button', { name: '点赞' }).click()
+  await expect(app.page.getByText('本机号码一键登录').first()).toBeVisible()
+})
