@@ -2,7 +2,7 @@ import type { App } from './journey'
 import { expect, test } from './journey'
 
 const feed = 'pages/previewVideo/infoVideo/video-list'
-const card = (app: App) => app.top.getByRole('button', { name: /^(?!.*搜索).*\d\s*\d+$/ })
+const card = (app: App) => app.top.locator('.video-card')
 
 test('the feed is filtered and searched, and keeps its place and counts after watching', async ({ app }) => {
   await app.signIn()
@@ -10,7 +10,7 @@ test('the feed is filtered and searched, and keeps its place and counts after wa
   await app.top.getByRole('tab', { name: '试烧' }).click()
   await expect(card(app).first()).toContainText('烧')
   await app.settle()
-  const title = (await card(app).nth(1).locator('b').textContent())!
+  const title = (await card(app).filter({ hasNot: app.page.locator('.liked') }).first().locator('b').textContent())!
   const watched = card(app).filter({ has: app.page.getByText(title, { exact: true }) })
   const views = async () => Number((await watched.locator('small').textContent())!.trim().split(/\s+/).at(-1))
   const before = await views()
