@@ -27,16 +27,16 @@ it('loses no event: one batch after the other, again after a failure, and the re
   }
 
   track('a')
+  await vi.waitFor(() => expect(sent).toEqual([['a']]))
   track('b')
   track('c')
-  expect(sent).toEqual([['a']])
   answers[0]!.arrive()
   await vi.waitFor(() => expect(sent).toEqual([['a'], ['b', 'c']]))
   answers[1]!.fail()
   await vi.waitFor(() => {
     plugin.flush!()
     expect(sent[2]).toEqual(['b', 'c'])
-  })
+  }, 2000)
   answers[2]!.arrive()
   await new Promise(resolve => setTimeout(resolve))
 

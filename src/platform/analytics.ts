@@ -5,7 +5,7 @@ import { whenAppHidden } from './foreground'
 export interface AnalyticsPlugin {
   initSDK(settings: object): void
   track(event: string, properties: object): void
-  /** Sends at once what has gathered. */
+  /** Sends soon what has gathered. */
   flush?(): void
 }
 
@@ -19,6 +19,7 @@ const settings = { server_url: analyticsEndpoint, flush_interval: 15_000, flush_
 let waiting: RecordedEvent[] = []
 let sending = false
 let started = false
+let soon: ReturnType<typeof setTimeout> | undefined
 
 const plugin: AnalyticsPlugin = {
   initSDK(given) {
@@ -38,7 +39,11 @@ const plugin: AnalyticsPlugin = {
     if (waiting.length >= settings.flush_bulkSize)
       void send()
   },
-  flush: () => void send(),
+  // What a tap opens comes first.
+  flush: () => soon ??= setTimeout(() => {
+    soon = undefined
+    void send()
+  }, 500),
 }
 
 export async function loadAnalytics(): Promise<AnalyticsPlugin | undefined> {

@@ -6,7 +6,7 @@ import { forgetOpenScreenAdAsset, openScreenAdImagePath, readOpenScreenAdConfig 
 import { validateStartupTarget } from '@/app/startup/target'
 import type { VersionResult } from '@/app/startup/version'
 import { checkForUpdate } from '@/app/startup/version'
-import { emit, preparePage, quitApp, readStored, useTimers, whenEvent, writeStored } from '@/platform'
+import { emit, quitApp, readStored, useTimers, whenEvent, writeStored } from '@/platform'
 
 /**
  * From the launch to the first real page:
@@ -41,10 +41,8 @@ export function useStartupFlow() {
     if (check)
       return check
     emit('ensureStartupServices', () => {})
-    if (!readStored('startupPendingTarget')) {
-      void preparePage('pages/index/index')
+    if (!readStored('startupPendingTarget'))
       prefetchHome()
-    }
     check = checkForUpdate()
     return check
   }
