@@ -9,7 +9,7 @@ const layers = [
   ['blocks'],
   ['components'],
   ['pages', 'subPackages'],
-  ['main.ts'],
+  ['main.ts', 'page-files.ts'],
 ]
 
 const downwardsOnly = layers.slice(0, -1).map((folders, level) => ({

@@ -1,3 +1,4 @@
+import { readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import icons from 'unplugin-icons/vite'
@@ -6,6 +7,9 @@ import { compileHints } from './build/compile-hints.ts'
 import { kitIconFont, kitStyles } from './build/kit-styles.ts'
 import { samplePortal } from './build/sample-portal.ts'
 import { scaledUnits } from './build/units.ts'
+
+const pages = readdirSync('src/subPackages', { recursive: true, encoding: 'utf8' })
+  .filter(file => file.endsWith('.vue') && !/components|samples/.test(file))
 
 export default defineConfig(({ mode }) => ({
   base: './',
@@ -29,12 +33,14 @@ export default defineConfig(({ mode }) => ({
     rolldownOptions: {
       // The build for users never asks for the development phone, and so leaves it away.
       treeshake: { moduleSideEffects: [{ test: /src\/platform\/development\//, sideEffects: false }] },
-      // The start comes in two files, which the browser compiles side by side.
       output: {
         codeSplitting: {
           groups: [
-            { name: 'kit', tags: ['$initial'], test: /node_modules|rolldown/ },
-            { name: 'start', tags: ['$initial'] },
+            // The start comes in two files, which the browser compiles side by side.
+            { name: 'kit', tags: ['$initial'], test: /node_modules|rolldown/, priority: 2 },
+            { name: 'start', tags: ['$initial'], priority: 1 },
+            // What every twentieth page uses comes in one file: on a mobile network a file costs more than its bytes.
+            { name: 'common', test: /src\/(?!pages|subPackages)|icons|vant/, minShareCount: Math.ceil(pages.length / 20), maxModuleSize: 30_000 },
           ],
         },
       },

@@ -16,8 +16,19 @@ export function openResult(address: string, result: { id: Id; title: string }, p
   return openPage(target_url)
 }
 
+/** The goods that was tapped last, as its list knows it. */
+let tapped: Partial<GoodsItem> | undefined
+
 /** Every goods in a list leads to its detail page. One without an id leads nowhere. */
-export async function openGoods({ id, goods_show_name, show_name }: Partial<GoodsItem>, place?: ResultPlace | null): Promise<void> {
+export async function openGoods(goods: Partial<GoodsItem>, place?: ResultPlace | null): Promise<void> {
+  const { id, goods_show_name, show_name } = tapped = goods
   if (id)
     await openResult(addQuery('/subPackages/mine-package/goods-details/goods-details', { id }), { id, title: goods_show_name || show_name || '' }, place)
+}
+
+/** What the detail page can show before the back end has answered, handed out once. Nothing where the list had no price. */
+export function takeTappedGoods(id?: string): GoodsItem | undefined {
+  const goods = tapped
+  tapped = undefined
+  return goods?.goods_price !== undefined && String(goods.id) === id ? goods as GoodsItem : undefined
 }

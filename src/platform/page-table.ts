@@ -27,8 +27,10 @@ export type LoadComponent = () => Promise<{ default: Component }>
 
 export interface PageSource {
   table: PageTable
-  /** The code of a page, or nothing for a page that isn't there. */
-  find(route: string): LoadComponent | undefined
+  /** The code that is there from the start, by route. */
+  first: Readonly<Record<string, Component>>
+  /** The code of any other page, or nothing for a page that isn't there. */
+  load(route: string): Promise<{ default: Component } | undefined>
 }
 
 /** One of the pages that the bar at the bottom switches between. */

@@ -17,7 +17,7 @@ export interface Step { kind: 'open' | 'replace' | 'tab' | 'back'; address: stri
 const codeMaskAfter = 300
 const codeTimeout = 15_000
 
-let source: PageSource = { table: {}, find: () => undefined }
+let source: PageSource = { table: {}, first: {}, load: async () => undefined }
 
 export const tabBar = ref<{ hidden?: boolean; background?: string }>({})
 
@@ -122,10 +122,20 @@ function close(pages: OpenPage[]): void {
 
 // ---- Opening
 
-async function loadPage(route: string): Promise<Component | undefined> {
-  const load = source.find(route)
-  if (!load)
+/** The code that has come: such a page opens without asking the browser again. */
+const codes = new Map<string, Component>()
+
+const codeOf = (route: string) => source.first[route] ?? codes.get(route)
+
+async function fetchCode(route: string): Promise<Component | undefined> {
+  const module = await source.load(route)
+  if (!module)
     return console.error(`There is no page ${route}`) as undefined
+  codes.set(route, module.default)
+  return module.default
+}
+
+async function loadPage(route: string): Promise<Component | undefined> {
   let unmask: Stop | undefined
   let stopTaking: Stop | undefined
   const timers: ReturnType<typeof setTimeout>[] = []
@@ -137,7 +147,7 @@ async function loadPage(route: string): Promise<Component | undefined> {
     }, codeTimeout))
   })
   try {
-    return await Promise.race([loadCode(load).then(module => module.default), givenUp])
+    return await Promise.race([loadCode(() => fetchCode(route)), givenUp])
   }
   catch (error) {
     console.error(`The code of ${route} did not load`, error)
@@ -182,7 +192,7 @@ async function openNew(address: string, replaced: () => OpenPage[], kind?: Step[
   }
   if (kind)
     notify(befores, { kind, address })
-  const component = await loadPage(route)
+  const component = codeOf(route) ?? await loadPage(route)
   if (!component)
     return false
   const going = replaced()
@@ -333,5 +343,7 @@ export const goHome = (): Promise<boolean> => openPage(homeRoute())
 
 /** Loads a page's code ahead of its opening. */
 export async function preparePage(address: string): Promise<void> {
-  await source.find(readAddress(address).route)?.().catch(() => {})
+  const { route } = readAddress(address)
+  if (!codeOf(route))
+    await fetchCode(route).catch(() => {})
 }

@@ -39,8 +39,15 @@ export type HomePrefetch = { [K in keyof Requests]: Awaited<ReturnType<Requests[
 
 let answers: { [K in keyof HomePrefetch]?: Promise<HomePrefetch[K] | undefined> } | undefined
 
+const ask = (request: () => Promise<unknown>) => request().catch(() => undefined)
+
+/** The goods come first: on a mobile network the other answers would take the line from theirs. */
 export function prefetchHome(): void {
-  answers ??= Object.fromEntries(Object.entries(requests).map(([key, request]) => [key, request().catch(() => undefined)]))
+  if (answers)
+    return
+  const goods = ask(requests.goods)
+  const turn = Promise.race([goods, new Promise(resolve => setTimeout(resolve, 1000))])
+  answers = Object.fromEntries(Object.entries(requests).map(([key, request]) => [key, key === 'goods' ? goods : turn.then(() => ask(request))]))
 }
 
 /** Each answer is handed out once. Nothing when it was never asked for; a failed request completes with undefined. */
