@@ -5,6 +5,8 @@ export default defineConfig(environment => mergeConfig(app(environment), {
   cacheDir: 'node_modules/.cache/vitest',
   test: {
     include: ['{src,sample-portal}/**/*.test.ts'],
-    testTimeout: 30_000, // for busy machines; the sample back end makes its world at the first call
+    // For busy machines: the sample back end makes its world at the first call, which may stand in a hook.
+    testTimeout: 30_000,
+    hookTimeout: 30_000,
   },
 }))
