@@ -90,7 +90,7 @@ test('the agreements are read before the login, with back inside the frame first
   await app.top.getByRole('button', { name: '《用户协议》' }).click()
   await expect(app.top.locator('header', { hasText: '用户协议' })).toBeVisible()
   const agreement = app.top.frameLocator('iframe')
-  await agreement.getByRole('link', { name: '隐私政策' }).click()
+  await agreement.getByRole('link', { name: 'Kalvora隐私政策' }).click()
   await expect(agreement.getByRole('heading', { level: 1 })).toHaveText('Kalvora隐私政策')
   await app.pressBack()
   await expect(agreement.getByRole('heading', { level: 1 })).toHaveText('Kalvora用户服务协议')
