@@ -81,6 +81,12 @@ export class App {
     await this.store({ userInfo: user, token: user.token })
   }
 
+  /** The phone and the back end have the same time, which goes on. */
+  async setTime(time: string): Promise<void> {
+    await this.control('clock', { now: time })
+    await this.page.clock.install({ time: `${time.replace(' ', 'T')}+08:00` })
+  }
+
   /** Puts values into the phone's storage and leaves the app closed. */
   async store(values: Record<string, unknown>): Promise<void> {
     await this.page.goto('/closed.html')

@@ -12,12 +12,6 @@ const tab = (app: App, name: string) => app.top.getByRole('tab', { name, exact: 
 const rows = (app: App) => app.top.locator('article.quote')
 const deliveredPrices = async (app: App) => (await rows(app).locator('.freight-note b').allTextContents()).map(text => Number(text.replace('¥', '')))
 
-/** The phone and the back end have the same time, which goes on. */
-async function setTime(app: App, time: string) {
-  await app.control('clock', { now: time })
-  await app.page.clock.install({ time: `${time.replace(' ', 'T')}+08:00` })
-}
-
 test('a buyer compares what coal costs at two places', async ({ app }) => {
   await app.signIn()
   await app.open(seed)
@@ -116,7 +110,7 @@ test('guests see the beginning of every board and the way back; after buying the
 })
 
 test('an announced price stands as announced before its time, and as the price after it', async ({ app }) => {
-  await setTime(app, '2027-01-06 10:00:00')
+  await app.setTime('2027-01-06 10:00:00')
   await app.signIn()
   const known = (await app.records('products')).find(one => one.product_type === '籽煤' && one.show_quotation && one.nextPrice.one && one.mine_id < 1045)
   const mine = (await app.records('mines')).find(one => one.id === known.mine_id).short_name
@@ -178,7 +172,7 @@ test('quick filters never mix two answers, and an address reaches only the board
 })
 
 test('the quotation home tells the market\'s heat by day, and makes a picture of it', async ({ app }) => {
-  await setTime(app, '2027-01-06 10:00:00')
+  await app.setTime('2027-01-06 10:00:00')
   await app.signIn()
   await app.open(home)
   await expect(button(app, '选择日期')).toHaveText('01/06')

@@ -8,12 +8,6 @@ const quotation = 'pages/quotation/quotation'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
 const tab = (app: App, name: string) => app.top.getByRole('tab', { name })
 
-/** The phone and the back end have the same time, which goes on. */
-async function setTime(app: App, time: string) {
-  await app.control('clock', { now: time })
-  await app.page.clock.install({ time: `${time.replace(' ', 'T')}+08:00` })
-}
-
 test('coupons, points and tons agree with what the company bought', async ({ app }) => {
   await app.signIn()
   await app.open(rights)
@@ -65,7 +59,7 @@ test('an application as experience officer is refused, made again after thirty d
     const last = (await app.records('experience officers')).at(-1)
     await app.act('体验官申请', last.id, action, reason)
   }
-  await setTime(app, '2027-03-01 10:00:00')
+  await app.setTime('2027-03-01 10:00:00')
   await app.signIn('13800000004')
   await app.open(officer)
   await button(app, '立即申请').click()
@@ -80,7 +74,7 @@ test('an application as experience officer is refused, made again after thirty d
   await button(app, '查看原因').click()
   await expect(app.page.getByText(`${'登录天数不足'.repeat(10).slice(0, 50)}...`)).toBeVisible()
 
-  await setTime(app, '2027-04-02 10:00:00')
+  await app.setTime('2027-04-02 10:00:00')
   await app.open(officer)
   await button(app, '立即申请').click()
   await expect(app.page.getByText('申请已提交')).toBeVisible()

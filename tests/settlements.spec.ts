@@ -59,3 +59,27 @@ test('a bank transfer needs an account, and says so', async ({ app }) => {
   await payByBank()
   await expect(app.top).toHaveAttribute('data-route', 'subPackages/package-two/fundsmanagement/recharge')
 })
+
+test('a settlement is paid in parts at the own cashier of the app, never more than is due', async ({ app }) => {
+  await tab(app, '待付款').click()
+  const due = (await app.top.getByRole('article').first().textContent())!
+  const { seller_org_id } = (await app.records('sale orders')).find(({ order_num }) => order_num === due.match(/KS\d+/)![0])
+  const paid = async () => (await app.records('sale payment records')).filter(one => one.buyer_org_id === 2003).length
+  const before = await paid()
+
+  await app.open(`subPackages/mine-package/cashier-desk-wx/cashier-desk-wx?price=99999999&buyer_org_id=2003&seller_org_id=${seller_org_id}`)
+  const pay = app.top.getByRole('button', { name: '确认付款' })
+  const amount = app.top.getByRole('textbox')
+  await pay.click()
+  await expect(app.page.getByRole('alert')).toContainText('付款金额不能大于待支付的')
+  await amount.fill('0.00')
+  await pay.click()
+  await expect(app.page.getByRole('alert')).toHaveText('金额不能小于0.01元')
+  await amount.fill('007.456')
+  await expect(amount).toHaveValue('7.45')
+  await pay.click()
+  await app.page.getByRole('button', { name: '成功', exact: true }).click()
+  await expect(app.page.getByRole('alert')).toHaveText('付款成功')
+  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  expect(await paid()).toBe(before + 1)
+})

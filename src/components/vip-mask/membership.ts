@@ -1,12 +1,5 @@
 import { navigateWithQuery } from '@/utils/navigation'
 
-declare module '@/platform/events' {
-  interface AppEvents {
-    /** A membership may have begun or ended: ask again. */
-    isVipRefresh: void
-  }
-}
-
 export const membershipOffer = '开通会员可畅享更多会员权益'
 
 /** The channel tells where the buyer of a membership came from. */
