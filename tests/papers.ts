@@ -29,8 +29,8 @@ export async function chooseRegion(app: App) {
 }
 
 /** The road to a registered company: papers, address, consent. */
-export async function fillIn(app: App, kind: '企业' | '个体工商户' | '个人') {
-  if (kind !== '个人')
+export async function fillIn(app: App, kind: '企业' | '个体工商户' | '个人', handed: Paper[] = []) {
+  if (kind !== '个人' && !handed.includes('营业执照'))
     await hand(app, '营业执照')
   await hand(app, '身份证人像面', '身份证国徽面')
   await chooseRegion(app)

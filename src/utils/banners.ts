@@ -26,7 +26,7 @@ export interface HomeBannerEntry {
   URL_video?: string
 }
 
-export type BannerPlace = '商城端' | '商城端商品区' | '热销好煤' | '煤市资讯' | '金牌分析师' | '大屏' | '查煤矿' | '找煤'
+export type BannerPlace = '商家权益' | '商城端' | '商城端商品区' | '热销好煤' | '煤市资讯' | '金牌分析师' | '大屏' | '查煤矿' | '找煤'
 
 /** The banners that the back end shows in one place of the app. */
 export async function loadBanners(type: BannerPlace): Promise<HomeBannerEntry[]> {

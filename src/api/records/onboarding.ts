@@ -65,4 +65,4 @@ export interface BusinessSettledOrder {
   favourableProduct?: FavourableProduct
 }
 
-export type NewBusinessSettledOrder = Partial<Omit<BusinessSettledOrder, 'examine_status' | 'pay_status' | 'audit_reason' | 'favourableProduct'>>
+export type NewBusinessSettledOrder = Partial<Omit<BusinessSettledOrder, 'audit_reason' | 'favourableProduct'>>

@@ -58,6 +58,8 @@ it('another region keeps the point of the map and what was typed', () => {
     province: '陕西省',
     city: '榆林市',
     county: '榆阳区',
+    province_code: '61',
+    city_code: '6108',
     latitude: 40,
     longitude: 113,
   })

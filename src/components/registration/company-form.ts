@@ -13,6 +13,9 @@ export interface OperatingAddress {
   province?: string
   city?: string
   county?: string
+  /** Only of an address from the list of regions. */
+  province_code?: string
+  city_code?: string
   /** Only of an address from the map. */
   latitude?: number
   longitude?: number
@@ -68,9 +71,10 @@ const placeFields = (province = '', city = '', county = '') => ({
 export const fromMap = ({ province, city, district, address = '', latitude, longitude }: MapCenterPickResult): OperatingAddress =>
   ({ ...placeFields(province, city, district), detailAddress: address, latitude, longitude })
 
-export const fromRegion = ({ province, city, area }: PickedRegion) => placeFields(province.name, city.name, area.name)
+export const fromRegion = ({ province, city, area }: PickedRegion) =>
+  ({ ...placeFields(province.name, city.name, area.name), province_code: province.code, city_code: city.code })
 
-export const toAddressFields = ({ realityAddress, regionAddress, detailAddress, ...place }: OperatingAddress) =>
+export const toAddressFields = ({ realityAddress, regionAddress, detailAddress, province_code, city_code, ...place }: OperatingAddress) =>
   ({ ship_address: realityAddress, region_address: regionAddress, detail_address: detailAddress, ...place })
 
 // ---- A registered company

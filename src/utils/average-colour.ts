@@ -1,0 +1,28 @@
+const colours = new Map<string, string>()
+const width = 300
+const height = 150
+
+/** The average colour of a picture, as CSS writes it. Fails when the picture can't be read; each is read once. */
+export async function averageImageColor(address: string): Promise<string> {
+  const known = colours.get(address)
+  if (known)
+    return known
+  const answer = await fetch(address)
+  const picture = await createImageBitmap(await answer.blob())
+  const canvas = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')!
+  canvas.drawImage(picture, 0, 0, width, height)
+  const colour = averageOf(canvas.getImageData(0, 0, width, height).data)
+  colours.set(address, colour)
+  return colour
+}
+
+/** Of pixels as a canvas gives them: red, green, blue and how opaque they are, which doesn't count. */
+export function averageOf(pixels: ArrayLike<number>): string {
+  const average = (first: number) => {
+    let sum = 0
+    for (let i = first; i < pixels.length; i += 4)
+      sum += pixels[i]!
+    return Math.round(sum / (pixels.length / 4))
+  }
+  return `rgb(${[0, 1, 2].map(average).join()})`
+}
