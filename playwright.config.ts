@@ -4,6 +4,9 @@ import { findBrowser } from './scripts/browser.mjs'
 
 const isUnattended = Boolean(process.env.CI)
 
+// The sample back end writes its times as a clock on its wall shows them: it has to hang beside the phone.
+process.env.TZ = 'Asia/Shanghai'
+
 export default defineConfig({
   testDir: 'tests',
   globalSetup: './tests/serve.ts',
@@ -20,7 +23,7 @@ export default defineConfig({
     isMobile: true,
     hasTouch: true,
     locale: 'zh-CN',
-    timezoneId: 'Asia/Shanghai',
+    timezoneId: process.env.TZ,
     contextOptions: { reducedMotion: 'reduce' },
     screenshot: 'only-on-failure',
     trace: isUnattended ? 'off' : 'retain-on-failure',
