@@ -1,26 +1,29 @@
 import type { CertificationPlan } from '@/api/records/companies'
 import type { CompanyVipOrder } from '@/api/records/user'
 import { saleOrderApi } from '@/api/sale-order'
-import { refreshUser } from '@/composables/useUser'
 import { useSending } from '@/composables/useSending'
-import { readStored, toast } from '@/platform'
-import { navigateWithQuery } from '@/utils/navigation'
+import { renewUser } from '@/composables/useUser'
+import { readStored, toast, writeStored } from '@/platform'
+import { openCashier } from '@/utils/membership'
 
-/** Orders the certification of the user's new company under the plan that was chosen before, and goes on to pay it. */
-export function useCertificationOrder(plan?: CertificationPlan) {
+/** Orders the certification of the user's company under the plan that was chosen, and goes on to pay it. */
+export function useCertificationOrder() {
   const send = useSending<Parameters<typeof saleOrderApi.createVip>[0], CompanyVipOrder>({
     send: saleOrderApi.createVip,
-    async look() {
-      const order = (await refreshUser())?.imBuyerCompanyVip
-      return order ? order.status === '待付款' && order : false
+    async look({ yearNumber }) {
+      if (!await renewUser())
+        throw new Error('Nobody tells whether the order is there')
+      const order = readStored('userInfo')?.imBuyerCompanyVip
+      return order && order.status === '待付款' && order.year_number === String(yearNumber) ? order : false
     },
   })
-  return async () => {
-    const { ok, msg, data } = await send({ ...plan!, im_buy_company_id: readStored('userInfo')?.buyerCompany?.id ?? '' })
+  return async (plan: CertificationPlan) => {
+    const { ok, msg, data } = await send({ ...plan, im_buy_company_id: readStored('userInfo')?.buyerCompany?.id ?? '' })
     if (!ok)
       return toast(msg)
-    await navigateWithQuery('/subPackages/mine-package/cashier-desk/cashier-desk', {
-      data: JSON.stringify({ id: data.id, price: plan!.payment_amount, type: 'certified' }),
-    })
+    const user = readStored('userInfo')
+    if (user)
+      writeStored('userInfo', { ...user, imBuyerCompanyVip: data })
+    await openCashier({ type: 'certified', id: data.id, price: data.payment_amount })
   }
 }
