@@ -37,7 +37,9 @@ test('from a half filled form to an open store: sent back, corrected, approved a
   await button(app, '提交').click()
   await isAt(app, 'detail')
   await expect(app.top.getByRole('status')).toContainText('等待审核')
-  const { id } = await orderOf(app, 1001)
+  const { id, legal_person_id_card } = await orderOf(app, 1001)
+  expect(legal_person_id_card).toMatch(/^\d/)
+  expect(await app.page.evaluate(() => JSON.stringify(localStorage))).not.toContain(legal_person_id_card)
 
   // Back leads past the forms.
   await app.page.goBack()

@@ -7,23 +7,19 @@ import type { Check, CompanyForm } from './company-form'
 import { checks, toRegistration } from './company-form'
 import { companyKinds } from './kinds'
 
-export interface MerchantDraft extends CompanyForm {
-  readFlag: boolean
-}
-
 declare module '@/platform/storage' {
   interface StoredValues {
     /** The onboarding order that the review sent back and the user is changing. */
     recruitmentId: Id
-    /** Merchant forms that were left half filled. */
-    enterpriseData: MerchantDraft
-    individualData: MerchantDraft
-    businessData0: MerchantDraft
-    businessData1: MerchantDraft
+    /** Merchant forms that were left half filled, sealed: identity numbers are among their fields. */
+    enterpriseData: string
+    individualData: string
+    businessData0: string
+    businessData1: string
     /** Merchant forms as they were sent: the review may send them back. */
-    enterpriseDataEdit: MerchantDraft
-    individualDataEdit: MerchantDraft
-    businessDataEdit: MerchantDraft
+    enterpriseDataEdit: string
+    individualDataEdit: string
+    businessDataEdit: string
   }
 }
 

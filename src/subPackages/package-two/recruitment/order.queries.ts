@@ -1,3 +1,0 @@
-export default [
-  { data: JSON.stringify({ company_name: '暖冬煤店', type: 1 }) },
-]
