@@ -1,0 +1,18 @@
+import { ref } from 'vue'
+import { buyerCompanyApi } from '@/api/buyer-company'
+import type { CompanyForm } from './company-form'
+import { readRegistered } from './company-form'
+
+/** Fills the form with what is known of a company. Nobody completes what they don't see: `failure` says why there is nothing. */
+export function useRegistered(form: CompanyForm, id: string) {
+  const failure = ref('')
+  async function load() {
+    failure.value = ''
+    const answer = await buyerCompanyApi.getRegisterInfoById({ id }).catch(() => undefined)
+    if (answer?.ok && answer.data)
+      Object.assign(form, readRegistered(answer.data))
+    else
+      failure.value = answer?.msg || '企业（煤厂）信息没有加载出来'
+  }
+  return { failure, load }
+}
