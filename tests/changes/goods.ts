@@ -13,6 +13,7 @@ async function collect(app: App) {
   await app.settle()
   await app.top.getByRole('button', { name: '收藏', exact: true }).click()
   await app.top.getByRole('button', { name: '已收藏', exact: true }).waitFor()
+  await app.page.clock.runFor(3000) // a tap right after the first one counts as a double tap
 }
 
 export default [

@@ -54,8 +54,9 @@ export function useCollection(goods: Readonly<ShallowRef<GoodsItem | undefined>>
       toast(msg)
     if (!ok)
       return
+    // The entry is looked up when it is taken out again: until then the button waits for nothing.
+    loads.invalidate()
     isFollowed.value = true
-    await load()
   }
 
   async function uncollect() {
