@@ -22,7 +22,8 @@ test('the price trend shows the period that was chosen last, whichever answer co
 })
 
 test('a goods stays in the collection until it is taken out', async ({ app }) => {
-  const { id } = (await app.records('goods')).find(isCoal)
+  const collected = (await app.records('goods-follows')).map(one => one.goods_id)
+  const { id } = (await app.records('goods')).find(one => isCoal(one) && !collected.includes(one.id))
   await app.signIn()
   await app.open(`${goodsPage}?id=${id}`)
   await app.settle()
