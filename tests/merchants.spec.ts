@@ -10,6 +10,7 @@ const isAt = (app: App, page: string) => expect(app.top).toHaveAttribute('data-r
 const orderOf = async (app: App, owner: number) => (await app.records('onboarding orders')).find(one => one.owner_id === owner)
 
 test('from a half filled form to an open store: sent back, corrected, approved and paid', async ({ app }) => {
+  test.slow() // the page asks every ten seconds where the order stands
   await app.signIn('13800000001')
   await app.open(`${folder}/recruitment`)
   await store(app, '个体工商户店').getByRole('button', { name: '立即入驻' }).click()
