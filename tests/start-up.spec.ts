@@ -51,6 +51,7 @@ test('whatever the phone has stored, the app starts', async ({ app, page }) => {
 })
 
 test('a push message that is tapped while the poster stands opens its page', async ({ app, page }) => {
+  await app.signIn()
   await app.store({ openScreenAdConfig: poster })
   await page.goto('/')
   await expect(page.getByText('跳过')).toBeVisible()
