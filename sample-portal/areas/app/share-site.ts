@@ -24,6 +24,8 @@ site.on('GET', ['/share', '/share/'], c => c.html(webPage('Kalvora', html`
       const query = new URLSearchParams(address.replace(/^[^?]*/, ''))
       location.replace('/sample/article?id=' + encodeURIComponent(query.get('id')) + (query.get('token') ? '#signed-in' : ''))
     }
+    else if (address.startsWith('pages/previewVideo/infoVideo/infoVideo?'))
+      location.replace('/sample/player#world=${encodeURIComponent(worldName())}&' + address.replace(/^[^?]*\\?/, ''))
     else if (/^(pages|subPackages)\\//.test(address))
       document.querySelector('a').href = '/#/' + address
   `)}</script>`, 'body { padding-top: 80px; text-align: center }')))
