@@ -44,7 +44,7 @@ test('a buyer sees which mines stand still, looks at a film of one and opens its
 
   const filmed = stopped.find(({ video_url }) => video_url)
   await mines.filter({ hasText: filmed.short_name }).click()
-  await button(app, '播放视频').first().click()
+  await app.top.locator('.pane:not(.aside)').getByRole('button', { name: '播放视频' }).click()
   await expect(app.top.locator('.full-video video')).toBeVisible()
   await app.pressBack()
   await expect(app.top.locator('.full-video video')).toHaveCount(0)
