@@ -26,24 +26,20 @@ const server = await preview({ mode: 'sample', logLevel: 'error', preview: { por
 const [address] = server.resolvedUrls.local
 const browser = await chromium.launch({ executablePath })
 
-/** Runs in a browser that has never seen the app. */
-async function fresh(run) {
+/** Runs in a browser that has never seen the app; `slower` is how many times its processor is slowed down. */
+async function fresh(run, { slower = 4, network } = {}) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true, reducedMotion: 'reduce' })
   const page = await context.newPage()
   const tools = await context.newCDPSession(page)
-  await tools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  await tools.send('Emulation.setCPUThrottlingRate', { rate: slower })
+  if (network)
+    await tools.send('Network.emulateNetworkConditions', network)
   const result = await run(page, tools).catch(error => void console.error(`  ${error.message.split('\n')[0]}`))
   await context.close()
   return result
 }
 
 const median = values => values.toSorted((a, b) => a - b)[values.length >> 1]
-async function medianOf(times, run) {
-  const values = []
-  for (let i = 0; i < times; i++)
-    values.push(await fresh(run))
-  return median(values.filter(value => value !== undefined))
-}
 
 const print = (name, value, unit) => console.log(`${name.padEnd(52)}${value === undefined ? '–' : Math.round(value)} ${unit}`)
 
@@ -64,7 +60,52 @@ const scriptBytes = page => page.evaluate(() => performance.getEntriesByType('re
   .then(paths => paths.filter(path => path.endsWith('.js'))
     .reduce((sum, path) => sum + gzipSync(readFileSync(`.cache/sample-build${path}`)).length, 0))
 
-print('From launch to the first goods', await medianOf(5, launch), 'ms')
+const goodsPage = 'subPackages/mine-package/goods-details/goods-details'
+
+/** From the tap on a goods until its page stands, and until it says something of the goods. */
+const watchTap = page => page.evaluate(route => new Promise((resolve) => {
+  addEventListener('click', async () => {
+    const start = performance.now()
+    const until = async (isThere) => {
+      while (!isThere())
+        await new Promise(requestAnimationFrame)
+      await new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)))
+      return performance.now() - start
+    }
+    const top = () => document.querySelector(`[data-route="${route}"]`)
+    const page = await until(top)
+    resolve({ page, content: await until(() => /\d/.test(top().textContent)) })
+  }, { once: true, capture: true })
+}), goodsPage)
+
+async function launchAndTap(page) {
+  let requests = 0
+  page.on('request', () => requests++)
+  const goods = await launch(page)
+  const untilGoods = requests
+  await page.waitForTimeout(5000) // the app fetches what it may need next
+  const card = page.locator('.index-good-card').first()
+  await card.scrollIntoViewIfNeeded()
+  const [tap] = await Promise.all([watchTap(page), card.tap()])
+  return { goods, requests: untilGoods, ...tap }
+}
+
+const phones = {
+  'good phone': { slower: 1 },
+  'slow phone': { slower: 4 },
+  'slow phone, mobile network': { slower: 4, network: { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 90_000 } },
+}
+for (const [name, phone] of Object.entries(phones)) {
+  const runs = []
+  for (let i = 0; i < 5; i++)
+    runs.push(await fresh(launchAndTap, phone))
+  const medianOf = figure => median(runs.filter(Boolean).map(run => run[figure]))
+  console.log(`${name}:`)
+  print('  from launch to the first goods', medianOf('goods'), 'ms')
+  print('  requests until then', medianOf('requests'), '')
+  print('  from a tap on a goods to its page', medianOf('page'), 'ms')
+  print('  to what the page says', medianOf('content'), 'ms')
+}
 print('Scripts that this takes, compressed', await fresh(async (page) => {
   await launch(page)
   return await scriptBytes(page) / 1024
