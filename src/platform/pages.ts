@@ -147,7 +147,8 @@ async function loadPage(route: string): Promise<Component | undefined> {
     }, codeTimeout))
   })
   try {
-    return await Promise.race([loadCode(() => fetchCode(route)), givenUp])
+    const found = loadCode(() => fetchCode(route)).then(page => page ?? void toast('这个页面暂时打不开'))
+    return await Promise.race([found, givenUp])
   }
   catch (error) {
     console.error(`The code of ${route} did not load`, error)
