@@ -1,0 +1,13 @@
+import type { Ref } from 'vue'
+import { watchEffect } from 'vue'
+
+/** For what comes down over the page without a mask: a tap anywhere else closes it. */
+export function closeByTapBeside(box: Readonly<Ref<HTMLElement | null>>, isOpen: Ref<boolean>): void {
+  watchEffect((whenOver) => {
+    if (!isOpen.value)
+      return
+    const listening = new AbortController()
+    document.addEventListener('click', event => box.value?.contains(event.target as Node) || (isOpen.value = false), { capture: true, signal: listening.signal })
+    whenOver(() => listening.abort())
+  })
+}
