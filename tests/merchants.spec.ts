@@ -63,7 +63,7 @@ test('from a half filled form to an open store: sent back, corrected, approved a
   await expect(app.top.getByRole('heading', { name: '个人付款信息' })).toBeVisible({ timeout: 15_000 })
   await app.act('商家入驻', id, '确认收款')
   await expect(app.top.getByRole('status')).toContainText('恭喜您，入驻成功！', { timeout: 15_000 })
-  expect(await app.page.evaluate(() => Object.keys(localStorage).filter(key => /DataEdit|recruitmentId/.test(key)))).toEqual([])
+  expect(await app.page.evaluate(() => Object.keys(localStorage).filter(key => /^(?:enterprise|individual|business)Data|^recruitmentId/.test(key)))).toEqual([])
   await app.open(`${folder}/store`)
   await expect(app.top.locator('.card')).toContainText('入驻成功')
 })

@@ -84,8 +84,14 @@ export function toOrderFields({ address, yinyeCard }: CompanyForm, self_support:
 /** Somebody else who signs in on this phone changes no order of the last user. */
 export const orderToChange = (): Id | undefined => readDraft('recruitmentId')
 
-/** A new onboarding begins without what was sent for the last one, and a finished one leaves no papers on the phone. */
+/** A new onboarding begins without what was sent for the last one. */
 export function forgetSentForms(): void {
   Object.values(merchantKinds).forEach(({ keptSent }) => removeStored(keptSent))
   removeStored('recruitmentId')
+}
+
+/** A finished one leaves no papers on the phone. */
+export function forgetForms(): void {
+  forgetSentForms()
+  Object.values(merchantKinds).forEach(({ keptLeft }) => ['0', '1'].forEach(business => removeStored(keptLeft(business))))
 }
