@@ -1,4 +1,4 @@
-import { isPage, launchAddress, openPage, readAddress, startShell, takeLaunchArguments } from '@/platform'
+import { isPage, launchAddress, openPage, readAddress, startPlatform, startShell, takeLaunchArguments } from '@/platform'
 import { pageTable } from './app/page-table'
 import { startApp } from './app/root'
 import { skipStartup } from './app/startup/gate'
@@ -21,12 +21,12 @@ async function loadPage(route: string) {
 /** Nothing is awaited at the top level: pages that load later import from this file and would wait for it for ever. */
 async function start() {
   const parts = await (readAddress(launchAddress).route.startsWith('parts') ? loadParts?.() : undefined)
-  startShell({
+  startPlatform({
     table: { ...pageTable, ...parts?.partPages },
     // Every launch needs them at once, so they come with the app.
     first: { 'pages/open-screen-ad/open-screen-ad': OpenScreenAd, 'pages/index/index': Home },
     load: loadPage,
-  }, tabs)
+  })
 
   // A developer's address names a page; everything else that comes with a launch is a link from outside.
   const ownAddress = isSample && isPage(readAddress(launchAddress).route) && takeLaunchArguments()
@@ -36,6 +36,7 @@ async function start() {
   catch (error) {
     console.error('The launch has failed', error) // the first page opens all the same
   }
+  startShell(tabs)
   await (ownAddress ? skipStartup(ownAddress) : openPage('pages/open-screen-ad/open-screen-ad'))
 }
 void start()

@@ -32,17 +32,18 @@ export interface PagingList<T> {
   retry(): void
 }
 
-export function createPagingList<T>(load: LoadPage<T>, size: number): PagingList<T> {
-  let loadedPages = 0
+/** `first` is the first page, where it is there already. */
+export function createPagingList<T>(load: LoadPage<T>, size: number, first?: readonly T[]): PagingList<T> {
+  let loadedPages = first ? 1 : 0
   let current = new AbortController()
   let waiting: (() => void)[] = []
   /** The rows on the screen are not what was asked for last. */
   let isOutdated = false
 
   const list = reactive({
-    rows: [] as T[],
+    rows: [...first ?? []],
     total: undefined,
-    state: 'idle',
+    state: first ? (first.length < size ? 'ended' : 'more') : 'idle',
     step: 'reload',
     failure: '',
     timesToTop: 0,

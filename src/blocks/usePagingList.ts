@@ -5,20 +5,22 @@ import { createPagingList } from './paging'
 
 export type { LoadPage, PageAnswer, PagingList } from './paging'
 
-interface PagingOptions {
+interface PagingOptions<T> {
   size?: number
   /** "manual" loads nothing by itself, neither at first nor again. */
   start?: 'shown' | 'manual'
   /** False for what everybody sees and grows long: it is read once, and again when the user pulls it. */
   again?: boolean
+  /** The first page, where it is there already. */
+  first?: readonly T[]
 }
 
 /**
  * Rows that come page by page; `<PagingList :list>` shows them. Loads page 1 as soon as its page is shown, and reads the
  * loaded pages again in place when they may be out of date.
  */
-export function usePagingList<T>(load: LoadPage<T>, { size = 10, start = 'shown', again = true }: PagingOptions = {}): PagingList<T> {
-  const list = createPagingList(load, size)
+export function usePagingList<T>(load: LoadPage<T>, { size = 10, start = 'shown', again = true, first }: PagingOptions<T> = {}): PagingList<T> {
+  const list = createPagingList(load, size, first)
   onUnmounted(list.clear)
   if (start === 'shown' && again)
     whenOutdated(() => void list.refresh())

@@ -10,16 +10,20 @@ import AppShell from './shell/AppShell.vue'
 import { topPage } from './stack'
 import { wasTold } from './told'
 
-/** Looks which phone this is and shows the frame with its pages; the app opens the first one itself. */
-export function startShell(pages: PageSource, tabs: readonly TabEntry[]): void {
+/** Looks which phone this is. From then on the app can work, though nothing is seen of it. */
+export function startPlatform(pages: PageSource): void {
   usePages(pages)
   // Written out, so that the build for users leaves the development phone away.
   if (!phoneIsSet())
     setPhone(import.meta.env.MODE !== 'production' ? equipPhone() : browserHost)
-  const app = createApp(AppShell, { tabs })
-  app.config.errorHandler = error => wasTold(error) || console.error(error)
   // Work that nobody waits for ends here when it fails.
   addEventListener('unhandledrejection', event => wasTold(event.reason) && event.preventDefault())
+}
+
+/** Shows the frame with the pages; the app opens the first one itself. */
+export function startShell(tabs: readonly TabEntry[]): void {
+  const app = createApp(AppShell, { tabs })
+  app.config.errorHandler = error => wasTold(error) || console.error(error)
   app.mount('#app')
   followBrowserHistory()
   watch(topPage, closeSplash, { once: true, flush: 'post' })

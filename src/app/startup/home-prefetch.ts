@@ -5,6 +5,7 @@ import { ossBaseUrl } from '@/settings'
 import { loadBanners } from '@/utils/banners'
 import { firstPath } from '@/utils/goods-text'
 import { pageRows } from '@/utils/page-rows'
+import { afterFirstGoods } from './first-goods'
 
 const goodsOf = (productType: string) => pageRows(goodsApi.getTypeProductList({
   page: 1,
@@ -41,13 +42,26 @@ let answers: { [K in keyof HomePrefetch]?: Promise<HomePrefetch[K] | undefined> 
 
 const ask = (request: () => Promise<unknown>) => request().catch(() => undefined)
 
-/** The goods come first: on a mobile network the other answers would take the line from theirs. */
+/** The goods come first. */
 export function prefetchHome(): void {
   if (answers)
     return
-  const goods = ask(requests.goods)
-  const turn = Promise.race([goods, new Promise(resolve => setTimeout(resolve, 1000))])
-  answers = Object.fromEntries(Object.entries(requests).map(([key, request]) => [key, key === 'goods' ? goods : turn.then(() => ask(request))]))
+  const turn = afterFirstGoods()
+  answers = Object.fromEntries(Object.entries(requests).map(([key, request]) => [key, key === 'goods' ? ask(request) : turn.then(() => ask(request))]))
+  void answers.goods!.then(goods => goodsHere = goods)
+}
+
+let goodsHere: HomePrefetch['goods'] | undefined
+
+/** Completes when the goods are here, or after a moment: a home page that begins with them is drawn once, not twice. */
+export const whenGoodsHere = async (): Promise<void> => void await Promise.race([answers?.goods, new Promise(resolve => setTimeout(resolve, 100))])
+
+/** The goods, where they are here already. */
+export function takeGoodsHere(): HomePrefetch['goods'] | undefined {
+  const goods = answers?.goods && goodsHere
+  if (goods)
+    delete answers!.goods
+  return goods
 }
 
 /** Each answer is handed out once. Nothing when it was never asked for; a failed request completes with undefined. */

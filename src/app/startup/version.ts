@@ -2,6 +2,7 @@ import { isSecureAddress } from '@/api/secure-address'
 import type { ApiResponse } from '@/api/types'
 import { ask, download, phone, readDevice, restartApp } from '@/platform'
 import { productionApiBase } from '@/settings'
+import { afterFirstGoods } from './first-goods'
 
 /** What the back end says of a published version. Numbers may come as texts. */
 export interface EditionInfo {
@@ -47,6 +48,7 @@ async function askForEdition(): Promise<VersionResult> {
   if (!phone.app)
     return { status: 'unavailable' }
   const { versionCode } = phone.app
+  await afterFirstGoods()
   try {
     const edition = await readEdition()
     return edition?.edition_issue && Number(edition.edition_number) > versionCode

@@ -2,7 +2,7 @@ import type { Ref } from 'vue'
 import { ref, watch } from 'vue'
 import { goodsApi } from '@/api/goods'
 import type { GoodsItem } from '@/api/records/goods'
-import { takePrefetched } from '@/app/startup/home-prefetch'
+import { takeGoodsHere, takePrefetched } from '@/app/startup/home-prefetch'
 import type { PagingList } from '@/blocks/usePagingList'
 import { usePagingList } from '@/blocks/usePagingList'
 import { sensorsTrack } from '@/hooks/useSensors'
@@ -21,11 +21,16 @@ export function useFeed(whenBrowsed: () => void): Feed {
   const choice = ref(firstChoice)
   const showsBanners = ref(true)
 
+  const first = takeGoodsHere()
+  const track = (page: number, size: number) => void sensorsTrack('home_page_filter_list', { request: { page, size } }, { category: 'custom' })
+  if (first)
+    track(1, 10)
+
   const list = usePagingList<GoodsItem>(async (page, size, signal) => {
     const asked = choice.value
     const ready = page === 1 && isFirstChoice(asked) ? await takePrefetched('goods') : undefined
     const answer = ready ?? await goodsApi.getTypeProductList(feedQuery(asked, page, size))
-    void sensorsTrack('home_page_filter_list', { request: { page, size } }, { category: 'custom' })
+    track(page, size)
     if (!signal.aborted) {
       if (page === 1)
         showsBanners.value = hasBanners(asked)
@@ -33,7 +38,7 @@ export function useFeed(whenBrowsed: () => void): Feed {
         whenBrowsed()
     }
     return answer
-  }, { again: false })
+  }, { again: false, first })
   watch(choice, () => void list.reload({ changed: true }))
 
   return { list, choice, showsBanners }

@@ -1,5 +1,6 @@
 import type { Ref } from 'vue'
 import { ref, watch } from 'vue'
+import { firstGoodsAreShown } from '@/app/startup/first-goods'
 import type { PagingList } from '@/blocks/usePagingList'
 import { useTimers } from '@/platform'
 
@@ -11,11 +12,14 @@ const longestWait = 4000
  */
 export function useFirstGoods(list: PagingList<unknown>): Readonly<Ref<boolean>> {
   const areShown = ref(false)
-  const show = () => areShown.value = true
+  const show = () => {
+    areShown.value = true
+    firstGoodsAreShown()
+  }
   useTimers().after(longestWait, show)
   watch(() => list.state, (state) => {
     if (state !== 'idle' && state !== 'loading')
       requestAnimationFrame(() => setTimeout(show)) // the task after the picture
-  }, { flush: 'post' })
+  }, { flush: 'post', immediate: true })
   return areShown
 }

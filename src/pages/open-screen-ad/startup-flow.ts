@@ -1,7 +1,7 @@
 import { nextTick, ref } from 'vue'
 import { hasPrivacyConsent } from '@/app/startup/consent'
 import { followVersionCheck, handOverStartup } from '@/app/startup/gate'
-import { prefetchHome } from '@/app/startup/home-prefetch'
+import { prefetchHome, whenGoodsHere } from '@/app/startup/home-prefetch'
 import { forgetOpenScreenAdAsset, openScreenAdImagePath, readOpenScreenAdConfig } from '@/app/startup/poster'
 import { validateStartupTarget } from '@/app/startup/target'
 import type { VersionResult } from '@/app/startup/version'
@@ -50,7 +50,7 @@ export function useStartupFlow() {
   /** The check never holds the user up: its result finds the home page later. */
   function enterApp() {
     void followVersionCheck(prepare())
-    void handOverStartup()
+    void whenGoodsHere().then(handOverStartup)
   }
 
   function endPoster(target?: string) {
