@@ -13,7 +13,7 @@ const pages = readdirSync('src/subPackages', { recursive: true, encoding: 'utf8'
 
 export default defineConfig(({ mode }) => ({
   base: './',
-  plugins: [vue(), icons({ compiler: 'vue3', scale: 1 }), kitStyles(), kitIconFont(), samplePortal(), compileHints()],
+  plugins: [vue({ features: { optionsAPI: false } }), icons({ compiler: 'vue3', scale: 1 }), kitStyles(), kitIconFont(), samplePortal(), compileHints()],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [scaledUnits()] } },
   // Several servers may run side by side, each with its own prepared dependencies.
@@ -32,7 +32,7 @@ export default defineConfig(({ mode }) => ({
     chunkSizeWarningLimit: 600,
     rolldownOptions: {
       // The build for users never asks for the development phone, and so leaves it away.
-      treeshake: { moduleSideEffects: [{ test: /src\/platform\/development\//, sideEffects: false }] },
+      treeshake: { moduleSideEffects: [{ test: /src\/platform\/(?:index.ts|development\/)/, sideEffects: false }] },
       output: {
         codeSplitting: {
           groups: [
