@@ -37,7 +37,7 @@ export default defineConfig(({ mode }) => ({
         codeSplitting: {
           groups: [
             // The start comes in two files, which the browser compiles side by side.
-            { name: 'kit', tags: ['$initial'], test: /node_modules|rolldown/, priority: 2 },
+            { name: 'kit', tags: ['$initial'], test: /node_modules(?!.*css)|rolldown/, priority: 2 },
             { name: 'start', tags: ['$initial'], priority: 1 },
             // What every twentieth page uses comes in one file: on a mobile network a file costs more than its bytes.
             { name: 'common', test: /src\/(?!pages|subPackages)|icons|vant/, minShareCount: Math.ceil(pages.length / 20), maxModuleSize: 30_000 },
