@@ -37,6 +37,12 @@ export function measure(element: Element): DOMRect {
   return new DOMRect(box.x - origin.x, box.y - origin.y, box.width, box.height)
 }
 
+/** Completes once all that has changed is on the screen; without a screen to paint on it goes on soon. */
+export const nextPicture = (): Promise<void> => new Promise((resolve) => {
+  requestAnimationFrame(() => setTimeout(resolve)) // the task after the picture
+  setTimeout(resolve, 200)
+})
+
 export async function loadFont(family: string, url: string): Promise<boolean> {
   try {
     document.fonts.add(await new FontFace(family, `url(${JSON.stringify(url)})`).load())

@@ -18,6 +18,13 @@ export interface OpenPage {
   isShown: boolean
   /** It was shown before. */
   wasShown: boolean
+  /**
+   * False: a tap is answered with the page's ground alone, and what stands on it is set up once that has been painted.
+   * It moves in meanwhile.
+   */
+  comesWhole: boolean
+  /** Runs once the page stands, or has failed to. */
+  stands?: () => void
   /** Set by the box when the set-up or the first render throws. */
   failure?: unknown
   mounted: boolean
@@ -59,6 +66,7 @@ export function createPage(address: string, route: string, query: Record<string,
     title: settings.title ?? 'rara',
     isShown: false,
     wasShown: false,
+    comesWhole: true,
     mounted: false,
     closed: false,
     leaving: false,

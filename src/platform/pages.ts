@@ -164,6 +164,7 @@ async function loadPage(route: string): Promise<Component | undefined> {
 async function mount(page: OpenPage): Promise<boolean> {
   const below = topPage.value
   const tabBefore = currentTab.value
+  const stands = new Promise<void>(resolve => page.stands = resolve)
   if (isTab(page)) {
     currentTab.value = page
     openPages.splice(openPages.findLastIndex(isTab) + 1, 0, page)
@@ -171,7 +172,7 @@ async function mount(page: OpenPage): Promise<boolean> {
   else {
     openPages.push(page)
   }
-  await nextTick()
+  await stands
   if (page.failure === undefined && page.mounted)
     return true
   console.error(`The page ${page.route} could not be shown`, page.failure)
@@ -201,6 +202,7 @@ async function openNew(address: string, replaced: () => OpenPage[], kind?: Step[
   if (below && !going.includes(below))
     hide(below)
   const page = createPage(address, route, query, source.table[route]!, component)
+  page.comesWhole = !below || route in source.first
   going.forEach(old => old.leaving = true)
   if (!await mount(page)) {
     going.forEach(old => old.leaving = false)

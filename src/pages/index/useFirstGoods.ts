@@ -2,7 +2,7 @@ import type { Ref } from 'vue'
 import { ref, watch } from 'vue'
 import { firstGoodsAreShown } from '@/app/startup/first-goods'
 import type { PagingList } from '@/blocks/usePagingList'
-import { useTimers } from '@/platform'
+import { nextPicture, useTimers } from '@/platform'
 
 const longestWait = 4000
 
@@ -19,7 +19,7 @@ export function useFirstGoods(list: PagingList<unknown>): Readonly<Ref<boolean>>
   useTimers().after(longestWait, show)
   watch(() => list.state, (state) => {
     if (state !== 'idle' && state !== 'loading')
-      requestAnimationFrame(() => setTimeout(show)) // the task after the picture
+      void nextPicture().then(show)
   }, { flush: 'post', immediate: true })
   return areShown
 }
