@@ -3,7 +3,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import icons from 'unplugin-icons/vite'
 import { defineConfig } from 'vite'
-import { compileHints } from './build/compile-hints.ts'
+import { compileHints, leanStart } from './build/start.ts'
 import { kitIconFont, kitStyles } from './build/kit-styles.ts'
 import { samplePortal } from './build/sample-portal.ts'
 import { scaledUnits } from './build/units.ts'
@@ -13,7 +13,7 @@ const pages = readdirSync('src/subPackages', { recursive: true, encoding: 'utf8'
 
 export default defineConfig(({ mode }) => ({
   base: './',
-  plugins: [vue({ features: { optionsAPI: false } }), icons({ compiler: 'vue3', scale: 1 }), kitStyles(), kitIconFont(), samplePortal(), compileHints()],
+  plugins: [vue({ features: { optionsAPI: false } }), icons({ compiler: 'vue3', scale: 1 }), kitStyles(), kitIconFont(), samplePortal(), compileHints(), leanStart()],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [scaledUnits()] } },
   // Several servers may run side by side, each with its own prepared dependencies.

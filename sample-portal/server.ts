@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { compress } from 'hono/compress'
 import { cors } from 'hono/cors'
 import { currentCompany } from './areas/people/companies'
 import { userOfToken } from './areas/people/users'
@@ -13,6 +14,7 @@ const app = new Hono()
 // The app draws pictures on canvases and reads them back.
 app.use('/sample/*', cors())
 
+app.use('/sample/:server{test|uat|prod}/buyer_portal/*', compress())
 app.all('/sample/:server{test|uat|prod}/buyer_portal/*', c => answerCall(c.req.raw, addressOf(c.req.path)))
 
 app.post('/sample/payments', async (c) => {

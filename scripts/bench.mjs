@@ -27,8 +27,8 @@ const [address] = server.resolvedUrls.local
 const browser = await chromium.launch({ executablePath })
 
 /** Runs in a browser that has never seen the app; `slower` is how many times its processor is slowed down. */
-async function fresh(run, { slower = 4, network } = {}) {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true, reducedMotion: 'reduce' })
+async function fresh(run, { slower = 4, network, reducedMotion = 'reduce' } = {}) {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true, reducedMotion })
   const page = await context.newPage()
   const tools = await context.newCDPSession(page)
   await tools.send('Emulation.setCPUThrottlingRate', { rate: slower })
@@ -111,6 +111,17 @@ print('Scripts that this takes, compressed', await fresh(async (page) => {
   return await scriptBytes(page) / 1024
 }), 'KB (budget 200)')
 
+/** What still moves on the covered home page would show here, and in the battery. */
+print('Screen updates a second while a goods is read', await fresh(async (page, tools) => {
+  await launchAndTap(page)
+  await page.waitForTimeout(5000)
+  await tools.send('Performance.enable')
+  const updates = async () => (await tools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'RecalcStyleCount').value
+  const before = await updates()
+  await page.waitForTimeout(5000)
+  return (await updates() - before) / 5
+}, { slower: 1, reducedMotion: 'no-preference' }), '')
+
 // ---- Opening and going back
 
 /** From a tap in the sample of the page stack until the page asked for has been painted. */
@@ -121,7 +132,7 @@ const open = (page, route) => page.evaluate(async ([sample, route]) => {
   field.dispatchEvent(new Event('input'))
   const start = performance.now()
   ;[...top.querySelectorAll('button')].find(button => button.textContent.trim() === '打开').click()
-  while (!document.querySelector(`[data-route="${route}"]:not([inert])`))
+  while (!document.querySelector(`[data-route="${route}"]:not([inert]) .page-scroller > *`))
     await new Promise(requestAnimationFrame)
   await new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)))
   return performance.now() - start

@@ -2,6 +2,7 @@ import { isPage, launchAddress, openPage, readAddress, startPlatform, startShell
 import { pageTable } from './app/page-table'
 import { startApp } from './app/root'
 import { skipStartup } from './app/startup/gate'
+import { prefetchHome } from './app/startup/home-prefetch'
 import { tabs } from './app/tabs'
 import Home from './pages/index/index.vue'
 import OpenScreenAd from './pages/open-screen-ad/open-screen-ad.vue'
@@ -32,6 +33,8 @@ async function start() {
   const ownAddress = isSample && isPage(readAddress(launchAddress).route) && takeLaunchArguments()
   try {
     startApp()
+    if (!ownAddress)
+      prefetchHome() // the start-up page would ask for it later
   }
   catch (error) {
     console.error('The launch has failed', error) // the first page opens all the same

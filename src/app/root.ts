@@ -6,9 +6,8 @@ import { formatNow } from '@/utils/time'
 import { newDeviceId, validDeviceId } from './device-id'
 import { offerNewUserGuide } from './new-user-guide'
 import { hasPrivacyConsent } from './startup/consent'
-import { afterFirstGoods } from './startup/first-goods'
+import { afterRush } from './startup/rush'
 import { followVersionCheck } from './startup/gate'
-import { prefetchHome } from './startup/home-prefetch'
 import { isOpenScreenAdActive, readOpenScreenAdConfig, refreshOpenScreenAd } from './startup/poster'
 import { targetOfLink, validateStartupTarget } from './startup/target'
 import { checkForUpdate } from './startup/version'
@@ -51,8 +50,6 @@ function launch(): void {
   if (hasPrivacyConsent()) {
     void ensurePostConsentServices()
     void checkForUpdate() // the start-up page receives the same check a moment later
-    if (!readStored('startupPendingTarget'))
-      prefetchHome()
   }
   phone.push?.whenMessage(({ type, payload }) => {
     if (type === 'click' && payload?.path)
@@ -130,7 +127,7 @@ async function startPostConsentServices(): Promise<void> {
   whenEvent('oauth', () => void offerNewUserGuide())
   markPriceUpdateDate()
   await loadAnalytics().catch(error => console.error('native startup plugin initialization failed', error))
-  void afterFirstGoods().then(refreshOpenScreenAd)
+  void afterRush().then(refreshOpenScreenAd)
   initPageSwitchListener()
 }
 
@@ -152,7 +149,7 @@ const bindDevice = (deviceId: string, userId: string | number | null) =>
   accountApi.insertPushDeviceId({ device_id: deviceId, user_id: userId, type: '1' })
 
 async function registerPushClientId(): Promise<void> {
-  await afterFirstGoods()
+  await afterRush()
   const logFailure = (error: unknown) => console.error('push client id initialization failed', error)
   const clientId = await phone.push?.clientId().catch(logFailure)
   const id = keepDeviceId(validDeviceId(clientId) ?? validDeviceId(readStored('loginDeviceId')) ?? newDeviceId())

@@ -1,11 +1,13 @@
 import { goodsApi } from '@/api/goods'
 import { homeExtrasApi } from '@/api/home-extras'
 import { supplierApi } from '@/api/supplier'
+import { readStored } from '@/platform'
 import { ossBaseUrl } from '@/settings'
 import { loadBanners } from '@/utils/banners'
 import { firstPath } from '@/utils/goods-text'
 import { pageRows } from '@/utils/page-rows'
-import { afterFirstGoods } from './first-goods'
+import { hasPrivacyConsent } from './consent'
+import { afterRush } from './rush'
 
 const goodsOf = (productType: string) => pageRows(goodsApi.getTypeProductList({
   page: 1,
@@ -42,27 +44,22 @@ let answers: { [K in keyof HomePrefetch]?: Promise<HomePrefetch[K] | undefined> 
 
 const ask = (request: () => Promise<unknown>) => request().catch(() => undefined)
 
-/** The goods come first. */
+/** The goods come first. Nothing is asked before the user's consent, nor when the launch leads elsewhere. */
 export function prefetchHome(): void {
-  if (answers)
+  if (answers || !hasPrivacyConsent() || readStored('startupPendingTarget'))
     return
-  const turn = afterFirstGoods()
+  const turn = afterRush()
   answers = Object.fromEntries(Object.entries(requests).map(([key, request]) => [key, key === 'goods' ? ask(request) : turn.then(() => ask(request))]))
-  void answers.goods!.then(goods => goodsHere = goods)
+  void answers.goods!.then(found => goods = found)
 }
 
-let goodsHere: HomePrefetch['goods'] | undefined
+let goods: HomePrefetch['goods'] | undefined
 
 /** Completes when the goods are here, or after a moment: a home page that begins with them is drawn once, not twice. */
-export const whenGoodsHere = async (): Promise<void> => void await Promise.race([answers?.goods, new Promise(resolve => setTimeout(resolve, 100))])
+export const whenGoodsCame = async (): Promise<void> => void await Promise.race([answers?.goods, new Promise(resolve => setTimeout(resolve, 100))])
 
-/** The goods, where they are here already. */
-export function takeGoodsHere(): HomePrefetch['goods'] | undefined {
-  const goods = answers?.goods && goodsHere
-  if (goods)
-    delete answers!.goods
-  return goods
-}
+/** The goods, if they are here already. */
+export const takeGoodsThatCame = (): HomePrefetch['goods'] | undefined => goods && takePrefetched('goods') && goods
 
 /** Each answer is handed out once. Nothing when it was never asked for; a failed request completes with undefined. */
 export function takePrefetched<K extends keyof HomePrefetch>(key: K): Promise<HomePrefetch[K] | undefined> | undefined {

@@ -2,7 +2,7 @@ import type { Ref } from 'vue'
 import { ref, watch } from 'vue'
 import { goodsApi } from '@/api/goods'
 import type { GoodsItem } from '@/api/records/goods'
-import { takeGoodsHere, takePrefetched } from '@/app/startup/home-prefetch'
+import { takeGoodsThatCame, takePrefetched } from '@/app/startup/home-prefetch'
 import type { PagingList } from '@/blocks/usePagingList'
 import { usePagingList } from '@/blocks/usePagingList'
 import { sensorsTrack } from '@/hooks/useSensors'
@@ -21,7 +21,7 @@ export function useFeed(whenBrowsed: () => void): Feed {
   const choice = ref(firstChoice)
   const showsBanners = ref(true)
 
-  const first = takeGoodsHere()
+  const first = takeGoodsThatCame()
   const track = (page: number, size: number) => void sensorsTrack('home_page_filter_list', { request: { page, size } }, { category: 'custom' })
   if (first)
     track(1, 10)

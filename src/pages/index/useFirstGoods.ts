@@ -1,6 +1,6 @@
 import type { Ref } from 'vue'
 import { ref, watch } from 'vue'
-import { firstGoodsAreShown } from '@/app/startup/first-goods'
+import { endRush } from '@/app/startup/rush'
 import type { PagingList } from '@/blocks/usePagingList'
 import { nextPicture, useTimers } from '@/platform'
 
@@ -14,7 +14,7 @@ export function useFirstGoods(list: PagingList<unknown>): Readonly<Ref<boolean>>
   const areShown = ref(false)
   const show = () => {
     areShown.value = true
-    firstGoodsAreShown()
+    endRush()
   }
   useTimers().after(longestWait, show)
   watch(() => list.state, (state) => {

@@ -1,7 +1,7 @@
 import { nextTick, ref } from 'vue'
 import { hasPrivacyConsent } from '@/app/startup/consent'
 import { followVersionCheck, handOverStartup } from '@/app/startup/gate'
-import { prefetchHome, whenGoodsHere } from '@/app/startup/home-prefetch'
+import { prefetchHome, whenGoodsCame } from '@/app/startup/home-prefetch'
 import { forgetOpenScreenAdAsset, openScreenAdImagePath, readOpenScreenAdConfig } from '@/app/startup/poster'
 import { validateStartupTarget } from '@/app/startup/target'
 import type { VersionResult } from '@/app/startup/version'
@@ -41,8 +41,7 @@ export function useStartupFlow() {
     if (check)
       return check
     emit('ensureStartupServices', () => {})
-    if (!readStored('startupPendingTarget'))
-      prefetchHome()
+    prefetchHome()
     check = checkForUpdate()
     return check
   }
@@ -50,7 +49,7 @@ export function useStartupFlow() {
   /** The check never holds the user up: its result finds the home page later. */
   function enterApp() {
     void followVersionCheck(prepare())
-    void whenGoodsHere().then(handOverStartup)
+    void whenGoodsCame().then(handOverStartup)
   }
 
   function endPoster(target?: string) {
