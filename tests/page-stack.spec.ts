@@ -140,6 +140,26 @@ test('a page whose code was lost on the way opens at the next tap', async ({ app
   await expect(app.top.getByRole('article').first()).toBeVisible()
 })
 
+test('a page stands before its code has come, and a back press gives it up', async ({ app, page }) => {
+  await app.open(at('甲').slice(1))
+  let come = () => {}
+  await page.route(/\/BackEnd(?:\.vue|-[\w-]+\.js)/, async (route) => {
+    await new Promise<void>(resolve => come = resolve)
+    await route.continue()
+  })
+  const coming = page.locator('[data-route="parts/app/parts/BackEnd"]')
+  await go(app, '打开', '/parts/app/parts/BackEnd')
+  await expect(coming).toBeVisible()
+  await app.pressBack()
+  await expect(heard(app).last()).toHaveText('甲 未成功')
+  await expect(coming).toHaveCount(0)
+
+  await go(app, '打开', '/parts/app/parts/BackEnd')
+  await expect(coming).toBeVisible()
+  come()
+  await expect(app.top.getByRole('article').first()).toBeVisible()
+})
+
 test('a page that can no longer draw itself says so, and opens anew', async ({ app }) => {
   app.allow(/null/)
   await app.open('parts/app/parts/PageStack?name=甲')

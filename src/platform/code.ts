@@ -20,7 +20,7 @@ export async function loadCode<T>(load: () => Promise<T>): Promise<T> {
 const isServerThere = () => fetch(location.pathname, { method: 'HEAD', cache: 'no-store' }).then(({ ok }) => ok, () => false)
 
 function offerRestart(error: unknown): never {
-  void ask({ title: '需要重新打开应用', text: '应用已经更新，重新打开后即可继续使用。', yes: '重新打开' })
+  void ask({ title: '需要重新打开应用', text: '应用已经更新，重新打开后即可继续使用。', yes: '重新打开', outlivesPage: true })
     .then(answer => answer === 'yes' && restartApp())
   throw error
 }

@@ -69,14 +69,21 @@ export async function withMask<T>(text: string, work: () => Promise<T>): Promise
 
 // ---- Questions
 
-export interface Question { title?: string; text?: string; yes?: string; no?: string | false }
+export interface Question {
+  title?: string
+  text?: string
+  yes?: string
+  no?: string | false
+  /** It is about the app, and stays when the page on top goes. */
+  outlivesPage?: boolean
+}
 export type Answer = 'yes' | 'no' | 'closed'
 
 let lastQuestion: Promise<unknown> = Promise.resolve()
 
 /** Questions wait for each other and always settle. Only the second button is a 'no'; a back press or a tap beside it is 'closed'. */
 export function ask(question: Question): Promise<Answer> {
-  const page = topPage.value
+  const page = question.outlivesPage ? undefined : topPage.value
   const answer = lastQuestion.then(() => page?.closed ? 'closed' : showLayer<Answer>(AskDialog, { question }, 'closed', page))
   lastQuestion = answer
   return answer

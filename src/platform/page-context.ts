@@ -11,20 +11,14 @@ export interface OpenPage {
   readonly query: Readonly<Record<string, string>>
   readonly address: string
   readonly settings: PageSettings
-  readonly component: Component
+  /** Missing while the page is only its ground. */
+  component: Component | undefined
   /** Who was signed in when it was opened, or the first who signed in since; empty for nobody. */
   owner: string
   /** On top, with the app in the foreground. */
   isShown: boolean
   /** It was shown before. */
   wasShown: boolean
-  /**
-   * False: a tap is answered with the page's ground alone, and what stands on it is set up once that has been painted.
-   * It moves in meanwhile.
-   */
-  comesWhole: boolean
-  /** Runs once the page stands, or has failed to. */
-  stands?: () => void
   /** Set by the box when the set-up or the first render throws. */
   failure?: unknown
   mounted: boolean
@@ -54,7 +48,7 @@ export const pageKey: InjectionKey<OpenPage> = Symbol('page')
 
 let lastKey = 0
 
-export function createPage(address: string, route: string, query: Record<string, string>, settings: PageSettings, component: Component): OpenPage {
+export function createPage(address: string, route: string, query: Record<string, string>, settings: PageSettings, component?: Component): OpenPage {
   return shallowReactive({
     key: ++lastKey,
     address,
@@ -66,7 +60,6 @@ export function createPage(address: string, route: string, query: Record<string,
     title: settings.title ?? 'rara',
     isShown: false,
     wasShown: false,
-    comesWhole: true,
     mounted: false,
     closed: false,
     leaving: false,

@@ -4,6 +4,7 @@ import { readAddress } from './address'
 import { startMask, toast } from './notices'
 import { loadCode } from './code'
 import { foregroundMoves, inForeground } from './foreground'
+import { nextPicture } from './frame'
 import { takeBackPress } from './layers'
 import type { Listeners, Stop } from './lifetime'
 import { listen, notify } from './lifetime'
@@ -160,11 +161,10 @@ async function loadPage(route: string): Promise<Component | undefined> {
   }
 }
 
-/** Puts a new page on top. False when its set-up or first render throws; it is then gone again. */
+/** Puts a new page on top. False when its code doesn't come, or its set-up or first render throws; it is then gone again. */
 async function mount(page: OpenPage): Promise<boolean> {
   const below = topPage.value
   const tabBefore = currentTab.value
-  const stands = new Promise<void>(resolve => page.stands = resolve)
   if (isTab(page)) {
     currentTab.value = page
     openPages.splice(openPages.findLastIndex(isTab) + 1, 0, page)
@@ -172,11 +172,17 @@ async function mount(page: OpenPage): Promise<boolean> {
   else {
     openPages.push(page)
   }
-  await stands
+  if (!page.component) {
+    await nextPicture()
+    page.component = codeOf(page.route) ?? await loadPage(page.route)
+  }
+  await nextTick()
   if (page.failure === undefined && page.mounted)
     return true
-  console.error(`The page ${page.route} could not be shown`, page.failure)
-  toast('这个页面没有显示出来')
+  if (page.component) {
+    console.error(`The page ${page.route} could not be shown`, page.failure)
+    toast('这个页面没有显示出来')
+  }
   close([page])
   currentTab.value = tabBefore
   await nextTick()
@@ -185,7 +191,7 @@ async function mount(page: OpenPage): Promise<boolean> {
   return false
 }
 
-/** Loads a page's code and shows it in place of `replaced` pages, which go once it stands. */
+/** Shows a page in place of `replaced` ones, which go once it stands. */
 async function openNew(address: string, replaced: () => OpenPage[], kind?: Step['kind']): Promise<boolean> {
   const { route, query } = readAddress(address)
   if (!isPage(route)) {
@@ -194,15 +200,16 @@ async function openNew(address: string, replaced: () => OpenPage[], kind?: Step[
   }
   if (kind)
     notify(befores, { kind, address })
-  const component = codeOf(route) ?? await loadPage(route)
-  if (!component)
+  // A tap is answered at once, with the page's ground alone. Its code comes, and is set up, while it moves in.
+  const comesWhole = !topPage.value || route in source.first
+  const component = comesWhole ? codeOf(route) ?? await loadPage(route) : undefined
+  if (comesWhole && !component)
     return false
   const going = replaced()
   const below = topPage.value
   if (below && !going.includes(below))
     hide(below)
   const page = createPage(address, route, query, source.table[route]!, component)
-  page.comesWhole = !below || route in source.first
   going.forEach(old => old.leaving = true)
   if (!await mount(page)) {
     going.forEach(old => old.leaving = false)
