@@ -26,10 +26,26 @@ const server = await preview({ mode: 'sample', logLevel: 'error', preview: { por
 const [address] = server.resolvedUrls.local
 const browser = await chromium.launch({ executablePath })
 
+/** In the page: completes with the moment at which the first picture with what `find` finds has been painted. */
+function provideWatch() {
+  window.painted = find => new Promise((resolve) => {
+    const observer = new MutationObserver(look)
+    function look() {
+      if (!find())
+        return
+      observer.disconnect()
+      requestAnimationFrame(() => scheduler.postTask(() => resolve(performance.now()), { priority: 'user-blocking' }))
+    }
+    observer.observe(document, { subtree: true, childList: true, characterData: true, attributes: true })
+    look()
+  })
+}
+
 /** Runs in a browser that has never seen the app; `slower` is how many times its processor is slowed down. */
 async function fresh(run, { slower = 4, network, reducedMotion = 'reduce' } = {}) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true, reducedMotion })
   const page = await context.newPage()
+  await page.addInitScript(provideWatch)
   const tools = await context.newCDPSession(page)
   await tools.send('Emulation.setCPUThrottlingRate', { rate: slower })
   if (network)
@@ -47,13 +63,8 @@ const print = (name, value, unit) => console.log(`${name.padEnd(52)}${value === 
 
 /** Goods are there once the home tab shows a price. */
 async function launch(page) {
-  await page.goto(address)
-  await page.waitForFunction(
-    home => /[¥￥]\s*\d/.test(document.querySelector(`[data-route="${home}"]`)?.textContent ?? ''),
-    home,
-    { polling: 'raf', timeout: 15_000 },
-  )
-  return page.evaluate(() => performance.now())
+  await page.goto(address, { waitUntil: 'commit' })
+  return page.evaluate(home => window.painted(() => /[¥￥]\s*\d/.test(document.querySelector(`[data-route="${home}"]`)?.textContent ?? '')), home)
 }
 
 const scriptBytes = page => page.evaluate(() => performance.getEntriesByType('resource').map(({ name }) => new URL(name).pathname))
@@ -66,15 +77,9 @@ const goodsPage = 'subPackages/mine-package/goods-details/goods-details'
 const watchTap = page => page.evaluate(route => new Promise((resolve) => {
   addEventListener('click', async () => {
     const start = performance.now()
-    const until = async (isThere) => {
-      while (!isThere())
-        await new Promise(requestAnimationFrame)
-      await new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)))
-      return performance.now() - start
-    }
     const top = () => document.querySelector(`[data-route="${route}"]`)
-    const page = await until(top)
-    resolve({ page, content: await until(() => /\d/.test(top().textContent)) })
+    const [page, content] = await Promise.all([window.painted(top), window.painted(() => /\d/.test(top()?.textContent ?? ''))])
+    resolve({ page: page - start, content: content - start })
   }, { once: true, capture: true })
 }), goodsPage)
 
@@ -132,19 +137,13 @@ const open = (page, route) => page.evaluate(async ([sample, route]) => {
   field.dispatchEvent(new Event('input'))
   const start = performance.now()
   ;[...top.querySelectorAll('button')].find(button => button.textContent.trim() === '打开').click()
-  while (!document.querySelector(`[data-route="${route}"]:not([inert]) .page-scroller > *`))
-    await new Promise(requestAnimationFrame)
-  await new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)))
-  return performance.now() - start
+  return await window.painted(() => document.querySelector(`[data-route="${route}"]:not([inert]) .page-scroller > *`)) - start
 }, [sample, route])
 
 const goBack = page => page.evaluate(async (sample) => {
   const start = performance.now()
   history.back()
-  while (!document.querySelector(`[data-route="${sample}"]:not([inert])`))
-    await new Promise(requestAnimationFrame)
-  await new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)))
-  return performance.now() - start
+  return await window.painted(() => document.querySelector(`[data-route="${sample}"]:not([inert])`)) - start
 }, sample)
 
 async function startAt(page, route) {
