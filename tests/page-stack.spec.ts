@@ -143,7 +143,7 @@ test('a page whose code was lost on the way opens at the next tap', async ({ app
 test('a page stands before its code has come, and a back press gives it up', async ({ app, page }) => {
   await app.open(at('甲').slice(1))
   let come = () => {}
-  await page.route(/\/BackEnd(?:\.vue|-[\w-]+\.js)/, async (route) => {
+  await page.route(/\/BackEnd[\w.-]*\.(?:vue|js)/, async (route) => {
     await new Promise<void>(resolve => come = resolve)
     await route.continue()
   })

@@ -173,8 +173,9 @@ async function mount(page: OpenPage): Promise<boolean> {
     openPages.push(page)
   }
   if (!page.component) {
+    const code = codeOf(page.route) ?? loadPage(page.route)
     await nextPicture()
-    page.component = codeOf(page.route) ?? await loadPage(page.route)
+    page.component = await code
   }
   await nextTick()
   if (page.failure === undefined && page.mounted)
@@ -201,7 +202,7 @@ async function openNew(address: string, replaced: () => OpenPage[], kind?: Step[
   if (kind)
     notify(befores, { kind, address })
   // A tap is answered at once, with the page's ground alone. Its code comes, and is set up, while it moves in.
-  const comesWhole = !topPage.value || route in source.first
+  const comesWhole = !topPage.value || route in source.first || source.table[route]!.overlay
   const component = comesWhole ? codeOf(route) ?? await loadPage(route) : undefined
   if (comesWhole && !component)
     return false
