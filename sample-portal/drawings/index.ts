@@ -24,7 +24,7 @@ import { designPicture } from './design'
 import { code, identityCard, licence, plate, weighingSlip } from './papers'
 import { face, logo } from './people'
 import { hasPhotograph, photograph } from './photographs'
-import { antifreeze, barrel, poster, tarpaulin } from './things'
+import { antifreeze, barrel, openScreen, poster, tarpaulin } from './things'
 import { sky } from './weather'
 
 type Draw = (path: string, random: Random) => Drawing
@@ -36,6 +36,7 @@ const nameIn = (path: string) => path.match(/[\u4E00-\u9FA5][\w\u4E00-\u9FA5]*/)
 
 const drawings: [RegExp, Draw][] = [
   [/^banner\//, (path, random) => banner(bannerTexts[path.replace(/^banner\/|\.\w+$/g, '') as BannerName] ?? random.pick(Object.values(bannerTexts)), random)],
+  [/open-screen/, openScreen],
   [/poster/, (path, random) => poster(path, random, nameIn(path))],
   [/logo/, (path, random) => logo(random, nameIn(path))],
   [/face|avatar|head/, (path, random) => face(random, nameIn(path))],

@@ -57,6 +57,16 @@ const posters = {
   },
 }
 
+/** What the app begins with. Its words stay in the middle: narrow screens cut the sides off, wide ones top and bottom. */
+export const openScreen = (_: string, random: Random): Drawing => ({
+  width: 750,
+  height: 1624,
+  defs: fade('veil', [['#1a0d08', 0.55], ['#1a0d08', 0.25], ['#1a0d08', 0.9]]) + fade('way', ['#ea5a22', '#c81d06'], 'x2="1" y2="1"'),
+  body: `<image href="${photographAddress('lump-big', random)}" width="750" height="1624" preserveAspectRatio="xMidYMid slice"/>${rect(0, 0, 750, 1624, 'url(#veil)')}${
+    words('每日煤价', 375, 600, 108, '#fff', `${centred} font-weight="800" letter-spacing="6"`)}${words('早八点半更新', 375, 712, 60, '#ffb36b', `${centred} font-weight="700" letter-spacing="4"`)}${
+    words('近200家煤矿 · 一手报价', 375, 790, 34, '#fff', centred)}${rect(215, 1160, 320, 92, 'url(#way)', 'rx="46"')}${words('看今日报价', 375, 1219, 38, '#fff', `${centred} font-weight="700"`)}`,
+})
+
 /** A long picture in the description of a goods, or of a company. */
 export function poster(path: string, random: Random, name?: string): Drawing {
   const kind = Object.keys(posters).find(one => path.includes(one)) as keyof typeof posters | undefined
