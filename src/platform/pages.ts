@@ -162,7 +162,7 @@ async function loadPage(route: string): Promise<Component | undefined> {
 }
 
 /** Puts a new page on top. False when its code doesn't come, or its set-up or first render throws; it is then gone again. */
-async function mount(page: OpenPage): Promise<boolean> {
+async function mount(page: OpenPage, code: Component | Promise<Component | undefined>): Promise<boolean> {
   const below = topPage.value
   const tabBefore = currentTab.value
   if (isTab(page)) {
@@ -173,7 +173,6 @@ async function mount(page: OpenPage): Promise<boolean> {
     openPages.push(page)
   }
   if (!page.component) {
-    const code = codeOf(page.route) ?? loadPage(page.route)
     await nextPicture()
     page.component = await code
   }
@@ -201,9 +200,10 @@ async function openNew(address: string, replaced: () => OpenPage[], kind?: Step[
   }
   if (kind)
     notify(befores, { kind, address })
+  const code = codeOf(route) ?? loadPage(route)
   // A tap is answered at once, with the page's ground alone. Its code comes, and is set up, while it moves in.
   const comesWhole = !topPage.value || route in source.first || source.table[route]!.overlay
-  const component = comesWhole ? codeOf(route) ?? await loadPage(route) : undefined
+  const component = comesWhole ? await code : undefined
   if (comesWhole && !component)
     return false
   const going = replaced()
@@ -212,7 +212,7 @@ async function openNew(address: string, replaced: () => OpenPage[], kind?: Step[
     hide(below)
   const page = createPage(address, route, query, source.table[route]!, component)
   going.forEach(old => old.leaving = true)
-  if (!await mount(page)) {
+  if (!await mount(page, code)) {
     going.forEach(old => old.leaving = false)
     show(topPage.value)
     return false
