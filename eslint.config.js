@@ -26,7 +26,7 @@ const downwardsOnly = layers.slice(0, -1).map((folders, level) => ({
 }))
 
 /** The domains of the sample back end, from the bottom up; each keeps its areas in a folder of its name. */
-const domains = ['coal', 'people', 'quotes', 'freight', 'orders', 'community', 'papers', 'app']
+const domains = ['coal', 'people', 'funds', 'quotes', 'freight', 'orders', 'bulk', 'trucking', 'blending', 'community', 'papers', 'app']
 
 const domainsDownwardsOnly = domains.slice(0, -1).map((domain, level) => ({
   files: [`sample-portal/areas/${domain}/**`],

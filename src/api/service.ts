@@ -44,3 +44,14 @@ export function postEmpty<Data = Json>(path: string): Endpoint<() => Promise<Api
 export function page<Row = Json, Query = PageQuery>(path: string, loading?: string): Endpoint<(query: Query) => Promise<PageResult<Row>>> {
   return client => query => client.post(path, query, loading)
 }
+
+interface RowsInData<Row> { results?: Row[]; records?: Row[]; count?: number; total?: number }
+
+/** Like `page`, where the back end puts rows and number inside `data`. Without a list there the answer is a failure. */
+export function pageInData<Row = Json, Query = PageQuery>(path: string, loading?: string): Endpoint<(query: Query) => Promise<PageResult<Row>>> {
+  return client => async (query) => {
+    const { ok, msg, data } = await client.post<ApiResponse<RowsInData<Row> | undefined>>(path, query, loading)
+    const results = data?.results ?? data?.records
+    return { ok: ok && Array.isArray(results), msg, results: results ?? [], count: Number(data?.count ?? data?.total ?? results?.length) }
+  }
+}

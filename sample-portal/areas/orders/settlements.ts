@@ -1,5 +1,6 @@
 import type { SalePaymentRecord, SaleSettlementOrder, SettlementLine } from '@/api/records/settlements'
 import { control } from '../../control'
+import { sum, toCents } from '../../money'
 import { payable, payableInMiniProgram, paymentData } from '../../payments'
 import { answer, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
@@ -32,14 +33,10 @@ const payments = collection<SettlementPayment>('sale payment records', () => pas
 
 const settlementOf = (bill: Bill) => settlements.find(one => one.bill_ids.includes(bill.id))
 
-const toCents = (yuan: number) => Math.round(yuan * 100) / 100
-
-const sum = <Item>(items: Item[], count: (item: Item) => number) => toCents(items.reduce((total, item) => total + count(item), 0))
-
 /** The tonnes that are paid for: those of the scales agreed on. */
 const settledTons = (bill: Bill) => bill.goods_receive_amount ?? 0
 
-const priceOf = (bill: Bill) => toCents(settledTons(bill) * orderOf(bill).order_price)
+const priceOf = (bill: Bill) => toCents(settledTons(bill), orderOf(bill).order_price)
 
 const linesOf = (settlement: Settlement) => settlement.bill_ids.map(id => bills.get(id)!)
 

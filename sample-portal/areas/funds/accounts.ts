@@ -1,7 +1,7 @@
 import type { FundAccount } from '@/api/records/membership'
 import { answer, get, refuse } from '../../portal'
 import { collection } from '../../records'
-import { companies } from './companies'
+import { companies } from '../people/companies'
 import { suppliers } from '../coal/suppliers'
 
 /** Money that the bank holds for a company or, as a seller, for a merchant; the id is theirs. */
