@@ -1,0 +1,103 @@
+import type { ZurAddress, ZurParty } from '@/api/records/trucking'
+import { SettlementTonsRule } from './codes'
+
+/**
+ * What the carriers' platform accepts as a load. Each check fails with an error whose message is for the user; the form
+ * shows it and stays as it is.
+ */
+
+/** A place as the forms hold it. */
+export interface FreightPlace {
+  userName?: string
+  userPhone?: string
+  remark?: string
+  address?: string
+  province?: string
+  city?: string
+  district?: string
+  latitude?: string | number
+  longitude?: string | number
+}
+
+const textOf = (value: unknown) => String(value ?? '').trim()
+
+/** Zero counts as missing: no lorry loads in the Gulf of Guinea. */
+const isDegree = (value: number, limit: number) => value !== 0 && Math.abs(value) <= limit
+
+export function buildFreightAddress(place: FreightPlace, label: string): ZurAddress {
+  const [lat, lon] = [Number(place.latitude ?? 0), Number(place.longitude ?? 0)]
+  if (!isDegree(lat, 90) || !isDegree(lon, 180))
+    throw new Error(`${label}坐标无效，请重新选点`)
+  const built: ZurAddress = {
+    name: textOf(place.userName),
+    tel: textOf(place.userPhone),
+    addressSimple: textOf(place.remark),
+    addressDetail: textOf(place.address),
+    provinceName: textOf(place.province),
+    cityName: textOf(place.city),
+    areaName: textOf(place.district),
+    lat,
+    lon,
+  }
+  const { name, tel, addressSimple, addressDetail, provinceName, cityName, areaName } = built
+  if (![provinceName, cityName, areaName, addressDetail, addressSimple].every(Boolean))
+    throw new Error(`请补全${label}地址及省市区`)
+  if (!name || name.length > 20 || !/^1\d{10}$/.test(tel))
+    throw new Error(`请核对${label}联系人和手机号`)
+  if (addressSimple.length > 50 || addressDetail.length > 100)
+    throw new Error(`${label}地址过长`)
+  return built
+}
+
+export function validatePartyIdentity(party: ZurParty, label: string): void {
+  const isEnterprise = party.type === 1
+  const [name, code] = [textOf(party.name), textOf(party.code).toUpperCase()]
+  if (!name || name.length > (isEnterprise ? 100 : 20))
+    throw new Error(`请填写正确的${label}名称`)
+  if (!(isEnterprise ? /^[0-9A-Z]{18}$/ : /^\d{17}[\dX]$/).test(code))
+    throw new Error(`请填写正确的${label}${isEnterprise ? '信用代码' : '身份证号'}`)
+}
+
+/** The shipper as the platform knows it, from the company's contract with it. */
+export function buildShipperEnterprise(customer?: { company_name?: string | null; credit_code?: string | null } | null): ZurParty {
+  const party = { type: 1, name: textOf(customer?.company_name), code: textOf(customer?.credit_code).toUpperCase() }
+  try {
+    validatePartyIdentity(party, '货主企业')
+  }
+  catch {
+    throw new Error('货主企业资料不完整，请联系工作人员完善企业名称和信用代码')
+  }
+  return party
+}
+
+/** As the crow flies. */
+export function assertMinimumHaulDistance(from: Pick<ZurAddress, 'lat' | 'lon'>, to: Pick<ZurAddress, 'lat' | 'lon'>): void {
+  const radians = (degrees: number) => degrees * Math.PI / 180
+  const a = Math.sin(radians(to.lat - from.lat) / 2) ** 2
+    + Math.cos(radians(from.lat)) * Math.cos(radians(to.lat)) * Math.sin(radians(to.lon - from.lon) / 2) ** 2
+  const metres = 12_742_000 * Math.atan2(Math.sqrt(a), Math.sqrt(Math.max(0, 1 - a)))
+  if (metres + 0.01 < 2000)
+    throw new Error('发货地与收货地直线距离不能小于2公里')
+}
+
+export function settlementModeCode(label: string | undefined): number {
+  const rule = Object.entries(SettlementTonsRule).find(([name]) => name === label)
+  if (!rule)
+    throw new Error('请选择结算方式')
+  return rule[1]
+}
+
+/** Two decimals at most. Also reads tons. */
+export function parseMoneyAmount(value: unknown, label: string, allowZero = false): number {
+  const text = textOf(value)
+  const amount = /^\d+(?:\.\d{1,2})?$/.test(text) ? Number(text) : Number.NaN
+  if (!Number.isFinite(amount) || (amount === 0 && !allowZero))
+    throw new Error(`${label}须为${allowZero ? '非负数' : '正数'}且最多两位小数`)
+  return amount
+}
+
+export const parseOptionalMoneyAmount = (value: unknown, label: string): number | null =>
+  textOf(value) ? parseMoneyAmount(value, label, true) : null
+
+/** A new one for each load, kept while nobody knows what became of it. */
+export const newSourceNo = (): string => `KLV${Date.now()}${Math.random().toString(36).slice(2, 6)}`

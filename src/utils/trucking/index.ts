@@ -1,0 +1,4 @@
+/** What requests for lorries, loads on the carriers' platform and their trips have in common. */
+export * from './cargo-source'
+export * from './codes'
+export * from './statuses'

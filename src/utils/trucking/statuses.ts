@@ -1,0 +1,28 @@
+import type { TransportOrder, TransportOrderStatus, TransportTraffic } from '@/api/records/trucking'
+import { carrierPlatform } from './codes'
+
+/** Requests that still look for lorries. */
+export const openStatuses = ['待认领', '待发布', '待接单', '进行中'] as const satisfies TransportOrderStatus[]
+
+export const endedStatuses = ['已完成', '已取消'] as const satisfies TransportOrderStatus[]
+
+/** The last entry only closes the question. */
+export const cancelReasons = ['货不走了', '平台没有帮找车', '没有司机接单', '其他', '取消'] as const
+
+/** What became of a request, told by the lorries found so far. */
+export function displayTransportStatus({ transport_status, require_vehicle_num: wanted, remain_vehicle_num: open }: Partial<TransportOrder>): string {
+  if (transport_status === '已取消')
+    return '调车失败'
+  if (transport_status === '已完成')
+    return '调车成功'
+  const isCounted = typeof wanted === 'number' && typeof open === 'number'
+  if (isCounted && open < wanted && open !== 0)
+    return '部分已调车'
+  if (isCounted && open === wanted)
+    return '调车中'
+  return transport_status ?? ''
+}
+
+/** Whether a trip runs on the carriers' platform, where signing, paying and cancelling go their own ways. */
+export const isZurWaybill = ({ zur_source_id, shipment_enterprise }: Partial<TransportTraffic>): boolean =>
+  Number(zur_source_id) > 0 || [carrierPlatform, 'ZUR'].includes(String(shipment_enterprise ?? '').trim())
