@@ -67,6 +67,24 @@ export function weighingSlip(random: Random, key: string): Drawing {
   ].join(''))
 }
 
+/** Code, number, amount and buyer as "invoice/15000…/0213…/5561.15/…有限公司.png" tells. */
+export function invoice(key: string): Drawing {
+  const [, serial = '', number = '', amount = '0.00', buyer = ''] = key.replace(/\.png$/, '').split('/')
+  return sheet(840, 540, [
+    words('增值税专用发票', 420, 84, 34, '#8c5a2b', `${centred} font-weight="700" letter-spacing="8"`),
+    path('M290 98h260M290 103h260', 'none', 'stroke="#8c5a2b"'),
+    words(`发票代码 ${serial}`, 790, 60, 16, '#666', 'text-anchor="end"') + words(`发票号码 ${number}`, 790, 86, 16, '#666', 'text-anchor="end"'),
+    table(50, 130, 740, [
+      ['购买方', buyer],
+      ['货物或应税劳务', '*运输服务*国内道路货物运输'],
+      ['价税合计（小写）', `¥${amount}`],
+      ['销售方', 'Dravonet网络货运有限公司'],
+    ], 56),
+    words('开票人　开票中心', 60, 430, 17, '#666'),
+    stamp(670, 440, '发票专用章'),
+  ].join(''))
+}
+
 /** The company and the owner that "…/朔澜煤业/马德海.png" tells, or any. */
 export function licence(random: Random, key: string): Drawing {
   const [, company = companyName(random), owner = personName(random)] = key.match(/([^/]+)\/([^/]+)\.png$/) ?? []

@@ -1,0 +1,334 @@
+import type { Id } from '../types'
+
+/** "ZUR": signed, reviewed and paid on the carriers' platform. "LEGACY": applied for and paid with the company's password. */
+export type PaymentChannel = 'ZUR' | 'LEGACY'
+
+/** How far a trip has come on the road. */
+export type TrafficStatus = '待装货' | '待卸货' | '已卸货' | '结算中' | '已完成' | '待评价' | '已取消'
+
+/** How far it has come with its freight. */
+export type SettlementStatus = '待签收' | '审核中' | '审核失败' | '待支付' | '支付中' | '支付成功' | '支付失败'
+
+/** One lorry's trip, as the lists of trips show it. */
+export interface ShipperWaybill {
+  id: Id
+  transport_order_id: Id
+  order_type: '网络货运' | '想找车'
+  traffic_status: TrafficStatus
+  traffic_order_num: string
+  short_name_start_address: string
+  short_name_end_address: string
+  seller_org_id: Id
+  seller_org_name: string
+  vehicle_plate_num: string
+  goods_name: string
+  /** Tons. */
+  goods_deliver_amount?: number
+  goods_receive_amount?: number
+  /** Yuan per ton. */
+  transport_price: number
+  driver_user_name: string
+  driver_user_phone: string
+  create_time: string
+  /** Above 0 for a trip on the carriers' platform. */
+  zur_source_id?: number
+  /** Name of the carriers' platform. */
+  shipment_enterprise?: string
+  /** The trip's number there. */
+  channel_order_id?: string
+  pay_status_transport?: SettlementStatus | '未支付'
+  /** Kilometres. */
+  distance?: number
+  /** Paths of pictures. */
+  loading_vehicle_img?: string
+  goods_deliver_pound_image_uri?: string
+  unLoading_vehicle_img?: string
+  goods_receive_pound_image_uri?: string
+  customer?: { company_short_name: string }
+}
+
+// ---- Signing and cancelling, which the carriers' platform decides
+
+export type ZurSignState = 'NOT_SUBMITTED' | 'PENDING' | 'REMOTE_SUCCEEDED' | 'RESULT_CONFIRMED' | 'REMOTE_FAILED'
+
+export interface ZurUnsignedWaybill {
+  id: Id
+  /** The platform's number. */
+  no: string
+  trafficOrderNum?: string
+  startAddress?: string
+  endAddress?: string
+  vehiclePlateNum?: string
+  /** Milliseconds since 1970. */
+  loadTime?: number
+  unloadTime?: number
+  /** Tons. */
+  loadWeight?: number
+  unloadWeight?: number
+  /** Weighing slips: paths or whole addresses. */
+  loadImg?: string
+  unloadImg?: string
+  /** One of `ZurSignState`, or one that this app doesn't know yet. */
+  state: string
+  conflict?: boolean
+  hasAudit?: boolean
+  canSign?: boolean
+}
+
+export interface ZurSignResult {
+  id: Id
+  no: string
+  state: string
+  conflict?: boolean
+  /** The platform has reviewed the trip. */
+  audit?: boolean
+  /** A signature exists. */
+  sign?: boolean
+}
+
+export interface ZurCancelResult {
+  /** PENDING, ACCEPTED, UNKNOWN, REJECTED, RESULT_CONFIRMED, NOT_SUBMITTED and others. */
+  state: string
+  /** The trip here has taken over what the platform decided. */
+  projected?: boolean
+  /** Driver and lorry are still being set free. */
+  coordinationPending?: boolean
+  conflict?: boolean
+}
+
+// ---- Paying
+
+/** What the carriers' platform says about paying one trip. Amounts are texts with at most two decimals. */
+export interface ZurPayment {
+  id?: string
+  /** The platform would take a payment now. */
+  canPay?: boolean
+  effectivePayStatus?: string
+  status?: string
+  code?: string
+  blockReason?: string
+  /** To pay, with the platform's fee. */
+  expectedAmount?: string
+  /** The platform's fee. */
+  taxAmount?: string
+  freightAmount?: string
+  /** Changes with everything that a payment depends on. */
+  revision?: string
+  no?: string
+  /** There once a payment was sent or exists. */
+  dispatchState?: unknown
+  payment?: unknown
+}
+
+/** One change of a trip's freight. */
+export interface AdjustLog {
+  create_time?: string | number
+  type?: string
+  /** Taken off. */
+  debase?: number | string
+  /** Added. */
+  fill_transport_price?: number | string
+  /** With its sign. */
+  amount?: number | string | null
+  adjust_reason?: string
+}
+
+/** A trip in the settlement of freight. */
+export interface SettlementWaybill {
+  id: Id
+  transport_order_id?: Id
+  paymentChannel?: PaymentChannel
+  pay_status_transport?: string
+  zurPayment?: ZurPayment
+  risk_flag?: boolean
+  /** Plain text, or JSON text with `title` and `messageList`, perhaps after some plain text. */
+  risk_remark?: string
+  pay_status_remark?: string
+  /** Further vouchers were sent after a rejection. */
+  supplement_voucher_updated?: boolean
+  vehicle_plate_num?: string
+  driver_user_name?: string
+  driver_user_phone?: string
+  goods_deliver_amount?: number
+  goods_receive_amount?: number
+  goods_receive_time?: string | number
+  traffic_order_num?: string
+  channel_order_id?: string
+  /** After all changes, and before any. */
+  settlement_transport_price?: number | string
+  original_transport_price?: number | string
+  adjust_logs?: AdjustLog[]
+  goods_deliver_pound_image_uri?: string
+  goods_receive_pound_image_uri?: string
+  supplement_voucher_uri?: string
+}
+
+/** The trips of one cargo source that stand at the same point of the settlement. */
+export interface SettlementOrder {
+  id: Id
+  paymentChannel?: PaymentChannel
+  short_name_start_address?: string
+  short_name_end_address?: string
+  transport_price?: number | string
+  goods_source_date?: string | number
+  vehicle_count?: number
+  /** The state of some trips couldn't be read. */
+  queryError?: boolean
+  transportTrafficList?: SettlementWaybill[]
+  transport_order_id?: undefined
+  pay_status_transport?: undefined
+}
+
+/** How many trips stand where; `QueryFailed` counts those that couldn't be read. */
+export type SettlementCounts = Partial<Record<'NoApplay' | 'Applaying' | 'Rejected' | 'NoPay' | 'Paying' | 'PaySuccess' | 'PayFailed' | 'QueryFailed', number>>
+
+/** What was unloaded on one day. */
+export interface SettlementGroup {
+  goods_receive_date?: string
+  goods_receive_time?: string | number
+  vehicle_count?: number
+  transportTrafficList?: SettlementWaybill[]
+}
+
+export interface PayPreview {
+  /** "READY" when the payment may be confirmed. */
+  code?: string
+  items?: ZurPayment[]
+  totalAmount?: string
+}
+
+export interface PayAnswer {
+  /** "CONFIRMATION_CHANGED", "CONDITION_CHANGED" and "NOT_ELIGIBLE" say that nothing was paid. */
+  code?: string
+  items?: ZurPayment[]
+}
+
+/** A further voucher, or a corrected weight. */
+export interface VoucherChange {
+  id: Id
+  goods_deliver_amount: number
+  goods_deliver_pound_image_uri: string
+  goods_receive_amount: number
+  goods_receive_pound_image_uri: string
+  supplement_voucher_uri: string
+}
+
+export interface FreightAdjustment {
+  id: Id
+  settlement_transport_price: number
+  fill_transport_price: string | number
+  debase: string | number
+  adjust_reason: string
+}
+
+// ---- Invoices
+
+export interface EligibleWaybill {
+  id: string
+  no: string
+  /** Already part of a statement. Without this field the trip can't be chosen. */
+  occupied?: boolean
+  invoiceStatus?: string
+}
+
+/** To whom invoices are made out. */
+export interface StatementReceiver {
+  customerName?: string
+  taxId?: string
+  address?: string
+  mobile?: string
+  bankName?: string
+  bankAccount?: string
+}
+
+/** A request for the invoices of some trips. */
+export interface InvoiceStatement {
+  id?: string
+  no?: string
+  createState?: string
+  conflict?: boolean
+  confirmStatus?: string
+  invoicePresence?: string
+  withdrawState?: string
+  invoiceStatus?: string
+  receiver?: StatementReceiver
+  trafficOrderIds?: string[]
+  rejectReason?: string
+  confirmationIncomplete?: boolean
+  operations?: { failureReason?: string; failureReasonIncomplete?: boolean }[]
+  applicant?: string
+  userName?: string
+  remark?: string
+  receiverName?: string
+  receiverMobile?: string
+  receiverAddress?: string
+  confirmations?: { isPass?: number; applyState?: string; auditor?: string; rejectReason?: string }[]
+  invoices?: StatementInvoice[]
+  attachments?: string[]
+  invoiceNotifications?: InvoiceNotification[]
+}
+
+export interface StatementInvoice {
+  no?: string
+  serialId?: string
+  invoiceDate?: string
+  amount?: number | string
+  /** Address of its picture. */
+  evidence?: string
+}
+
+export interface InvoiceNotification {
+  applyState?: string
+  creator?: string
+  invoices?: { serialId?: string; no?: string }[]
+  receiverName?: string
+  receiverMobile?: string
+  receiverAddress?: string
+}
+
+/** The one header under which a user's invoices are made out. */
+export interface InvoiceHeader {
+  id: Id
+  title: string
+  tax_number: string
+  address: string
+  phone: string
+  open_bank: string
+  bank_account: string
+}
+
+// ---- The shipper's contract with the platform
+
+export interface LogisticsContract {
+  id: Id
+  contract_type: string
+  status: string
+  contract_number: string
+  sign_time?: string
+  party_b_name: string
+  /** The whole address of the signed file. */
+  signed_contract_url?: string
+}
+
+/** What a company is to the carriers' platform, with both purses from which freight is paid. */
+export interface LogisticsContractDetails {
+  /** "货主" or 2 is a shipper. */
+  customer?: { type?: string | number; company_name?: string; credit_code?: string }
+  customerContract?: { customer_name?: string }
+  /** The funds account, which pays for the older channel. */
+  customerAccount?: { wallet_status?: string; balance?: number | string }
+  walletSummary?: ShipperWallet
+  /** Yuan spent this month. */
+  count?: number | string
+  /** Telephone numbers of those who help with it. */
+  contactList?: string[]
+}
+
+/** The purse on the carriers' platform, as the contract tells of it. */
+export interface ShipperWallet {
+  provider?: string
+  state?: string
+  statusText?: string
+  balanceStatus?: string
+  availableBalance?: number | string
+}
