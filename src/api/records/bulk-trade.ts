@@ -1,5 +1,8 @@
 import type { Id } from '../types'
 
+/** How many invoices a tonne of coal comes with. */
+export type PriceType = '一票' | '两票'
+
 /** How far a seller's delivery of a contract's coal has come. Money is in yuan, weights are in tons. */
 export interface DeliveryPlan {
   id: Id
@@ -12,7 +15,7 @@ export interface DeliveryPlan {
   buyer_org: string
   buyer_phone: string
   goods_name: string
-  price_type: '一票' | '两票'
+  price_type: PriceType
   /** Per ton. */
   goods_price: number
   plan_amount: number
@@ -35,7 +38,7 @@ export type DeliveryPlanStatus = '待确认' | '进行中' | '已完成' | '已�
 /** Which of a seller's deals are meant: a company sees those of its own price type. */
 export interface BulkSales {
   seller_org_id: Id | undefined
-  price_type: DeliveryPlan['price_type']
+  price_type: PriceType
 }
 
 /** What a seller has in hand now. */

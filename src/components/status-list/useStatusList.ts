@@ -1,0 +1,83 @@
+import { ref, shallowRef } from 'vue'
+import type { Ref } from 'vue'
+import type { PageAnswer, PagingList } from '@/blocks/usePagingList'
+import { usePagingList } from '@/blocks/usePagingList'
+import type { AppEvents } from '@/platform'
+import { whenEvent } from '@/platform'
+
+/** What the user sees the rows of. */
+export interface StatusChoice<Tab extends string> {
+  tab: Tab
+  /** The words that were searched, as they were typed. */
+  text: string
+}
+
+interface Settings<Row, Tab extends string> {
+  tabs: readonly Tab[]
+  load: (query: { page: number; size: number } & StatusChoice<Tab>) => Promise<PageAnswer<Row>>
+  /** How much waits under each tab; asked after each answer. Without an answer the counts stay. */
+  count?: (text: string) => Promise<{ [name in Tab]?: number } | undefined>
+  /** Another page raises it once something has changed. */
+  refreshOn?: keyof AppEvents
+  /** Words that the page was opened for. */
+  text?: string
+  /** The tab that the page was opened for. */
+  tab?: Tab
+  size?: number
+}
+
+export interface StatusList<Row, Tab extends string> {
+  readonly tabs: readonly Tab[]
+  readonly tab: Readonly<Ref<Tab>>
+  /** What stands in the search field, searched or not. */
+  readonly text: Ref<string>
+  readonly counts: Readonly<Ref<{ [name in Tab]?: number }>>
+  readonly list: PagingList<Row>
+  choose: (tab: Tab) => void
+  search: () => void
+}
+
+/** The records of one kind by their status, found by words. `<StatusList>` shows it. */
+export function useStatusList<Row, const Tab extends string>({ tabs, load, count, refreshOn, text: first = '', tab: opened, size }: Settings<Row, Tab>): StatusList<Row, Tab> {
+  const tab = ref(opened ?? tabs[0]!) as Ref<Tab>
+  const text = ref(first)
+  /** Further pages and quiet readings belong to the words that the first page was found by. */
+  let searched = first
+  const counts = shallowRef<{ [name in Tab]?: number }>({})
+
+  async function readCounts(signal: AbortSignal) {
+    const answer = await count!(searched).catch(() => undefined)
+    if (answer && !signal.aborted)
+      counts.value = answer
+  }
+
+  const list = usePagingList<Row>(async (page, size, signal) => {
+    const answer = await load({ page, size, tab: tab.value, text: searched })
+    if (count && page === 1 && !signal.aborted)
+      void readCounts(signal)
+    return answer
+  }, { size })
+
+  if (refreshOn)
+    whenEvent(refreshOn, () => void list.refresh())
+
+  function search() {
+    searched = text.value
+    void list.reload({ changed: true, toTop: true })
+  }
+
+  return {
+    tabs,
+    tab,
+    text,
+    counts,
+    list,
+    choose(chosen) {
+      if (chosen === tab.value)
+        return
+      tab.value = chosen
+      search()
+    },
+    search,
+  }
+}
