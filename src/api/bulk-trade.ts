@@ -1,6 +1,7 @@
 import { client } from './client'
 import type { BulkSales, DeliveryPlan, SellerGroupData, SellerStatisticsSummary } from './records/bulk-trade'
-import type { FundAccount, SellerBulkContractInfo } from './records/membership'
+import type { FundAccount } from './records/funds'
+import type { SellerBulkContractInfo } from './records/membership'
 import { defineService, get, page, post } from './service'
 
 export const bulkTradeApi = defineService(client, {

@@ -1,5 +1,6 @@
 import { client } from './client'
 import type { HttpClient } from './http-client'
+import type { OwnerWalletCard, OwnerWalletRechargeInfo, OwnerWalletRecords, OwnerWalletSummary } from './records/wallets'
 import { defineService, get, page, post } from './service'
 import type { ApiResponse, Id, Json, PageQuery } from './types'
 
@@ -28,10 +29,10 @@ export interface PayConfirmation {
 /** The shipper's side of the freight network. What it builds itself sends no more than the named fields. */
 export const freightNetworkApi = defineService(client, {
   // Wallet
-  getOwnerWalletSummary: client => (): Promise<ApiResponse> => askWallet(client, 'summary'),
-  getOwnerWalletCards: client => (): Promise<ApiResponse> => askWallet(client, 'bank-cards'),
-  getOwnerWalletRechargeInfo: client => (): Promise<ApiResponse> => askWallet(client, 'recharge-info'),
-  getOwnerWalletRecords: client => (kind: WalletRecordKind, query: PageQuery): Promise<ApiResponse> =>
+  getOwnerWalletSummary: client => (): Promise<ApiResponse<OwnerWalletSummary | null>> => askWallet(client, 'summary'),
+  getOwnerWalletCards: client => (): Promise<ApiResponse<OwnerWalletCard[] | null>> => askWallet(client, 'bank-cards'),
+  getOwnerWalletRechargeInfo: client => (): Promise<ApiResponse<OwnerWalletRechargeInfo | null>> => askWallet(client, 'recharge-info'),
+  getOwnerWalletRecords: client => (kind: WalletRecordKind, query: PageQuery): Promise<ApiResponse<OwnerWalletRecords | null>> =>
     askWallet(client, `${kind}/page`, walletRecordQuery(kind, query)),
   withdrawOwnerWallet: client => (cardId: Id, amount: string): Promise<ApiResponse<unknown>> =>
     askWallet(client, 'withdrawals', { cardId, amount }),

@@ -1,19 +1,197 @@
-import type { FundAccount } from '@/api/records/membership'
+/**
+ * Money that the bank holds for companies and merchants. Nobody else touches a balance: whoever moves money books it here,
+ * before changing own records, and hands on the refusal when there is one:
+ *
+ *   const problem = book(
+ *     release(plan.buyer_org_id, 20_000, `delivery plan ${plan.id}`, '结算发货计划'),
+ *     take(plan.buyer_org_id, 19_800.5, '煤款'),
+ *     give(plan.seller_org_id, 19_750, '煤款'),
+ *   )
+ *   if (problem)
+ *     return refuse(problem)
+ *
+ * Balances are never stored. They are the sum of the movements, which the ledger lists.
+ */
+import type { FundAccount, FundFlowOrder } from '@/api/records/funds'
+import { moment, timeOf } from '../../clock'
+import { cents, yuan as toYuan } from '../../money'
 import { answer, get, refuse } from '../../portal'
-import { collection } from '../../records'
-import { companies } from '../people/companies'
+import { Random } from '../../random'
+import { collection, now } from '../../records'
 import { suppliers } from '../coal/suppliers'
+import { companies } from '../people/companies'
+import { users } from '../people/users'
 
-/** Money that the bank holds for a company or, as a seller, for a merchant; the id is theirs. */
-export const fundAccounts = collection<FundAccount & { id: number }>('fund accounts', () => [
-  { id: 2003, sub_acct_name: companies.get(2003)!.company_name, balance_amount: 286_500, freeze_amount: 36_000, residue_amount: 250_500 },
-  { id: 5001, sub_acct_name: suppliers.get(5001)!.supplier_name, balance_amount: 1_204_380.5, freeze_amount: 0, residue_amount: 1_204_380.5 },
-])
-
-const accountOf = (holder: number | undefined) => {
-  const account = fundAccounts.get(holder)
-  return account ? answer(account) : refuse('还没有开通资金账户')
+/** The id is that of the company, or of a merchant without one. */
+export interface Account {
+  id: number
+  sub_acct_name: string
+  create_time: string
 }
 
-get('/fund_account/get_fund_account', ({ company }) => accountOf(company?.id))
-get('/fund_account/get_supplier_fund_account', ({ user }) => accountOf(user.supplier_id))
+/** Company 2002, which is a person's, company 2053 and the coal yards of 13800000007 have none yet. */
+export const accounts = collection<Account>('fund accounts', () => [
+  ...companies.where(({ id }) => [2003, 2004].includes(id) || (id > 2010 && id < 2050)).map(({ id, company_name }) => ({ id, sub_acct_name: company_name })),
+  ...suppliers.where(({ id }) => id !== 5001).map(({ id, supplier_name }) => ({ id, sub_acct_name: supplier_name })),
+].map(account => ({ ...account, create_time: moment(-60 * 24 * 200) })))
+
+/** A firm has one account, also where it trades as a merchant. */
+export function accountOf(holder: number | undefined): Account | undefined {
+  const owner = holder && users.find(({ supplier_id }) => supplier_id === holder)
+  const firms = owner ? companies.where(({ owner_id }) => owner_id === owner.id) : []
+  return accounts.get(holder) ?? firms.map(({ id }) => accounts.get(id)).find(Boolean)
+}
+
+// ---- Movements
+
+type Kind = '入金' | '出金' | '冻结' | '解冻' | '提现中'
+
+/** What a movement does to all money and to what is frozen of it. */
+const effects: Record<Kind, { owned: -1 | 0 | 1; frozen: -1 | 0 | 1 }> = {
+  入金: { owned: 1, frozen: 0 },
+  出金: { owned: -1, frozen: 0 },
+  冻结: { owned: 0, frozen: 1 },
+  解冻: { owned: 0, frozen: -1 },
+  提现中: { owned: 0, frozen: 1 },
+}
+
+export interface Movement extends Omit<FundFlowOrder, 'trade_amount'> {
+  account_id: number
+  buyer_flow_type: Kind
+  trade_amount: number
+  /** What money is frozen for. */
+  matter?: string
+}
+
+export const movements = collection<Movement>('fund movements', () => accounts.all().flatMap(({ id }) => {
+  const random = new Random(`money of ${id}`)
+  const history: [daysAgo: number, kind: Kind, yuan: number, remarks: string][] = id === 2003
+    ? [[180, '入金', 300_000, '银行转账充值'], [95, '出金', 60_000, '提现'], [33, '入金', 86_500, '银行转账充值'], [26, '出金', 40_000, '提现'], [0.1, '提现中', 36_000, '提现']]
+    : [[190, '入金', random.whole(20, 90) * 10_000, '银行转账充值']]
+  return history.map(([daysAgo, buyer_flow_type, trade_amount, remarks], i) => {
+    const key = `${id}-${i + 1}`
+    return { id: key, account_id: id, buyer_flow_type, trade_amount, remarks, matter: key, ...numbered(key, moment(-60 * 24 * daysAgo)) }
+  })
+}))
+
+const numbered = (key: string, create_time: string) =>
+  ({ order_num: `LS${create_time.slice(0, 10).replaceAll('-', '')}${new Random(key).digits(8)}`, create_time })
+
+/** Areas whose first records have moved money; they are made before anybody looks at a balance. */
+const sources = new Set<() => unknown>()
+
+/** `hasMovedMoney(() => plans.all())`, where the first plans call `bookPast`. */
+export const hasMovedMoney = (make: () => unknown) => void sources.add(make)
+
+export function movementsOf(account: Account, matter?: string): Movement[] {
+  sources.forEach(make => make())
+  return movements.where(one => one.account_id === account.id && (!matter || one.matter === matter))
+}
+
+const total = (list: readonly Movement[], part: 'owned' | 'frozen') =>
+  list.reduce((inCents, one) => inCents + effects[one.buyer_flow_type][part] * cents(one.trade_amount), 0)
+
+const availableIn = (list: readonly Movement[]) => total(list, 'owned') - total(list, 'frozen')
+
+/** What is held of a holder's money for one matter, in yuan. */
+export function heldFor(holder: number, matter: string): number {
+  const account = accountOf(holder)
+  return account ? toYuan(total(movementsOf(account, matter), 'frozen')) : 0
+}
+
+// ---- Booking
+
+interface Step {
+  holder: number
+  buyer_flow_type: Kind
+  yuan: number | string
+  remarks: string
+  matter?: string
+}
+
+type MoveFor = (holder: number, yuan: number | string, matter: string, remarks: string) => Step
+type Move = (holder: number, yuan: number | string, remarks: string) => Step
+
+/** Freezes what can be used, for one matter. */
+export const hold: MoveFor = (holder, yuan, matter, remarks) => ({ holder, yuan, matter, remarks, buyer_flow_type: '冻结' })
+/** Frees what is held for this matter, all or some of it. */
+export const release: MoveFor = (holder, yuan, matter, remarks) => ({ holder, yuan, matter, remarks, buyer_flow_type: '解冻' })
+/** Takes from what can be used. */
+export const take: Move = (holder, yuan, remarks) => ({ holder, yuan, remarks, buyer_flow_type: '出金' })
+export const give: Move = (holder, yuan, remarks) => ({ holder, yuan, remarks, buyer_flow_type: '入金' })
+/** Freezes what the bank is to pay out. */
+export const withdraw: MoveFor = (holder, yuan, matter, remarks) => ({ holder, yuan, matter, remarks, buyer_flow_type: '提现中' })
+
+export const noAccount = '未开通资金账户'
+
+function write({ holder, yuan, buyer_flow_type, remarks, matter }: Step, account: Account, when: string, id?: string) {
+  const trade_amount = toYuan(cents(yuan))
+  if (!(trade_amount > 0))
+    throw new Error(`${buyer_flow_type} ${yuan} of ${holder}`)
+  const added = movements.add({ id, account_id: account.id, buyer_flow_type, trade_amount, remarks, matter, order_num: '', create_time: when })
+  return Object.assign(added, numbered(`movement ${added.id}`, when))
+}
+
+/** What is wrong with an account after a step. */
+function findProblem({ holder, buyer_flow_type, matter }: Step, account: Account): string | undefined {
+  if (buyer_flow_type === '解冻')
+    return heldFor(holder, matter!) < 0 ? '解冻金额大于冻结金额' : undefined
+  return buyer_flow_type !== '入金' && availableIn(movementsOf(account)) < 0 ? '资金账户可用余额不足' : undefined
+}
+
+/** Does all steps, one after the other, or none of them; then it says why. Steps about no money are left out. */
+export function book(...steps: Step[]): string | undefined {
+  const written: Movement[] = []
+  const when = timeOf(now())
+  for (const step of steps.filter(({ yuan }) => cents(yuan) !== 0)) {
+    const account = accountOf(step.holder)
+    if (account) {
+      movementsOf(account) // first records come first
+      written.push(write(step, account, when))
+    }
+    const problem = account ? findProblem(step, account) : noAccount
+    if (problem) {
+      written.forEach(({ id }) => movements.remove(id))
+      return problem
+    }
+  }
+}
+
+/**
+ * Books what first records did before anybody looked. Whoever had too little recharged an hour earlier, so nothing is
+ * refused; holders without an account are left out. The id says what it was: "delivery plan 4 confirmed".
+ */
+export function bookPast(id: string, when: string, ...steps: Step[]): void {
+  const earlier = timeOf(new Date(new Date(when.replace(' ', 'T')).getTime() - 3_600_000))
+  const own = new Map<Account, Movement[]>()
+  steps.forEach((step, i) => {
+    const account = cents(step.yuan) ? accountOf(step.holder) : undefined
+    if (!account)
+      return
+    const list = own.get(account) ?? []
+    own.set(account, [...list, write(step, account, when, `${id}, ${i + 1}`)])
+    const lack = -availableIn(own.get(account)!)
+    if (lack > 0)
+      own.get(account)!.push(write(give(step.holder, toYuan(lack), '银行转账充值'), account, earlier, `${id}, ${i + 1}, recharged`))
+  })
+}
+
+// ---- What the holder sees
+
+export function describe(account: Account): FundAccount {
+  const list = movementsOf(account)
+  return {
+    sub_acct_name: account.sub_acct_name,
+    balance_amount: toYuan(total(list, 'owned')),
+    freeze_amount: toYuan(total(list, 'frozen')),
+    residue_amount: toYuan(availableIn(list)),
+  }
+}
+
+const show = (holder: number | undefined) => {
+  const account = accountOf(holder)
+  return account ? answer(describe(account)) : refuse(noAccount)
+}
+
+get('/fund_account/get_fund_account', ({ company }) => show(company?.id))
+get('/fund_account/get_supplier_fund_account', ({ user }) => show(user.supplier_id))

@@ -1,10 +1,12 @@
 import type { SalePaymentRecord, SaleSettlementOrder, SettlementLine } from '@/api/records/settlements'
+import { timeOf } from '../../clock'
 import { control } from '../../control'
 import { sum, toCents } from '../../money'
 import { payable, payableInMiniProgram, paymentData } from '../../payments'
 import { answer, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { collection, now } from '../../records'
+import { accountOf, book, bookPast, give, hasMovedMoney, take } from '../funds/accounts'
 import { pastPayments, pastSettlements } from './past-settlements'
 import { bills, billsOf, orderOf } from './detail-bills'
 import type { Bill } from './detail-bills'
@@ -29,7 +31,22 @@ export interface SettlementPayment extends SalePaymentRecord {
   parts: { settlement_id: number; yuan: number }[]
 }
 
-const payments = collection<SettlementPayment>('sale payment records', () => pastPayments(settlements.all(), orderOfSettlement, dueOf))
+const payments = collection<SettlementPayment>('sale payment records', () => {
+  const past = pastPayments(settlements.all(), orderOfSettlement, dueOf)
+  for (const { id, create_time, parts, payment_amount, payment_method } of past)
+    bookPast(`settlement payment ${id}`, timeOf(new Date(create_time)), ...moneyFor(settlements.get(parts[0]!.settlement_id)!, payment_amount, payment_method))
+  return past
+})
+hasMovedMoney(() => payments.all())
+
+/** A transfer goes through the buyer's account. WeChat brings its money from elsewhere, and so does a buyer without an account. */
+function moneyFor(settlement: Settlement, yuan: number, payment_method: string) {
+  const { buyer_org_id, seller_org_id, order_num } = orderOfSettlement(settlement)
+  return [
+    ...payment_method === '银行转账' && accountOf(buyer_org_id) ? [take(buyer_org_id!, yuan, `支付煤款 ${order_num}`)] : [],
+    ...accountOf(seller_org_id) ? [give(seller_org_id, yuan, `收到煤款 ${order_num}`)] : [],
+  ]
+}
 
 const settlementOf = (bill: Bill) => settlements.find(one => one.bill_ids.includes(bill.id))
 
@@ -128,6 +145,11 @@ post('/sale_payment_records/get_sale_payment_records_page', ({ company, body }) 
 /** Money goes to the oldest settlement first. */
 function pay(open: Settlement[], yuan: number, payment_method: string) {
   const { buyer_org, buyer_org_id } = orderOfSettlement(open[0]!)
+  const money = moneyFor(open[0]!, yuan, payment_method)
+  const recharge = money.filter(({ buyer_flow_type }) => buyer_flow_type === '出金').map(({ holder }) => give(holder, yuan, '银行转账充值'))
+  const problem = book(...recharge, ...money)
+  if (problem)
+    throw new Error(problem)
   let left = yuan
   const parts = open.map((settlement, i) => {
     const part = i === open.length - 1 ? left : Math.min(left, leftToPay(settlement))

@@ -92,15 +92,6 @@ export interface MemberLevelGroup {
   group: { month: string; tonnage: number; percent: number }[]
 }
 
-export interface FundAccount {
-  /** The holder. */
-  sub_acct_name: string
-  /** In yuan. */
-  balance_amount: number | string
-  freeze_amount: number | string
-  residue_amount: number | string
-}
-
 /** The user's company as a seller in bulk trade. */
 export interface SellerBulkContractInfo {
   id?: Id

@@ -1,0 +1,32 @@
+import { RequestError } from '@/api/request-transport'
+import { formatDateByPattern } from './time'
+
+/** "1,234.50". What is missing or no plain amount reads "--": an unknown balance is not nothing. Never rounds. */
+export function formatMoneyText(value: unknown): string {
+  const [, sign, whole, decimals = ''] = /^(-?)(\d+)(?:\.(\d{1,2}))?$/.exec(String(value ?? '').trim()) ?? []
+  return whole ? `${sign}${whole.replace(/\B(?=(?:\d{3})+$)/g, ',')}.${decimals.padEnd(2, '0')}` : '--'
+}
+
+/** What is wrong with an amount that somebody wants to withdraw; an empty text when nothing is. */
+export function checkWithdrawAmount(typed: string): string {
+  const amount = typed.trim()
+  if (!amount)
+    return '请输入提现金额'
+  if (!/^\d+(?:\.\d{1,2})?$/.test(amount))
+    return '请输入最多两位小数的有效金额'
+  return /[1-9]/.test(amount) ? '' : '请输入有效的正金额'
+}
+
+/** `OwnerWithdrawalStatus` in words. */
+export const withdrawStatusText = (status: unknown): string =>
+  status === 1 ? '提现成功' : status === 2 ? '提现处理中' : status === 0 ? '提现失败' : '结果待核实'
+
+/** Why something failed, where it says so for users. What a request that brought no answer says is not for them. */
+export const errorText = (failure: unknown, otherwise = '加载失败，请重试'): string =>
+  (failure instanceof Error && !(failure instanceof RequestError) && failure.message) || otherwise
+
+/** Records carry milliseconds or ready texts. */
+export function formatRecordTime(value: string | number | null | undefined): string {
+  const text = String(value || '')
+  return (/^\d{13}$/.test(text) ? formatDateByPattern(Number(text)) : text.replace('T', ' ')) || '暂未提供'
+}
