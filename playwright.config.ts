@@ -26,6 +26,7 @@ export default defineConfig({
     timezoneId: process.env.TZ,
     contextOptions: { reducedMotion: 'reduce' },
     screenshot: 'only-on-failure',
-    trace: isUnattended ? 'off' : 'retain-on-failure',
+    // Recording costs a third of the time: `--trace on` records the journeys that are looked into.
+    trace: 'off',
   },
 })
