@@ -1,4 +1,5 @@
-import type { EligibleWaybill, InvoiceStatement, StatementRequest } from '@/api/records/freight-network'
+import type { StatementRequest } from '@/api/freight-network'
+import type { EligibleWaybill, InvoiceStatement } from '@/api/records/freight-network'
 import { dayOf } from '../../clock'
 import { control } from '../../control'
 import { pictures } from '../../drawings'

@@ -1,4 +1,6 @@
-import type { AdjustLog, SettlementStatus, ShipperWaybill, TrafficStatus, ZurPayment, ZurSignState } from '@/api/records/freight-network'
+import type { AdjustLog, SettlementStatus, ShipperWaybill, ZurPayment, ZurSignState } from '@/api/records/freight-network'
+import type { TrafficStatus } from '@/api/records/trucking'
+import { carrierPlatform } from '@/utils/trucking/codes'
 import { timeOf } from '../../clock'
 import { cents, moneyText, sum, yuan } from '../../money'
 import { driverName, mobileNumber, plateNumber } from '../../names'
@@ -189,7 +191,7 @@ export function showTrip(trip: Trip): ShipperWaybill {
     driver_user_name: trip.driver,
     driver_user_phone: trip.phone,
     create_time: timeOf(new Date(trip.accepted)),
-    ...cargo.channel === 'ZUR' && trip.order_type === '网络货运' && { zur_source_id: cargo.id, shipment_enterprise: 'Dravonet', channel_order_id: platformNumber(trip) },
+    ...cargo.channel === 'ZUR' && trip.order_type === '网络货运' && { zur_source_id: cargo.id, shipment_enterprise: carrierPlatform, channel_order_id: platformNumber(trip) },
     pay_status_transport: settlementStatusOf(trip) ?? '未支付',
     distance: distanceOf(cargo),
     loading_vehicle_img: loaded?.picture,

@@ -1,40 +1,24 @@
 import type { Id } from '../types'
+import type { TransportTraffic } from './trucking'
 
 /** "ZUR": signed, reviewed and paid on the carriers' platform. "LEGACY": applied for and paid with the company's password. */
 export type PaymentChannel = 'ZUR' | 'LEGACY'
 
-/** How far a trip has come on the road. */
-export type TrafficStatus = '待装货' | '待卸货' | '已卸货' | '结算中' | '已完成' | '待评价' | '已取消'
-
 /** How far it has come with its freight. */
 export type SettlementStatus = '待签收' | '审核中' | '审核失败' | '待支付' | '支付中' | '支付成功' | '支付失败'
 
-/** One lorry's trip, as the lists of trips show it. */
-export interface ShipperWaybill {
-  id: Id
-  transport_order_id: Id
+/** A trip as the shipper's lists and its own page show it. */
+export interface ShipperWaybill extends TransportTraffic {
   order_type: '网络货运' | '想找车'
-  traffic_status: TrafficStatus
-  traffic_order_num: string
   short_name_start_address: string
   short_name_end_address: string
   seller_org_id: Id
   seller_org_name: string
-  vehicle_plate_num: string
   goods_name: string
   /** Tons. */
   goods_deliver_amount?: number
   goods_receive_amount?: number
-  /** Yuan per ton. */
-  transport_price: number
-  driver_user_name: string
-  driver_user_phone: string
-  create_time: string
-  /** Above 0 for a trip on the carriers' platform. */
-  zur_source_id?: number
-  /** Name of the carriers' platform. */
-  shipment_enterprise?: string
-  /** The trip's number there. */
+  /** The trip's number on the carriers' platform. */
   channel_order_id?: string
   pay_status_transport?: SettlementStatus | '未支付'
   /** Kilometres. */
