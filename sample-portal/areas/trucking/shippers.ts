@@ -7,7 +7,7 @@ import { answer, pageOf, post } from '../../portal'
 import type { UserCall } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
-import { fundAccounts } from '../funds/accounts'
+import { accountOf, describe } from '../funds/accounts'
 import { companies } from '../people/companies'
 import type { Company } from '../people/companies'
 import { isPaid, ownTrips, settledFreightOf } from './trips'
@@ -33,13 +33,13 @@ function detailsOf(company: Company, withWallet: boolean): LogisticsContractDeta
   const contactList = helpers(company)
   if (!shippers.get(company.id))
     return { contactList }
-  const account = fundAccounts.get(company.id)
+  const account = accountOf(company.id)
   const month = moment().slice(0, 7)
   return {
     contactList,
     customer: { type: '货主', company_name: company.company_name, credit_code: company.enterprise_unified_code },
     customerContract: { customer_name: company.company_name },
-    customerAccount: { wallet_status: account ? '正常' : '未开通', balance: account?.residue_amount },
+    customerAccount: { wallet_status: account ? '正常' : '未开通', balance: account && describe(account).residue_amount },
     ...withWallet && { walletSummary: purse.of(company.id) },
     count: sum(ownTrips(company).filter(trip => isPaid(trip) && timeOf(new Date(trip.payment!.time)).startsWith(month)), settledFreightOf),
   }
