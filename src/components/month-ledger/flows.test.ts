@@ -1,0 +1,21 @@
+import { expect, it } from 'vitest'
+import { describeCreditFlow, describeFundFlow } from './flows'
+
+const flow = { id: 1, remarks: '煤款', trade_amount: 1234567.5, order_num: 'LS1', create_time: '2026-12-31 08:05:09' }
+
+it.each([
+  ['提现中', '1234567.50', '提现中', true],
+  ['冻结', '1234567.50', '已冻结', false],
+  ['解冻', '1234567.50', '已解冻', false],
+  ['出金', '-1234567.50', undefined, true],
+  ['退款', '+1234567.50', undefined, true],
+])('writes a movement of the kind %s', (buyer_flow_type, amount, state, hasReceipt) => {
+  const written = describeFundFlow({ ...flow, buyer_flow_type })
+  expect([written.amount, written.state?.text, written.hasReceipt, written.time]).toEqual([amount, state, hasReceipt, '08:05'])
+})
+
+it.each([
+  ['冻结', '冻结授信额度', '-300.00'],
+  ['解冻', '授信额度解冻', '+300.00'],
+])('writes credit of the kind %s', (flow_type, title, amount) =>
+  expect(describeCreditFlow({ ...flow, trade_amount: '300', flow_type })).toMatchObject({ title, amount }))

@@ -1,0 +1,40 @@
+import type { CreditFlowOrder, FundFlowOrder } from '@/api/records/funds'
+import { twoDecimals } from '@/utils/format-money'
+import { formatDateTime } from '@/utils/time'
+
+/** One movement, ready to be read. */
+export interface Flow {
+  title: string
+  amount: string
+  number: string
+  /** What it waits for, or what became of it. */
+  state?: { text: string; colour: string }
+  time: string
+  /** The bank can prove it. */
+  hasReceipt?: boolean
+}
+
+const timeOfDay = (time: string) => formatDateTime(time, '{h}:{i}') ?? ''
+
+const fundFlows: Record<string, { sign: string; state?: Flow['state']; hasReceipt: boolean }> = {
+  提现中: { sign: '', state: { text: '提现中', colour: 'var(--link)' }, hasReceipt: true },
+  冻结: { sign: '', state: { text: '已冻结', colour: 'var(--rise)' }, hasReceipt: false },
+  解冻: { sign: '', state: { text: '已解冻', colour: 'var(--fall)' }, hasReceipt: false },
+  出金: { sign: '-', hasReceipt: true },
+}
+const incoming = { sign: '+', state: undefined, hasReceipt: true }
+
+export function describeFundFlow({ remarks, buyer_flow_type, trade_amount, order_num, create_time }: FundFlowOrder): Flow {
+  const { sign, state, hasReceipt } = fundFlows[buyer_flow_type] ?? incoming
+  return { title: remarks, amount: sign + twoDecimals(trade_amount), number: order_num, state, time: timeOfDay(create_time), hasReceipt }
+}
+
+export function describeCreditFlow({ flow_type, trade_amount, order_num, create_time }: CreditFlowOrder): Flow {
+  const isFrozen = flow_type === '冻结'
+  return {
+    title: isFrozen ? '冻结授信额度' : '授信额度解冻',
+    amount: (isFrozen ? '-' : '+') + twoDecimals(trade_amount),
+    number: order_num,
+    time: timeOfDay(create_time),
+  }
+}
