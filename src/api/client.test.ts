@@ -1,6 +1,8 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { client, refreshAuthorizationHeader, switchApiServer } from './client'
+import { freightNetworkApi } from './freight-network'
 import { createHttpClient } from './http-client'
+import { LateError } from './request-transport'
 
 /** What the user sees, in order, and what the phone holds. */
 const phone = vi.hoisted(() => ({ seen: [] as string[], stored: {} as Record<string, string>, route: 'pages/index/index', cameBack: { value: false }, whenSignedOut: () => {} }))
@@ -86,6 +88,24 @@ it('takes no page of somebody else for an answer', async () => {
   }
   expect(phone.seen).toEqual([network, network, network, network])
   expect(await client.get('/poster', {}, { silentError: true })).toBeNull()
+})
+
+it('ends a request whose time is over, and leaves it to the caller to say so', async () => {
+  vi.useFakeTimers()
+  fetched.mockImplementation((_, { signal }) => new Promise((_, fail) => signal!.addEventListener('abort', () => fail(signal!.reason))))
+  const failures = Promise.allSettled([freightNetworkApi.withdrawOwnerWallet(1, '20.5'), freightNetworkApi.prepareStatementReapply(3)])
+  const other = expect(client.post('/a', {})).rejects.toMatchObject({ message: network, told: true })
+  await vi.advanceTimersByTimeAsync(20_000)
+  const reasons = (await failures).map(one => one.status === 'rejected' && one.reason)
+  expect(reasons).toEqual([new LateError('请求超时，请查看明细核实'), new LateError('请求超时，请查询原申请结果')])
+  expect([reasons.every(one => one instanceof LateError && !one.told), phone.seen]).toEqual([true, []])
+  await vi.advanceTimersByTimeAsync(40_000)
+  await other
+
+  answer(200, { ok: true })
+  expect(await freightNetworkApi.getOwnerWalletSummary()).toEqual({ ok: true })
+  expect(vi.getTimerCount()).toBe(0)
+  vi.useRealTimers()
 })
 
 it('leaves out what is missing in a list of records, not in one of values', async () => {

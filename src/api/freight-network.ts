@@ -110,20 +110,14 @@ export const freightNetworkApi = defineService(client, {
   getNetworkTransportTrafficGroups: post('/transport_order/v2/get_network_transport_traffic_groups'),
 })
 
+/** What was sent may still take effect after this time, so the text tells the user where to look. */
+const within20s = (lateText: string) => ({ limit: { ms: 20_000, lateText } })
+
 const askWallet = <Data>(client: HttpClient, path: string, body: object = {}) =>
-  inTime(client.post<ApiResponse<Data>>(`/zur-owner/wallet/v1/${path}`, body), '请求超时，请查看明细核实')
+  client.post<ApiResponse<Data>>(`/zur-owner/wallet/v1/${path}`, body, within20s('请求超时，请查看明细核实'))
 
 const askStatement = <Data>(client: HttpClient, path: string, body: object) =>
-  inTime(client.post<ApiResponse<Data>>(`/zur-owner/statement/${path}`, body), '请求超时，请查询原申请结果')
-
-/** Waits for 20 seconds. What was sent may still take effect later, so the text tells the user where to look. */
-async function inTime<Answer>(answer: Promise<Answer>, lateText: string): Promise<Answer> {
-  let timer: ReturnType<typeof setTimeout>
-  const late = new Promise<never>((_, fail) => {
-    timer = setTimeout(() => fail(new Error(lateText)), 20_000)
-  })
-  return Promise.race([answer, late]).finally(() => clearTimeout(timer))
-}
+  client.post<ApiResponse<Data>>(`/zur-owner/statement/${path}`, body, within20s('请求超时，请查询原申请结果'))
 
 function walletRecordQuery(kind: WalletRecordKind, { page, size, param = [] }: PageQuery): PageQuery {
   const allowed = kind === 'freight-records' ? ['transNo', 'waybillNo', 'startDate', 'endDate'] : ['transNo']

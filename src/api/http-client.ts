@@ -1,6 +1,6 @@
 import { addQuery } from '@/platform/address'
 import { randomHex32 } from '@/platform/random'
-import type { OutgoingRequest, StreamHandle, StreamHandlers } from './request-transport'
+import type { OutgoingRequest, StreamHandle, StreamHandlers, TimeLimit } from './request-transport'
 import { sendRequest, streamRequest } from './request-transport'
 import { isSecureAddress } from './secure-address'
 
@@ -19,6 +19,8 @@ export interface RequestOptions {
   headers?: HeaderMap
   /** For `get` alone: no toast and no login page, whatever happens. */
   silentError?: boolean
+  /** For `post` and `put`. */
+  limit?: TimeLimit
 }
 
 /** A text is the loading text; a record without any of the options is taken as headers. */
@@ -49,8 +51,8 @@ export function createHttpClient(start: HttpClientOptions): HttpClient {
   }
 
   function send<Answer>(method: 'POST' | 'PUT', path: string, body: unknown, callOptions?: CallOptions): Promise<Answer> {
-    const { loading, headers } = readOptions(callOptions, ['loading', 'headers'])
-    return sendRequest({ ...prepare(method, path, headers), body: writeBody(body), loading })
+    const { loading, headers, limit } = readOptions(callOptions, ['loading', 'headers', 'limit'])
+    return sendRequest({ ...prepare(method, path, headers), body: writeBody(body), loading, limit })
   }
 
   return {

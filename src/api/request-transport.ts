@@ -17,7 +17,11 @@ export interface OutgoingRequest {
   loading?: string
   /** No toast and no login page, whatever happens. */
   silent?: boolean
+  limit?: TimeLimit
 }
+
+/** Gives an answer up earlier than others. The caller shows `lateText`, the message of the `LateError`. */
+export interface TimeLimit { ms: number; lateText: string }
 
 /** A request that brought no answer body. Without a `status` nothing came back at all. */
 export class RequestError extends Error {
@@ -30,15 +34,21 @@ export class RequestError extends Error {
   }
 }
 
+/** Nothing came in time. What was sent may still take effect. */
+export class LateError extends RequestError {}
+
 /** Gives the body of an answer with status 200, without the gaps in its lists. Anything else fails, mostly after the user was told. */
 export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Answer> {
-  const { method, headers, loading, silent } = request
+  const { method, headers, loading, silent, limit } = request
   const user = signedInUser()
   const exchanged = loading ? withMask(loading, () => exchange(request)) : exchange(request)
   const { status, body } = await exchanged.catch((cause) => {
+    const isLate = cause instanceof DOMException && cause.name === 'AbortError'
+    if (isLate && limit)
+      throw new LateError(limit.lateText, undefined, { cause })
     if (!silent)
       toast(noAnswerText, { atTop: true })
-    throw new RequestError(noAnswerText, undefined, { told: !silent, cause })
+    throw new (isLate ? LateError : RequestError)(noAnswerText, undefined, { told: !silent, cause })
   })
   // Whoever asked has left, and nobody else may see the answer.
   if (user && user !== signedInUser())
@@ -58,8 +68,8 @@ export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Ans
   throw new RequestError(`请求失败：${status}`, status, { told: status >= 500 })
 }
 
-async function exchange({ method, url, headers, body, silent }: OutgoingRequest): Promise<{ status: number; body?: unknown }> {
-  const limit = limitSilence()
+async function exchange({ method, url, headers, body, silent, limit: allowed }: OutgoingRequest): Promise<{ status: number; body?: unknown }> {
+  const limit = limitSilence(allowed?.ms)
   try {
     const response = await fetch(url, { method, headers, body, cache: 'no-store', signal: limit.signal })
     const text = await response.text()
@@ -120,16 +130,16 @@ async function receive({ method, url, headers, body }: OutgoingRequest, { onChun
 type SilenceLimit = ReturnType<typeof limitSilence>
 
 /** Aborts a request when nothing has come for too long. */
-function limitSilence() {
+function limitSilence(longest = longestSilence) {
   const controller = new AbortController()
   const abort = () => controller.abort()
-  let timer = setTimeout(abort, longestSilence)
+  let timer = setTimeout(abort, longest)
   return {
     signal: controller.signal,
     abort,
     restart() {
       clearTimeout(timer)
-      timer = setTimeout(abort, longestSilence)
+      timer = setTimeout(abort, longest)
     },
     end: () => clearTimeout(timer),
   }

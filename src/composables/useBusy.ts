@@ -2,6 +2,7 @@ import type { Ref } from 'vue'
 import { getCurrentInstance, inject, readonly, ref } from 'vue'
 import { notify } from '@/platform/lifetime'
 import { pageKey } from '@/platform/page-context'
+import { restTap } from '@/platform/taps'
 
 export interface Busy {
   readonly busy: Readonly<Ref<boolean>>
@@ -11,7 +12,7 @@ export interface Busy {
 
 /**
  * One run at a time, so that a second tap sends nothing twice. Whatever came of it, the page then reads again what it
- * shows (`whenOutdated`): a refusal may mean that somebody else was quicker.
+ * shows (`whenOutdated`): a refusal may mean that somebody else was quicker. The tapped spot rests until a double tap is over.
  */
 export function useBusy(): Busy {
   const busy = ref(false)
@@ -22,11 +23,13 @@ export function useBusy(): Busy {
       if (busy.value)
         return undefined
       busy.value = true
+      const begun = performance.now()
       try {
         return await work()
       }
       finally {
         busy.value = false
+        restTap(begun)
         if (page?.isShown)
           notify(page.outdated)
       }

@@ -1,5 +1,7 @@
-import { beforeEach, expect, it, vi } from 'vitest'
-import { RequestError } from '@/api/request-transport'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { LateError, RequestError } from '@/api/request-transport'
+import type { ApiResponse } from '@/api/types'
+import type { Call } from './useSending'
 import { useSending } from './useSending'
 
 /** What the phone shows and holds. `yes` is how the user answers questions. */
@@ -12,7 +14,7 @@ vi.mock('@/platform', () => ({
   pageStack: () => [],
   signedInUser: () => '1',
   readStored: (key: string) => phone.stored[key],
-  writeStored: (key: string, value: unknown) => phone.stored[key] = value,
+  writeStored: (key: string, value: unknown) => value ? phone.stored[key] = value : delete phone.stored[key],
   toast: () => {},
   toastAndStop: (text: string) => {
     phone.seen.push(text)
@@ -22,78 +24,154 @@ vi.mock('@/platform', () => ({
   withMask: (_: string, work: () => unknown) => work(),
 }))
 
-/** The back end: what it was sent, what it did, and how it answers next. */
-const back = { sent: [] as string[], done: [] as string[], next: 'answers', looks: 'well' }
-const make = (options = {}) => useSending({
-  async send(wish: string) {
-    back.sent.push(wish)
-    if (back.next === 'refuses')
-      return { ok: false, msg: '不行', data: undefined }
-    if (back.next === 'forbids')
-      throw new RequestError('', 403)
-    if (back.next !== 'breaks')
-      back.done.push(wish)
-    if (back.next !== 'answers')
-      throw new RequestError('', back.next === 'breaks' ? 503 : undefined)
-    return { ok: true, msg: '好', data: wish }
-  },
-  async look(wish: string) {
-    if (back.looks !== 'well')
-      throw new Error(back.looks)
-    return back.done.find(one => one === wish)
-  },
-  ...options,
+/** The back end: what it was sent and what it did; how it answers next, and whether it can be read. */
+const back = { sent: [] as { text: string; id: string; secret: unknown }[], done: [] as { id: number; text: string }[], next: 'answers', reads: 'well' }
+
+interface Wish { text: string }
+
+async function send({ text }: Wish, { id, secret }: Call<string | void>) {
+  back.sent.push({ text, id, secret })
+  if (back.next === 'refuses')
+    return { ok: false, msg: '不行', data: '' }
+  if (back.next === 'forbids')
+    throw new RequestError('', 403)
+  if (back.next === 'breaks')
+    throw new RequestError('', 503)
+  if (back.next === 'is late')
+    throw new LateError('')
+  if (back.next === 'waits')
+    return { ok: true, msg: '已受理', data: 'PENDING' }
+  back.done.push({ id: back.done.length + 1, text })
+  if (back.next === 'dies')
+    back.reads = 'offline'
+  if (back.next !== 'answers')
+    throw new RequestError('')
+  return { ok: true, msg: '好', data: text }
+}
+
+async function list() {
+  if (back.reads !== 'well')
+    throw back.reads === 'offline' ? new RequestError('') : new Error(back.reads)
+  return back.done
+}
+
+/** Does no harm when it is done twice. */
+const change = () => useSending({
+  send,
+  look: async ({ text }: Wish) => (await list()).some(one => one.text === text) || (back.next === 'waits' && 'open'),
+  isOpen: ({ data }) => data === 'PENDING',
 })
+/** Makes one more each time. */
+const make = () => useSending({ send, newest: list, again: ({ text }) => `${text}已经下单`, keepAs: 'order' })
 
 beforeEach(() => {
   Object.assign(phone, { seen: [], stored: {}, yes: true })
-  Object.assign(back, { sent: [], done: [], next: 'answers', looks: 'well' })
+  Object.assign(back, { sent: [], done: [], next: 'answers', reads: 'well' })
 })
 
 const undone = '没有提交成功，请重试'
 const unclear = '没有收到结果，再次提交时会先核实'
+const doubt = '上次提交没有收到结果，现在也查不到。'
 
-it.each([
-  ['answers', 'well', '好', []],
-  ['refuses', 'well', '不行', []],
-  ['loses', 'well', '操作成功', []],
-  ['breaks', 'well', undone, [undone]],
-  ['loses', 'badly', unclear, [unclear]],
-  ['forbids', 'badly', undone, [undone]],
-])('when the back end %s and a look goes %s, the user reads "%s"', async (next, looks, text, seen) => {
-  Object.assign(back, { next, looks })
-  const answer = await make()('甲').catch((error: Error) => ({ msg: error.message }))
-  expect([answer.msg, phone.seen]).toEqual([text, seen])
+describe.each([['a change', change], ['something new', make]])('%s', (_, use) => {
+  it.each([
+    ['answers', '好', []],
+    ['refuses', '不行', []],
+    ['loses', '操作成功', []],
+    ['breaks', undone, [undone]],
+    ['dies', unclear, [unclear]],
+    ['is late', unclear, [unclear]],
+    ['forbids', undone, [undone]],
+  ])('when the back end %s, the user reads "%s"', async (next, text, seen) => {
+    back.next = next
+    const answer = await use()({ text: '甲' }).catch((error: Error) => ({ msg: error.message }))
+    expect([answer.msg, phone.seen]).toEqual([text, seen])
+  })
+
+  it('is looked for before it is sent again, and then goes under its first id', async () => {
+    const send = use()
+    back.next = 'dies'
+    await expect(send({ text: '甲' })).rejects.toMatchObject({ told: true })
+    Object.assign(back, { next: 'answers', reads: 'well' })
+    expect(await send({ text: '甲' })).toMatchObject({ ok: true, msg: '操作成功' })
+    expect(back.sent).toHaveLength(1)
+
+    back.next = 'breaks'
+    await expect(send({ text: '乙' })).rejects.toThrow(undone)
+    back.next = 'answers'
+    expect((await send({ text: '乙' })).msg).toBe('好')
+    expect(back.done.map(({ text }) => text)).toEqual(['甲', '乙'])
+    const [first, lost, repeated] = back.sent.map(({ id }) => id)
+    expect([lost === first, lost === repeated]).toEqual([false, true])
+  })
 })
 
-it('looks before it sends the same again, and sends only what was not done', async () => {
-  const send = make()
-  Object.assign(back, { next: 'loses', looks: 'badly' })
-  await expect(send('甲')).rejects.toMatchObject({ told: true })
-  Object.assign(back, { next: 'answers', looks: 'well' })
-  expect(await send('甲')).toEqual({ ok: true, msg: '操作成功', data: '甲' })
-  expect(back.sent).toEqual(['甲'])
+it('asks before one more is made beside what turns out done, also after the app was closed', async () => {
+  back.next = 'dies'
+  await expect(make()({ text: '甲' })).rejects.toThrow(unclear)
 
+  Object.assign(phone, { seen: [], yes: false })
+  await expect(make()({ text: '乙' })).rejects.toMatchObject({ told: true })
+  back.reads = 'well'
+  await expect(make()({ text: '甲' })).rejects.toMatchObject({ told: true })
+  expect([phone.seen, back.sent.length]).toEqual([[doubt, '甲已经下单'], 1])
+
+  back.next = 'answers'
+  expect((await make()({ text: '甲' })).msg).toBe('好')
+  expect(back.done).toHaveLength(2)
+})
+
+it('takes no older record, and no stranger, for what it has sent', async () => {
+  back.done.push({ id: 7, text: '甲' })
   back.next = 'breaks'
-  await expect(send('乙')).rejects.toThrow(undone)
-  back.next = 'answers'
-  expect((await send('乙')).msg).toBe('好')
-  expect(back.done).toEqual(['甲', '乙'])
+  await expect(make()({ text: '甲' })).rejects.toThrow(undone)
+
+  // Somebody makes another one meanwhile: nobody can tell whether the first has become of it.
+  back.done.push({ id: 8, text: '丙' })
+  phone.yes = false
+  phone.seen = []
+  await expect(make()({ text: '甲' })).rejects.toMatchObject({ told: true })
+  expect([phone.seen, back.sent.length]).toEqual([[doubt], 1])
 })
 
-it('asks before something new is made beside what turns out done, also after the app was closed', async () => {
-  const options = { again: (last: string) => `${last}已经下单`, keepAs: 'order' }
-  Object.assign(back, { next: 'loses', looks: 'badly' })
-  await expect(make(options)('甲')).rejects.toThrow(unclear)
+it('sends nothing on a dead line, but orders when only the list is out of order', async () => {
+  back.reads = 'offline'
+  await expect(make()({ text: '甲' })).rejects.toThrow(undone)
+  expect([back.sent, phone.stored]).toEqual([[], {}])
+  back.reads = 'badly'
+  expect((await make()({ text: '甲' })).msg).toBe('好')
+})
 
-  phone.seen = []
-  phone.yes = false
-  await expect(make(options)('乙')).rejects.toMatchObject({ told: true })
-  back.looks = 'well'
-  await expect(make(options)('乙')).rejects.toMatchObject({ told: true })
-  expect([phone.seen, back.sent]).toEqual([['上次提交没有收到结果，现在也查不到。', '甲已经下单'], ['甲']])
+it('says of an open answer neither that it is done nor that it was refused, and sends nothing until it is decided', async () => {
+  const cancel = change()
+  back.next = 'waits'
+  expect(await cancel({ text: '甲' })).toMatchObject({ ok: false, isOpen: true, data: 'PENDING' })
+  expect(await cancel({ text: '甲' })).toMatchObject({ ok: false, isOpen: true })
+  expect(back.sent).toHaveLength(1)
 
-  back.next = 'answers'
-  expect((await make(options)('乙')).msg).toBe('好')
-  expect(back.done).toEqual(['甲', '乙'])
+  back.next = 'answers' // it was refused, so this is a new wish
+  expect((await cancel({ text: '甲' })).ok).toBe(true)
+  expect(new Set(back.sent.map(({ id }) => id)).size).toBe(2)
+})
+
+it('keeps on the phone neither a password nor what was written', async () => {
+  back.next = 'dies'
+  await expect(make()({ text: '东风路1号' }, '123456')).rejects.toThrow(unclear)
+  expect(back.sent[0]).toMatchObject({ secret: '123456' })
+  expect(JSON.stringify(phone.stored)).not.toMatch(/东风|123456/)
+
+  // Another password, the same wish.
+  back.reads = 'well'
+  expect(Object.keys(phone.stored)).toEqual(['unanswered:order:1'])
+})
+
+it('finds a record saved only when it holds everything that was sent', async () => {
+  const held = { id: 3, price: 600, remark: '旧', isDefault: false }
+  const save = useSending({
+    send: async (_: Partial<typeof held> | { price: string }): Promise<ApiResponse> => { throw new RequestError('') },
+    record: async () => held,
+  })
+  expect((await save({ id: 3, price: '600.0', isDefault: false })).ok).toBe(true)
+  for (const wish of [{ price: 601 }, { remark: '' }, { isDefault: true }])
+    await expect(save({ id: 3, ...wish })).rejects.toThrow(undone)
 })

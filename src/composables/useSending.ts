@@ -1,110 +1,280 @@
-import { RequestError } from '@/api/request-transport'
-import type { ApiResponse } from '@/api/types'
+import { LateError, RequestError } from '@/api/request-transport'
+import type { ApiResponse, Id } from '@/api/types'
 import { ask, readStored, signedInUser, toast, toastAndStop, ToldError, withMask, writeStored } from '@/platform'
+import { randomHex32 } from '@/platform/random'
+import type { Marks } from '@/utils/sent-values'
+import { bears, holds, isSame, marksOf } from '@/utils/sent-values'
 import { requireUploads } from './uploads'
+
+/*
+ * SENDS WHAT CHANGES SOMETHING. No answer doesn't mean that nothing was done: the app then looks what became of the wish, and
+ * looks again before the same is sent anew. What comes back is the answer, or one like it. Every other end is a failure that
+ * the user was told of, so the caller just stops:
+ *
+ *   const submit = () => run(async () => {        // `run` of `useBusy`
+ *     const answer = await save(wish)
+ *     toast(answer.msg)
+ *     if (answer.ok)
+ *       await leave(1500)
+ *   })
+ *
+ * A page says how to look, in one of three ways.
+ *
+ * 1. `record` for SAVING A RECORD: reads it. It is compared with the whole wish, here and by no page; "600.0" is 600. What it
+ *    doesn't hold (who sends it, when) isn't part of the wish: add it in `send`.
+ *
+ *      const save = useSending({
+ *        send: (company: CompanyForm) => companyApi.save({ ...company, owner_id: signedInUser() }),
+ *        record: async ({ id }) => unwrapOkData(await companyApi.read(id)),
+ *        done: '保存成功',
+ *      })
+ *
+ * 2. `newest` for MAKING SOMETHING NEW, even if it equals what was made yesterday: lists the latest of its kind, whatever is
+ *    wished. It is read before and after, and only a record that came in between counts, also when the app was closed
+ *    meanwhile. The list may tell less than the wish. Rename fields that have another name there, and leave out those that the
+ *    back end writes in its own way. `keepAs` names the kind; where every order or article has its own, add its id.
+ *
+ *      const publish = useSending({
+ *        send: (post: PostForm) => communityApi.addPost(post),
+ *        newest: () => pageRows(communityApi.ownPosts({ page: 1, size: 10 })),
+ *        keepAs: 'post',
+ *        again: made => `“${made.title}”已经发布。\n还要再发布一次吗？`,
+ *      })
+ *
+ * 3. `look` for ALL THAT DOES NO HARM WHEN IT IS DONE TWICE, as a mark, a deletion, a new state: tells whether it is so now.
+ *
+ *      const unfollow = useSending({ send: shopApi.unfollow, look: async ({ id }) => !await isFollowed(id), done: '已取消关注' })
+ *
+ * A REQUEST ID is made here. It stays the same until the back end has decided, however often the wish is sent or corrected,
+ * also when the app was closed (with `keepAs`):
+ *
+ *        send: (source: Source, { id }) => freightApi.addSource({ ...source, sourceNo: id }),
+ *        newId: () => `KLV${Date.now()}`,        // unless 32 hexadecimal digits will do
+ *
+ * AN OPEN ANSWER is accepted, but nobody knows yet whether it will be done. `isOpen` tells it, and `look` may say 'open'. What
+ * comes back then isn't `ok` and has `isOpen`; `msg` says that the result is still to come.
+ *
+ *      const cancel = useSending({
+ *        send: (trip: { id: Id }) => tripApi.cancel(trip),
+ *        isOpen: ({ data }) => data.state === 'PENDING',
+ *        look: async (trip) => {
+ *          const { state } = unwrapOkData(await tripApi.readCancellation(trip))
+ *          return state === 'PENDING' ? 'open' : state === 'CANCELLED'
+ *        },
+ *      })
+ *
+ * MONEY WITH A PASSWORD: what must be neither kept nor compared, as a password or a code, is the second argument. (Money that
+ * WeChat takes is for `pay` in src/utils/payment.ts.)
+ *
+ *      const withdraw = useSending({
+ *        send: (wish: { card: Id; amount: string }, { secret }: Call<string>) => fundsApi.withdraw({ ...wish, password: secret }),
+ *        newest: async () => (await readWithdrawals()).map(({ id, trade_amount }) => ({ id, amount: trade_amount })),
+ *        keepAs: 'withdrawal',
+ *      })
+ *      const answer = await withdraw({ card: card.id, amount: '600.0' }, password)
+ *
+ * A line in `tests/changes` then walks the change through refusals, double taps and lost answers.
+ */
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** The last wish of this kind and user that was sent and not answered. */
-    [key: `unanswered:${string}`]: unknown
+    /** What this user has sent of one kind and heard nothing of. It outlives another user's visit, or it would be done twice. */
+    [key: `unanswered:${string}`]: Sent[]
   }
 }
 
-export interface Sending<Wish, Data> {
-  send: (wish: Wish) => Promise<ApiResponse<Data>>
-  /**
-   * What became of a wish that got no answer: the record that the back end now holds, or just whether it was done.
-   * Fails when that can't be told.
-   */
-  look: (wish: Wish) => Promise<Data | boolean | undefined>
-  /** What the user reads when it was done all the same. */
-  done?: string
-  /**
-   * For what makes something new each time, such as an order: asks whether this wish is to be sent too, since the last
-   * one turns out to be done. Without it a repetition does no harm.
-   */
-  again?: (last: Wish) => string
-  /** Under this name the wish outlives the page and the app. */
-  keepAs?: string
+interface Sent {
+  id: string
+  marks: Marks
+  /** The records that were there before. Missing when they could not be read. */
+  before?: Id[]
+  /** The back end has it and has not decided. */
+  isHeard?: true
 }
 
-/** For looks: whether a record holds what was wished. What the back end leaves out is empty. */
-export const holds = (record: object | null | undefined, wish: object): boolean => Boolean(record)
-  && Object.entries(wish).every(([field, value]) => String((record as Record<string, unknown>)[field] ?? '') === String(value ?? ''))
+export interface Call<Secret = unknown> {
+  /** Of this wish, however often it is sent. */
+  readonly id: string
+  readonly secret: Secret
+}
+
+export type SentAnswer<Data> = ApiResponse<Data> & { isOpen?: true }
+
+interface Sends<Wish, Data, Secret> {
+  send: (wish: Wish, call: Call<Secret>) => Promise<ApiResponse<Data>>
+  /** What the user reads when it was done although the answer got lost. */
+  done?: string
+  /** Whether an accepted wish is still undecided. */
+  isOpen?: (answer: ApiResponse<Data>) => boolean
+  newId?: () => string
+}
+
+interface Saves<Wish> {
+  record: (wish: Wish) => Promise<object | null | undefined>
+  newest?: never
+  look?: never
+  keepAs?: never
+  again?: never
+}
+
+interface Makes<Row> {
+  newest: () => Promise<readonly Row[]>
+  keepAs: string
+  /** Asks whether one more is to be made, since the last one turns out to be done. */
+  again?: (made: Row) => string
+  record?: never
+  look?: never
+}
+
+interface Changes<Wish, Data> {
+  /** Whether it is so now, or the record that proves it. Fails when that can't be told. */
+  look: (wish: Wish, call: Pick<Call, 'id'>) => Promise<Data | boolean | 'open' | null | undefined>
+  /** Under this name the wish and its request id outlive the page and the app. */
+  keepAs?: string
+  record?: never
+  newest?: never
+  again?: never
+}
 
 const longestLook = 15_000
 
-const undone = '没有提交成功，请重试'
+const undoneText = '没有提交成功，请重试'
+const unclearText = '没有收到结果，再次提交时会先核实'
+const openText = '已提交，正在等待处理结果'
+const doubtText = '上次提交没有收到结果，现在也查不到。\n再次提交可能会重复。'
+const againText = '您上次提交的已经成功。\n还要再提交一次吗？'
+
+function inTime<T>(work: Promise<T>): Promise<T> {
+  const tooLate = new Promise<never>((_, reject) => setTimeout(() => reject(new LateError('')), longestLook))
+  return Promise.race([work, tooLate])
+}
 
 /** The back end has heard the wish and won't fulfil it, or it was never sent. */
-const isRefused = (error: unknown) => !(error instanceof RequestError) || (error.status !== undefined && error.status < 500)
+const isRefused = (error: unknown) => !(error instanceof RequestError) || (error.status !== undefined && error.status >= 400 && error.status < 500)
 
-/**
- * Sends what must not be done twice. No answer doesn't mean that nothing was done: before a wish can be sent again, the
- * app looks what became of it and says so. Gives the answer, or one like it; every other end is a failure that the user
- * was told of, so that the caller may just stop.
- *
- *   const save = useSending({ send: deliveryAddressApi.addBuyInfoAddress, look: isAmongOwnAddresses })
- *   const answer = await save(address)
- */
-export function useSending<Wish, Data = unknown>({ send, look, done = '操作成功', again, keepAs }: Sending<Wish, Data>): (wish: Wish) => Promise<ApiResponse<Data>> {
-  let unanswered: Wish | undefined
-  const key = () => `unanswered:${keepAs}:${signedInUser()}` as const
-  const last = () => keepAs ? readStored(key()) as Wish | undefined : unanswered
-  const note = (wish?: Wish) => void (keepAs ? writeStored(key(), wish) : unanswered = wish)
+async function confirm(text: string, yes: string, no: string): Promise<void> {
+  if (await ask({ text, yes, no }) !== 'yes')
+    throw new ToldError(no)
+}
 
-  async function confirm(text: string, yes: string, no: string): Promise<void> {
-    if (await ask({ text, yes, no }) !== 'yes')
-      throw new ToldError(no)
+/** The wishes of one kind and user that are not settled. */
+function useUnanswered(keepAs: string | undefined) {
+  let unkept: Sent[] = []
+  return (user: string) => {
+    const key = `unanswered:${keepAs}:${user}` as const
+    const read = () => keepAs ? readStored(key) ?? [] : unkept
+    const write = (list: Sent[]) => void (keepAs ? writeStored(key, list.length ? list : undefined!) : unkept = list)
+    const settle = ({ id }: Sent) => write(read().filter(sent => sent.id !== id))
+    return { read, settle, note: (sent: Sent) => write([...read().filter(({ id }) => id !== sent.id), sent]) }
   }
+}
 
-  async function find(wish: Wish): Promise<ApiResponse<Data> | undefined> {
-    const tooLate = new Promise<never>((_, reject) => setTimeout(reject, longestLook))
-    const found = await withMask('正在核实结果', () => Promise.race([look(wish), tooLate]))
-    if (!found)
-      return undefined
-    note()
-    return { ok: true, msg: done, data: found as Data }
-  }
+export function useSending<Wish, Data = unknown, Row extends { id?: Id } = { id?: Id }, Secret = void>(
+  options: Sends<Wish, Data, Secret> & (Saves<Wish> | Makes<Row> | Changes<Wish, Data>),
+): (wish: Wish, secret: Secret) => Promise<SentAnswer<Data>> {
+  const { send, done = '操作成功', isOpen, newId = randomHex32, record, newest, look, keepAs, again = () => againText } = options
+  const unansweredOf = useUnanswered(keepAs)
+  /** Sent by this page, whose user has just read that a second try looks first. */
+  const own = new Set<string>()
 
-  /** The answer to the last wish, if it was the same and is done. */
-  async function settleLast(wish: Wish): Promise<ApiResponse<Data> | undefined> {
-    const earlier = last()
-    const isSame = JSON.stringify(earlier) === JSON.stringify(wish)
-    if (earlier === undefined || !(isSame || again))
-      return undefined
-    const found = await find(earlier).catch(() => 'unknown' as const)
-    if (found === 'unknown') {
-      if (again)
-        await confirm('上次提交没有收到结果，现在也查不到。\n再次提交可能会重复。', '仍要提交', '稍后再试')
-      return undefined
+  const isWaiting = (data?: Data): SentAnswer<Data> => ({ ok: false, isOpen: true, msg: openText, data: data! })
+
+  /** The record that proves it, or just whether it was done. */
+  async function find(wish: Wish, { id, marks, before, isHeard }: Sent): Promise<unknown> {
+    if (look)
+      return look(wish, { id })
+    if (record) {
+      const held = await record(wish)
+      return holds(held, wish as object) && held
     }
-    if (found && !isSame) {
-      await confirm(again!(earlier), '再次提交', '不用了')
-      return undefined
-    }
-    return found
+    if (!before)
+      throw new Error('Nobody knows which records are new')
+    const fresh = (await newest!()).filter(row => !before.includes(row.id!))
+    const made = fresh.find(row => Object.values(row).includes(id) || bears(row, marks))
+    if (!made && (isHeard || fresh.length))
+      throw new Error('It may have become another record than expected, or isn\'t listed yet')
+    return made
   }
 
-  return async (wish) => {
-    requireUploads()
-    const settled = await settleLast(wish)
-    if (settled)
-      return settled
-    // Noted before it leaves: the app may be closed while it is on its way.
-    note(wish)
+  /** What is there already. On a dead line nothing is sent; a list that only fails keeps nobody from ordering. */
+  async function readIds(): Promise<Id[] | undefined> {
     try {
-      const answer = await withMask('提交中', () => send(wish))
-      note()
+      return (await inTime(newest!())).map(({ id }) => id!)
+    }
+    catch (error) {
+      if (error instanceof RequestError && error.status === undefined)
+        toastAndStop(undoneText)
+    }
+  }
+
+  return async (wish, secret) => {
+    requireUploads()
+    const user = signedInUser()
+    const unanswered = unansweredOf(user)
+    const marks = marksOf(wish)
+
+    /** The answer that didn't come, nothing when the wish was not done, or 'unclear'. */
+    async function findAnswer(sent: Sent): Promise<SentAnswer<Data> | undefined | 'unclear'> {
+      const found = await withMask('正在核实结果', () => inTime(find(wish, sent))).catch(() => 'unclear' as const)
+      if (found === 'unclear')
+        return found
+      if (found === 'open') {
+        unanswered.note({ ...sent, isHeard: true })
+        return isWaiting()
+      }
+      if (found)
+        unanswered.settle(sent)
+      return found ? { ok: true, msg: done, data: found as Data } : undefined
+    }
+
+    /** The same wish, or for new things any. As long as it may still be done, what follows goes under its id. */
+    let last = unanswered.read().find(sent => newest || isSame(sent.marks, marks))
+    if (last) {
+      const answer = await findAnswer(last)
+      if (answer === 'unclear') {
+        if (newest)
+          await confirm(doubtText, '仍要提交', '稍后再试')
+      }
+      else if (answer) {
+        if (!newest || (own.has(last.id) && isSame(last.marks, marks)))
+          return answer
+        await confirm(again(answer.data as unknown as Row), '再次提交', '不用了')
+        last = undefined
+      }
+      else if (last.isHeard) { // and decided against
+        unanswered.settle(last)
+        last = undefined
+      }
+    }
+
+    const sent: Sent = { id: newId(), ...last, marks }
+    own.add(sent.id)
+    try {
+      const answer = await withMask('提交中', async () => {
+        if (newest && !last)
+          sent.before = await readIds()
+        unanswered.note(sent) // before it leaves: the app may be closed while it is on its way
+        return send(wish, { id: sent.id, secret })
+      })
+      if (answer.ok && isOpen?.(answer)) {
+        unanswered.note({ ...sent, isHeard: true })
+        return isWaiting(answer.data)
+      }
+      unanswered.settle(sent)
       return answer
     }
     catch (error) {
+      if (signedInUser() !== user)
+        throw error
       if (isRefused(error)) {
-        note()
-        throw error instanceof RequestError && !error.told ? toastAndStop(undone) : error
+        unanswered.settle(sent)
+        throw error instanceof RequestError && !error.told ? toastAndStop(undoneText) : error
       }
+      toast('') // that the network fails is not the last word
+      const answer = await findAnswer(sent)
+      if (typeof answer === 'object')
+        return answer
+      toastAndStop(answer === 'unclear' || error instanceof LateError ? unclearText : undoneText)
     }
-    toast('') // that the network fails is not the last word
-    return await find(wish).catch(() => toastAndStop('没有收到结果，再次提交时会先核实')) ?? toastAndStop(undone)
   }
 }

@@ -8,6 +8,7 @@ import type { PageSource, TabEntry } from './page-table'
 import { usePages } from './pages'
 import AppShell from './shell/AppShell.vue'
 import { topPage } from './stack'
+import { hearTap } from './taps'
 import { wasTold } from './told'
 
 /** Looks which phone this is. From then on the app can work, though nothing is seen of it. */
@@ -18,6 +19,7 @@ export function startPlatform(pages: PageSource): void {
     setPhone(import.meta.env.MODE !== 'production' ? equipPhone() : browserHost)
   // Work that nobody waits for ends here when it fails.
   addEventListener('unhandledrejection', event => wasTold(event.reason) && event.preventDefault())
+  addEventListener('click', hearTap, true)
 }
 
 /** Shows the frame with the pages; the app opens the first one itself. */

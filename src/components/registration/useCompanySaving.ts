@@ -2,24 +2,27 @@ import { accountApi } from '@/api/account'
 import { buyerCompanyApi } from '@/api/buyer-company'
 import type { BuyerCompanyRegistration } from '@/api/records/companies'
 import type { Id } from '@/api/types'
-import { holds, useSending } from '@/composables/useSending'
+import { useSending } from '@/composables/useSending'
 import { keepSignedInUser } from '@/composables/useUser'
 import { readStored, toast } from '@/platform'
 import { readOwnCompanies } from '@/utils/own-companies'
+import { pageRows } from '@/utils/page-rows'
+import { unwrapOkData } from '@/utils/request-guards'
 
-/** What tells one registration from all others; no identity number is among it. */
-const marksOf = ({ company_name, self_support, ship_address, detail_address, custname, id_card_photo_a }: BuyerCompanyRegistration) =>
-  ({ company_name, self_support, ship_address, detail_address, ...custname && { custname }, ...id_card_photo_a && { id_card_photo_a } })
+type CompanyForm = Omit<BuyerCompanyRegistration, 'id' | 'owner_id' | 'phone'>
 
-async function findCompany(company: BuyerCompanyRegistration): Promise<{ id: Id } | undefined> {
-  const ids = company.id
-    ? [company.id]
-    : (await readOwnCompanies(1, 10, company.company_name)).results.map(({ company_id }) => company_id)
-  for (const id of ids) {
-    const { data } = await buyerCompanyApi.getRegisterInfoById({ id })
-    if (holds(data, marksOf(company)))
-      return { id }
-  }
+function owner() {
+  const { id: owner_id, phone } = readStored('userInfo') ?? {}
+  return { owner_id, phone }
+}
+
+export const readNewestCompanies = async () =>
+  (await pageRows(readOwnCompanies(1, 10))).map(({ company_id, buyerCompany }) => ({ ...buyerCompany, id: company_id }))
+
+/** As it was registered. */
+async function readCompany(id: Id) {
+  const { district: county, location, periodTime: legal_person_id_card_expiration_date, ...company } = unwrapOkData(await buyerCompanyApi.getRegisterInfoById({ id }))
+  return { ...company, county, latitude: location?.lat, longitude: location?.lng, legal_person_id_card_expiration_date }
 }
 
 /**
@@ -28,17 +31,21 @@ async function findCompany(company: BuyerCompanyRegistration): Promise<{ id: Id 
  */
 export function useCompanySaving(idToComplete?: Id) {
   let id = idToComplete
-  // What the form holds never goes to the phone's storage.
-  const send = useSending<BuyerCompanyRegistration, { id?: Id } | null>({
-    send: company => company.id ? accountApi.insertBuyerCompany(company) : accountApi.addBuyerCompanyRegister(company),
-    look: findCompany,
-    done: idToComplete ? '保存成功' : '创建成功',
-    again: idToComplete ? undefined : last => `“${last.company_name}”已经创建。\n还要把现在填写的也创建为新的企业（煤厂）吗？`,
+  const create = useSending({
+    send: (company: CompanyForm) => accountApi.addBuyerCompanyRegister({ ...company, ...owner() }),
+    newest: readNewestCompanies,
+    keepAs: 'company',
+    done: '创建成功',
+    again: last => `“${last.company_name}”已经创建。\n还要把现在填写的也创建为新的企业（煤厂）吗？`,
+  })
+  const complete = useSending({
+    send: (company: CompanyForm & { id: Id }) => accountApi.insertBuyerCompany({ ...company, ...owner() }),
+    record: company => readCompany(company.id),
+    done: '保存成功',
   })
 
-  return async (company: Omit<BuyerCompanyRegistration, 'id' | 'owner_id' | 'phone'>): Promise<{ id: Id; msg: string } | undefined> => {
-    const { id: owner_id, phone } = readStored('userInfo') ?? {}
-    const answer = await send({ ...company, owner_id, phone, ...id && { id } })
+  return async (company: CompanyForm): Promise<{ id: Id; msg: string } | undefined> => {
+    const answer = id ? await complete({ ...company, id }) : await create(company)
     if (!answer.ok)
       return void toast(answer.msg)
     id ??= answer.data?.id

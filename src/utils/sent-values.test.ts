@@ -1,0 +1,19 @@
+import { expect, it } from 'vitest'
+import { bears, holds, isSame, marksOf } from './sent-values'
+
+it('finds everything that was sent in the record, whatever form the back end gave it', () => {
+  const record = { id: 7, price: 600, card: '6222021234567890123', tags: ['块煤'], place: { city: '太原' }, isDefault: 1, weight: null }
+  expect(holds(record, { price: '0600.0', isDefault: true, weight: '', place: { city: ' 太原' }, tags: ['块煤'], unknown: undefined })).toBe(true)
+  for (const other of [{ price: '600.01' }, { card: '6222021234567890124' }, { tags: [] }, { tags: ['块煤', '籽煤'] }, { place: { city: '' } }, { remark: '急' }])
+    expect(holds(record, other), JSON.stringify(other)).toBe(false)
+  expect(holds(undefined, {})).toBe(false)
+})
+
+it('knows a new record by its marks, though the back end adds to it and leaves out what the list doesn\'t need', () => {
+  const marks = marksOf({ id: 3, amount: '100.50', price_type: '', remark: '急' })
+  expect(bears({ id: 88, amount: 100.5, price_type: '一票' }, marks)).toBe(true)
+  expect(bears({ id: 88, amount: 100, remark: '急' }, marks)).toBe(false)
+  expect(() => bears({ id: 3, sum: 100.5 }, marks)).toThrow()
+  expect(isSame(marks, marksOf({ id: '3', remark: '急', amount: 100.5 }))).toBe(true)
+  expect(isSame(marks, marksOf({ id: 3, amount: 100.5 }))).toBe(false)
+})
