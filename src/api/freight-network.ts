@@ -1,5 +1,6 @@
 import { client } from './client'
 import type { HttpClient } from './http-client'
+import type { NewTransportOrder, ZurSource } from './records/trucking'
 import type { OwnerWalletCard, OwnerWalletRechargeInfo, OwnerWalletRecords, OwnerWalletSummary } from './records/wallets'
 import { defineService, get, page, post } from './service'
 import type { ApiResponse, Id, Json, PageQuery } from './types'
@@ -72,7 +73,7 @@ export const freightNetworkApi = defineService(client, {
   getSettlementCounts: post('/transport_order/zur/settlement/counts'),
 
   // Freight offers on the carriers' platform
-  addZurSource: post('/transport_order/zur/add'),
+  addZurSource: post<ZurSource, { id: Id }>('/transport_order/zur/add'),
   getZurSourcePage: page('/transport_order/zur/page'),
   getZurSourceCount: post('/transport_order/zur/count'),
   updateZurSourcePrice: post('/transport_order/zur/price'),
@@ -85,8 +86,8 @@ export const freightNetworkApi = defineService(client, {
   getContractPage: page('/logistics/contract/page'),
 
   // Freight orders and their waybills
-  addTransportOrder: post('/transport_order/add_transport_order'),
-  addTransportOrderV2: post('/transport_order/v2/add_transport_order'),
+  addTransportOrder: post<NewTransportOrder, { id: Id }>('/transport_order/add_transport_order'),
+  addTransportOrderV2: post<NewTransportOrder, { id: Id }>('/transport_order/v2/add_transport_order'),
   getLogisticsTransportOrderPage: page('/transport_order/get_logistics_transport_order_page'),
   getTransportOrderCount: post('/transport_order/get_transport_order_count'),
   getTransportOrderQrCode: get('/transport_order/get_transport_order_qr_code'),

@@ -6,6 +6,7 @@ import type { BusinessSettledOrder, FavourableProduct, NewBusinessSettledOrder }
 import type { CommerceType, DetailBill, NewAfterSales, NewSaleOrder, PlateEntry, Receipt, SaleOrder, SaleOrderCounts, VehicleTrack } from './records/orders'
 import type { PaymentQuery, WechatPayParams } from './records/payments'
 import type { SalePaymentRecord, SaleSettlementOrder } from './records/settlements'
+import type { NewTransportOrder } from './records/trucking'
 import type { CompanyVipOrder } from './records/user'
 import { defineService, get, getByIdOr, page, post } from './service'
 import type { Id } from './types'
@@ -37,7 +38,7 @@ export const saleOrderApi = defineService(client, {
   getBuySaleSettlementStayPage: page<SaleSettlementOrder>('/sale_settlement_order/get_buy_sale_settlement_stay_page', '加载中'),
   getBuySaleSettlementPage: page<SaleSettlementOrder>('/sale_settlement_order/get_buy_sale_settlement_page', '加载中'),
   getSalePaymentRecordsPage: page<SalePaymentRecord>('/sale_payment_records/get_sale_payment_records_page', '加载中'),
-  addTransportOrder: post('/transport_order/add_transport_order'),
+  addTransportOrder: post<NewTransportOrder, { id: Id }>('/transport_order/add_transport_order'),
   getVipDetail: post<{ id: Id }, CompanyVipOrder | null>('/buyer_company_vip/select_vip_order_by_id'),
   vipPay: get<PaymentQuery, WechatPayParams>('/buyer_company_vip/vip_order_pay_money', '加载中'),
   createVip: post<CertificationPlan & { im_buy_company_id: Id }, CompanyVipOrder>('/buyer_company_vip/create_vip_order'),

@@ -85,9 +85,9 @@ const trade = [
   dictionary('主要经营', 'zyjy', ['块煤', '籽煤', '原粉煤', '焦煤', '煤泥']),
   dictionary('煤厂类型', 'mclx', ['煤厂', '园区煤厂']),
   dictionary('认证等级', 'rzdj', ['A级', 'AA级', 'AAA级']),
-  dictionary('允许货损', 'allowable_loss', ['0', '100', '150', '200', '自定义']),
-  dictionary('装卸排队', 'load_unload', ['秒装秒卸', '半天左右装走', '一天', '一天以上']),
-  dictionary('结算方式', 'settlement_type', ['按装货量结算', '按卸货量结算', '按最小吨位结算']),
+  dictionary('允许货损', 'allowable_loss', ['0', '100', '150', '200', '其他']),
+  dictionary('装卸排队', 'load_unload', ['秒装秒卸', '半天左右装走', '一天', '一天以上', '其他']),
+  dictionary('结算方式', 'settlement_type', ['转账打卡', '现金支付', '平台结算']),
   dictionary('结算时间', 'settlement_time', ['24小时以内', '72小时以内']),
 ]
 

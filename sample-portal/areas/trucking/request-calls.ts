@@ -1,0 +1,217 @@
+import type { EarlierPlace, NewTransportOrder, TransportOrder, TransportOrderStatus, TransportTraffic, ZurAddress, ZurSource } from '@/api/records/trucking'
+import { assertMinimumHaulDistance, cancelReasons, displayTransportStatus, SettlementTonsRule } from '@/utils/trucking'
+import { moment } from '../../clock'
+import { control } from '../../control'
+import { answer, get, pageOf, post, refuse } from '../../portal'
+import type { UserCall } from '../../portal'
+import { requests, wholeAddress } from './requests'
+import type { TruckRequest } from './requests'
+
+/** The lorries that took a request, without those that gave it back. */
+const tripsOf = (_request: TruckRequest): TransportTraffic[] => []
+
+const isDone = ({ traffic_status }: TransportTraffic) => traffic_status === '已完成'
+
+function statusOf(request: TruckRequest, trips = tripsOf(request)): TransportOrderStatus {
+  if (request.transport_status !== '待接单' || !trips.length)
+    return request.transport_status
+  return trips.filter(isDone).length < request.require_vehicle_num ? '进行中' : '已完成'
+}
+
+const isOpen = (status: TransportOrderStatus) => ['待认领', '待发布', '待接单', '进行中'].includes(status)
+
+export function showRequest({ sent_as, sent, ...request }: TruckRequest): TransportOrder {
+  const transportTrafficList = tripsOf(request)
+  const transport_status = statusOf(request, transportTrafficList)
+  const remain_vehicle_num = Math.max(0, request.require_vehicle_num - transportTrafficList.length)
+  return {
+    ...request,
+    transport_status,
+    remain_vehicle_num,
+    transport_status_other: displayTransportStatus({ ...request, transport_status, remain_vehicle_num }),
+    // Who has promised a driver the load can't take it back.
+    cancel_other_btn: isOpen(transport_status) && !transportTrafficList.length,
+    transport_details_other_btn: transportTrafficList.some(isDone),
+    transportTrafficList,
+  }
+}
+
+const ownRequests = ({ company }: UserCall) => requests.where(request => request.seller_org_id === company?.id)
+
+post('/transport_order/get_transport_order_and_traffic', call => pageOf(ownRequests(call).map(showRequest), call.body))
+
+get('/transport_order/update_transport_order_operate', (call) => {
+  const request = ownRequests(call).find(({ id }) => String(id) === call.query.id)
+  if (!request)
+    return refuse('货源不存在')
+  const { cancel_other_btn, transport_status } = showRequest(request)
+  if (transport_status === '已取消')
+    return refuse('货源已经取消')
+  if (!cancel_other_btn)
+    return refuse('已有司机接单，不能取消')
+  const { cancel_reason = '' } = call.query
+  if (!(cancelReasons.slice(0, -1) as string[]).includes(cancel_reason))
+    return refuse('请选择取消原因')
+  Object.assign(request, { transport_status: '已取消', cancel_reason })
+  return answer(null, '取消成功')
+})
+
+// ---- Places where the company loaded or unloaded before
+
+function earlierPlaces(call: UserCall, field: 'start_address_json' | 'end_address_json'): EarlierPlace[] {
+  const found = new Map<string, EarlierPlace>()
+  for (const { [field]: text } of ownRequests(call).reverse()) {
+    if (!text)
+      continue
+    const { province, city, district, address, latitude, longitude } = JSON.parse(text)
+    const place = { province, city, district, address, latitude, longitude }
+    if (!found.has(wholeAddress(place)))
+      found.set(wholeAddress(place), { region: JSON.stringify(place) })
+  }
+  return [...found.values()]
+}
+
+get('/transport_order/get_transport_group_start_address', call => answer(earlierPlaces(call, 'start_address_json')))
+get('/transport_order/get_transport_group_end_address', call => answer(earlierPlaces(call, 'end_address_json')))
+
+// ---- New ones
+
+/** What a form may say about a request. Its owner and its state are not among it. */
+const formFields = [
+  'seller_org_name',
+  'seller_org_phone',
+  'short_name_start_address',
+  'start_address',
+  'start_address_details',
+  'start_address_json',
+  'buyer_org_name',
+  'buyer_org_phone',
+  'short_name_end_address',
+  'end_address',
+  'end_address_details',
+  'end_address_json',
+  'goods_name',
+  'load_price',
+  'unload_price',
+  'load_unload',
+  'allowable_loss',
+  'settlement_type',
+  'settlement_time',
+  'transport_price_type',
+  'transport_price',
+] as const satisfies (keyof NewTransportOrder)[]
+
+function findProblem({ goods_name, start_address_details, end_address_details, transport_price, require_vehicle_num }: NewTransportOrder): string | undefined {
+  if (!goods_name)
+    return '请填写货物信息'
+  if (!start_address_details || !end_address_details)
+    return '请填写地址信息'
+  if (!(Number(transport_price) > 0))
+    return '运价须大于0'
+  if (!Number.isInteger(Number(require_vehicle_num)) || Number(require_vehicle_num) < 1)
+    return '所需车辆须为正整数'
+}
+
+function addRequest({ company }: UserCall, form: NewTransportOrder, more: Partial<TruckRequest> = {}) {
+  if (!company)
+    return refuse('请先创建企业（煤厂）')
+  const problem = findProblem(form)
+  if (problem)
+    return refuse(problem)
+  const told = Object.fromEntries(formFields.map(field => [field, form[field]])) as unknown as TruckRequest
+  const { id } = requests.add({
+    ...told,
+    order_type: '想找车',
+    transport_status: '待认领',
+    require_vehicle_num: Number(form.require_vehicle_num),
+    seller_org_id: company.id,
+    create_time: moment(),
+    ...more,
+  })
+  return answer({ id }, '发布成功')
+}
+
+/** The same number makes the same request. It can't make another, nor one that was cancelled since. */
+function addOnce(call: UserCall, sent_as: string, content: unknown, add: (more: Partial<TruckRequest>) => unknown) {
+  const sent = JSON.stringify(content)
+  const known = ownRequests(call).find(request => request.sent_as === sent_as)
+  if (!known)
+    return add({ sent_as, sent })
+  if (['已取消', '已下架'].includes(known.transport_status))
+    return refuse('上次发布的货源已取消，请重新发布')
+  return known.sent === sent ? answer({ id: known.id }, '发布成功') : refuse('上次货源已发布成功，当前填写内容已保留')
+}
+
+post('/transport_order/add_transport_order', call => addRequest(call, call.body))
+
+post('/transport_order/v2/add_transport_order', (call) => {
+  const { publish_request_id, ...form } = call.body
+  return publish_request_id
+    ? addOnce(call, String(publish_request_id), form, more => addRequest(call, form, more))
+    : addRequest(call, form)
+})
+
+const isZurPlace = ({ lat, lon, name, tel, addressSimple, addressDetail }: Partial<ZurAddress> = {}) =>
+  Boolean(lat && lon && name && tel && addressSimple && addressDetail)
+
+function findSourceProblem({ source, requireVehicleNum, privateSource }: ZurSource): string | undefined {
+  if (!source?.sourceNo || !isZurPlace(source.shipment) || !isZurPlace(source.receipt) || typeof privateSource !== 'boolean')
+    return '货源信息不完整'
+  if (!(source.driverFreight > 0) || !(source.preLoadMax > 0) || !(requireVehicleNum > 0))
+    return '运价、吨数和车辆数须大于0'
+  try {
+    assertMinimumHaulDistance(source.shipment, source.receipt)
+  }
+  catch (error) {
+    return (error as Error).message
+  }
+}
+
+const toPlace = ({ name, tel, addressSimple, addressDetail, provinceName, cityName, areaName, lat, lon }: ZurAddress) =>
+  ({ name: addressSimple, address: addressDetail, remark: addressSimple, userName: name, userPhone: tel, province: provinceName, city: cityName, district: areaName, latitude: lat, longitude: lon })
+
+post('/transport_order/zur/add', (call) => {
+  const body: ZurSource = call.body
+  const problem = findSourceProblem(body)
+  if (problem)
+    return refuse(problem)
+  const { sourceNo, shipment, receipt, goodsTypeName, driverFreight, settlementTonsRuleId } = body.source
+  const [from, to] = [toPlace(shipment), toPlace(receipt)]
+  return addOnce(call, sourceNo, body, more => addRequest(call, {
+    seller_org_name: shipment.name,
+    seller_org_phone: shipment.tel,
+    short_name_start_address: shipment.addressSimple,
+    start_address: shipment.cityName,
+    start_address_details: wholeAddress(from),
+    start_address_json: JSON.stringify(from),
+    buyer_org_name: receipt.name,
+    buyer_org_phone: receipt.tel,
+    short_name_end_address: receipt.addressSimple,
+    end_address: receipt.cityName,
+    end_address_details: wholeAddress(to),
+    end_address_json: JSON.stringify(to),
+    goods_name: goodsTypeName,
+    load_price: body.loadPrice,
+    unload_price: body.unloadPrice,
+    settlement_type: Object.entries(SettlementTonsRule).find(([, id]) => id === settlementTonsRuleId)?.[0],
+    transport_price: driverFreight,
+    require_vehicle_num: body.requireVehicleNum,
+  }, { ...more, order_type: '网络货运', transport_status: '已发布' }))
+})
+
+// ---- What the platform's people and the drivers do
+
+const moveOn = (from: TransportOrderStatus, to: TransportOrderStatus) => ({
+  when: (request: TruckRequest) => request.transport_status === from,
+  run: (request: TruckRequest) => requests.change(request.id, { transport_status: to }),
+})
+
+control('找车', {
+  rows: () => requests.all(),
+  title: ({ id, goods_name, start_address_details, end_address_details }) => `${id} ${goods_name} ${start_address_details} → ${end_address_details}`,
+  state: request => statusOf(request),
+  actions: {
+    认领: moveOn('待认领', '待发布'),
+    发布: moveOn('待发布', '待接单'),
+  },
+})

@@ -1,0 +1,91 @@
+import type { TransportOrder, TransportPlace } from '@/api/records/trucking'
+import { moment } from '../../clock'
+import { mobileNumber, personName } from '../../names'
+import { Random } from '../../random'
+import { collection } from '../../records'
+
+/**
+ * What companies want carried: requests for lorries ("想找车") and loads offered on the carriers' platform ("网络货运").
+ * How far a request has come, and how many lorries are missing, follows from its trips; here stands only what people decided.
+ */
+export interface TruckRequest extends Omit<TransportOrder, 'transport_status_other' | 'remain_vehicle_num' | 'cancel_other_btn' | 'transport_details_other_btn' | 'transportTrafficList'> {
+  id: number
+  order_type: '想找车' | '网络货运'
+  seller_org_id: number
+  /** The app's own number for it. */
+  sent_as?: string
+  /** The text of what was sent under that number. */
+  sent?: string
+}
+
+/** A place with whom to ask for there. */
+export interface RequestPlace extends TransportPlace {
+  name: string
+  remark: string
+  address: string
+  latitude: number
+  longitude: number
+}
+
+const place = (remark: string, province: string, city: string, district: string, address: string, latitude: number, longitude: number): RequestPlace =>
+  ({ name: remark, remark, province, city, district, address, latitude, longitude })
+
+const places = {
+  mine: place('朔澜煤业2号磅房', '内蒙古自治区', '鄂尔多斯市', '准格尔旗', '薛家湾镇矿区西路20号', 39.8661, 111.2388),
+  park: place('罕台物流园B区', '内蒙古自治区', '鄂尔多斯市', '东胜区', '罕台镇物流大道9号', 39.7875, 109.8702),
+  shaft: place('锦界煤台', '陕西省', '榆林市', '神木市', '锦界镇工业大道66号', 38.7412, 110.1735),
+  port: place('曹妃甸12号料场', '河北省', '唐山市', '曹妃甸区', '工业区钢厂东路12号', 39.2734, 118.4603),
+  heat: place('热电厂储煤场', '内蒙古自治区', '包头市', '昆都仑区', '民族西路储煤场南门', 40.6421, 109.8383),
+  plant: place('清徐焦化三号院', '山西省', '太原市', '清徐县', '焦化园区三号院', 37.6073, 112.3585),
+}
+
+export const wholeAddress = ({ province, city, district, address = '' }: TransportPlace) => province + city + district + address
+
+const start = (place: RequestPlace) => ({
+  short_name_start_address: place.remark,
+  start_address: place.city,
+  start_address_details: wholeAddress(place),
+  start_address_json: JSON.stringify(place),
+})
+
+const end = (place: RequestPlace) => ({
+  short_name_end_address: place.remark,
+  end_address: place.city,
+  end_address_details: wholeAddress(place),
+  end_address_json: JSON.stringify(place),
+})
+
+export const requests = collection<TruckRequest>('truck requests', () => ([
+  [7301, 2003, '已取消', 'park', 'heat', '面煤', 68, 6, 21],
+  [7302, 2003, '待接单', 'shaft', 'plant', '锦界三八块', 172, 4, 12],
+  [7303, 2003, '待接单', 'mine', 'port', '5500大卡沫煤', 188, 10, 2],
+  [7304, 2003, '待发布', 'mine', 'heat', '水洗籽煤', 92, 3, 0.2],
+  [7305, 2002, '待接单', 'shaft', 'heat', '中块', 118, 2, 8],
+  [7306, 2004, '待认领', 'park', 'port', '洗精煤', 205, 20, 0.1],
+] as const).map(([id, seller_org_id, transport_status, from, to, goods_name, transport_price, require_vehicle_num, daysAgo]) => {
+  const random = new Random(`truck request ${id}`)
+  return {
+    id,
+    seller_org_id,
+    order_type: '想找车',
+    transport_status,
+    create_time: moment(-60 * 24 * daysAgo),
+    ...start(places[from]),
+    ...end(places[to]),
+    seller_org_name: personName(random),
+    seller_org_phone: mobileNumber(random),
+    buyer_org_name: personName(random),
+    buyer_org_phone: mobileNumber(random),
+    goods_name,
+    require_vehicle_num,
+    load_price: random.pick(['50', '80', '']),
+    unload_price: random.pick(['50', '30', '']),
+    load_unload: random.pick(['秒装秒卸', '半天左右装走', '一天']),
+    allowable_loss: random.pick([0, 100, 150]),
+    settlement_type: random.pick(['转账打卡', '现金支付']),
+    settlement_time: random.pick(['24小时以内', '72小时以内']),
+    transport_price_type: '一口价',
+    transport_price,
+    ...transport_status === '已取消' && { cancel_reason: '没有司机接单' },
+  }
+}))
