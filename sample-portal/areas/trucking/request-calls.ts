@@ -1,16 +1,27 @@
-import type { EarlierPlace, NewTransportOrder, TransportOrder, TransportOrderStatus, TransportTraffic, ZurAddress, ZurSource } from '@/api/records/trucking'
+import type { EarlierPlace, NewTransportOrder, TransportOrder, TransportOrderStatus, ZurAddress, ZurSource } from '@/api/records/trucking'
 import { assertMinimumHaulDistance, cancelReasons, displayTransportStatus, SettlementTonsRule } from '@/utils/trucking'
 import { moment } from '../../clock'
 import { control } from '../../control'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
-import { requests, wholeAddress } from './requests'
+import { cargoOf, end, requests, start, wholeAddress } from './requests'
 import type { TruckRequest } from './requests'
+import { shippers } from './shippers'
+import { firstTrip, isCancelled, load, moreFirstTrips, showTrip, takeCargo, trafficStatusOf, trips, unload } from './trips'
+import type { Trip } from './trips'
 
 /** The lorries that took a request, without those that gave it back. */
-const tripsOf = (_request: TruckRequest): TransportTraffic[] => []
+export const tripsOf = ({ id }: TruckRequest) => trips.where(trip => trip.cargo.id === id && !isCancelled(trip))
 
-const isDone = ({ traffic_status }: TransportTraffic) => traffic_status === '已完成'
+const isDone = (trip: Trip) => trafficStatusOf(trip) === '已完成'
+
+/** By request: how many lorries have unloaded, are on the road, and wait to load. */
+const firstLorries: [request: number, done: number, driving: number, waiting: number][] = [[7301, 4, 0, 0], [7303, 3, 2, 1], [7305, 1, 0, 0]]
+
+moreFirstTrips.push(() => firstLorries.flatMap(([id, done, driving, waiting], row) => {
+  const states = [...Array.from({ length: done }, () => '待签收' as const), ...Array.from({ length: driving }, () => '待卸货' as const), ...Array.from({ length: waiting }, () => '待装货' as const)]
+  return states.map((state, i) => firstTrip(74001 + row * 100 + i, cargoOf(requests.get(id)!), state, ({ 待签收: 30, 待卸货: 9, 待装货: 1 })[state] + states.length - i, '想找车'))
+}))
 
 function statusOf(request: TruckRequest, trips = tripsOf(request)): TransportOrderStatus {
   if (request.transport_status !== '待接单' || !trips.length)
@@ -21,18 +32,18 @@ function statusOf(request: TruckRequest, trips = tripsOf(request)): TransportOrd
 const isOpen = (status: TransportOrderStatus) => ['待认领', '待发布', '待接单', '进行中'].includes(status)
 
 export function showRequest({ sent_as, sent, ...request }: TruckRequest): TransportOrder {
-  const transportTrafficList = tripsOf(request)
-  const transport_status = statusOf(request, transportTrafficList)
-  const remain_vehicle_num = Math.max(0, request.require_vehicle_num - transportTrafficList.length)
+  const lorries = tripsOf(request)
+  const transport_status = statusOf(request, lorries)
+  const remain_vehicle_num = Math.max(0, request.require_vehicle_num - lorries.length)
   return {
     ...request,
     transport_status,
     remain_vehicle_num,
     transport_status_other: displayTransportStatus({ ...request, transport_status, remain_vehicle_num }),
     // Who has promised a driver the load can't take it back.
-    cancel_other_btn: isOpen(transport_status) && !transportTrafficList.length,
-    transport_details_other_btn: transportTrafficList.some(isDone),
-    transportTrafficList,
+    cancel_other_btn: isOpen(transport_status) && !lorries.length,
+    transport_details_other_btn: lorries.some(isDone),
+    transportTrafficList: lorries.map(showTrip),
   }
 }
 
@@ -167,29 +178,24 @@ function findSourceProblem({ source, requireVehicleNum, privateSource }: ZurSour
   }
 }
 
-const toPlace = ({ name, tel, addressSimple, addressDetail, provinceName, cityName, areaName, lat, lon }: ZurAddress) =>
-  ({ name: addressSimple, address: addressDetail, remark: addressSimple, userName: name, userPhone: tel, province: provinceName, city: cityName, district: areaName, latitude: lat, longitude: lon })
+const toPlace = ({ addressSimple, addressDetail, provinceName, cityName, areaName, lat, lon }: ZurAddress) =>
+  ({ name: addressSimple, address: addressDetail, province: provinceName, city: cityName, district: areaName, latitude: lat, longitude: lon })
 
 post('/transport_order/zur/add', (call) => {
   const body: ZurSource = call.body
+  if (!shippers.get(call.company?.id))
+    return refuse('当前还没有开通货主身份，请联系客服开通')
   const problem = findSourceProblem(body)
   if (problem)
     return refuse(problem)
   const { sourceNo, shipment, receipt, goodsTypeName, driverFreight, settlementTonsRuleId } = body.source
-  const [from, to] = [toPlace(shipment), toPlace(receipt)]
   return addOnce(call, sourceNo, body, more => addRequest(call, {
+    ...start(toPlace(shipment)),
     seller_org_name: shipment.name,
     seller_org_phone: shipment.tel,
-    short_name_start_address: shipment.addressSimple,
-    start_address: shipment.cityName,
-    start_address_details: wholeAddress(from),
-    start_address_json: JSON.stringify(from),
+    ...end(toPlace(receipt)),
     buyer_org_name: receipt.name,
     buyer_org_phone: receipt.tel,
-    short_name_end_address: receipt.addressSimple,
-    end_address: receipt.cityName,
-    end_address_details: wholeAddress(to),
-    end_address_json: JSON.stringify(to),
     goods_name: goodsTypeName,
     load_price: body.loadPrice,
     unload_price: body.unloadPrice,
@@ -206,12 +212,27 @@ const moveOn = (from: TransportOrderStatus, to: TransportOrderStatus) => ({
   run: (request: TruckRequest) => requests.change(request.id, { transport_status: to }),
 })
 
+const canTake = (request: TruckRequest) =>
+  ['待接单', '已发布'].includes(request.transport_status) && tripsOf(request).length < request.require_vehicle_num
+
+/** One step further for the lorry that is least far. */
+function drive(request: TruckRequest) {
+  const trip = tripsOf(request).find(trip => !trip.loaded) ?? tripsOf(request).find(trip => !trip.unloaded)
+  if (trip)
+    (trip.loaded ? unload : load)(trip)
+}
+
 control('找车', {
   rows: () => requests.all(),
   title: ({ id, goods_name, start_address_details, end_address_details }) => `${id} ${goods_name} ${start_address_details} → ${end_address_details}`,
-  state: request => statusOf(request),
+  state: (request) => {
+    const lorries = tripsOf(request)
+    return `${statusOf(request, lorries)}，${request.require_vehicle_num}辆中接${lorries.length}辆，卸${lorries.filter(trip => trip.unloaded).length}辆`
+  },
   actions: {
     认领: moveOn('待认领', '待发布'),
     发布: moveOn('待发布', '待接单'),
+    司机接单: { when: canTake, run: request => takeCargo(cargoOf(request), request.order_type) },
+    车辆前进: { when: request => tripsOf(request).some(trip => !trip.unloaded), run: drive },
   },
 })

@@ -1,8 +1,10 @@
 import type { TransportOrder, TransportPlace } from '@/api/records/trucking'
-import { moment } from '../../clock'
+import { moment, timeOf } from '../../clock'
 import { mobileNumber, personName } from '../../names'
 import { Random } from '../../random'
-import { collection } from '../../records'
+import { collection, now } from '../../records'
+import { firstCargo } from './cargo'
+import type { Cargo, CargoPlace } from './cargo'
 
 /**
  * What companies want carried: requests for lorries ("想找车") and loads offered on the carriers' platform ("网络货运").
@@ -18,17 +20,8 @@ export interface TruckRequest extends Omit<TransportOrder, 'transport_status_oth
   sent?: string
 }
 
-/** A place with whom to ask for there. */
-export interface RequestPlace extends TransportPlace {
-  name: string
-  remark: string
-  address: string
-  latitude: number
-  longitude: number
-}
-
-const place = (remark: string, province: string, city: string, district: string, address: string, latitude: number, longitude: number): RequestPlace =>
-  ({ name: remark, remark, province, city, district, address, latitude, longitude })
+const place = (name: string, province: string, city: string, district: string, address: string, latitude: number, longitude: number): CargoPlace =>
+  ({ name, province, city, district, address, latitude, longitude })
 
 const places = {
   mine: place('朔澜煤业2号磅房', '内蒙古自治区', '鄂尔多斯市', '准格尔旗', '薛家湾镇矿区西路20号', 39.8661, 111.2388),
@@ -41,29 +34,37 @@ const places = {
 
 export const wholeAddress = ({ province, city, district, address = '' }: TransportPlace) => province + city + district + address
 
-const start = (place: RequestPlace) => ({
-  short_name_start_address: place.remark,
+/** The loading end of a request. */
+export const start = (place: CargoPlace) => ({
+  short_name_start_address: place.name,
   start_address: place.city,
   start_address_details: wholeAddress(place),
-  start_address_json: JSON.stringify(place),
+  start_address_json: JSON.stringify({ ...place, remark: place.name }),
 })
 
-const end = (place: RequestPlace) => ({
-  short_name_end_address: place.remark,
+export const end = (place: CargoPlace) => ({
+  short_name_end_address: place.name,
   end_address: place.city,
   end_address_details: wholeAddress(place),
-  end_address_json: JSON.stringify(place),
+  end_address_json: JSON.stringify({ ...place, remark: place.name }),
 })
 
-export const requests = collection<TruckRequest>('truck requests', () => ([
-  [7301, 2003, '已取消', 'park', 'heat', '面煤', 68, 6, 21],
-  [7302, 2003, '待接单', 'shaft', 'plant', '锦界三八块', 172, 4, 12],
+function people(id: number) {
+  const random = new Random(`truck request ${id}`)
+  const person = () => ({ name: personName(random), phone: mobileNumber(random) })
+  const [loads, unloads] = [person(), person()]
+  return { seller_org_name: loads.name, seller_org_phone: loads.phone, buyer_org_name: unloads.name, buyer_org_phone: unloads.phone }
+}
+
+const firstRequests = (): TruckRequest[] => ([
+  [7301, 2003, '待接单', 'shaft', 'plant', '锦界三八块', 172, 4, 26],
+  [7302, 2003, '已取消', 'park', 'heat', '面煤', 68, 6, 21],
   [7303, 2003, '待接单', 'mine', 'port', '5500大卡沫煤', 188, 10, 2],
   [7304, 2003, '待发布', 'mine', 'heat', '水洗籽煤', 92, 3, 0.2],
   [7305, 2002, '待接单', 'shaft', 'heat', '中块', 118, 2, 8],
   [7306, 2004, '待认领', 'park', 'port', '洗精煤', 205, 20, 0.1],
 ] as const).map(([id, seller_org_id, transport_status, from, to, goods_name, transport_price, require_vehicle_num, daysAgo]) => {
-  const random = new Random(`truck request ${id}`)
+  const random = new Random(`terms ${id}`)
   return {
     id,
     seller_org_id,
@@ -72,10 +73,7 @@ export const requests = collection<TruckRequest>('truck requests', () => ([
     create_time: moment(-60 * 24 * daysAgo),
     ...start(places[from]),
     ...end(places[to]),
-    seller_org_name: personName(random),
-    seller_org_phone: mobileNumber(random),
-    buyer_org_name: personName(random),
-    buyer_org_phone: mobileNumber(random),
+    ...people(id),
     goods_name,
     require_vehicle_num,
     load_price: random.pick(['50', '80', '']),
@@ -88,4 +86,39 @@ export const requests = collection<TruckRequest>('truck requests', () => ([
     transport_price,
     ...transport_status === '已取消' && { cancel_reason: '没有司机接单' },
   }
-}))
+})
+
+const offered = ({ id, company_id, from, to, goods_name, price, settlement, vehicles, published, isOffered }: Cargo & { isOffered: boolean }): TruckRequest => ({
+  id,
+  seller_org_id: company_id,
+  order_type: '网络货运',
+  transport_status: isOffered ? '已发布' : '已下架',
+  create_time: timeOf(new Date(published)),
+  ...start(from),
+  ...end(to),
+  ...people(id),
+  goods_name,
+  require_vehicle_num: vehicles,
+  settlement_type: settlement,
+  transport_price: price,
+})
+
+export const requests = collection<TruckRequest>('truck requests', () => [...firstCargo(now().getTime()).map(offered), ...firstRequests()])
+
+/** What a driver who takes the request agrees to. */
+export function cargoOf({ id, seller_org_id, order_type, goods_name, transport_price, settlement_type, require_vehicle_num, create_time, ...request }: TruckRequest): Cargo {
+  const readPlace = (json: string | undefined, name: string | undefined, details: string): CargoPlace =>
+    ({ province: '', city: '', district: '', latitude: 0, longitude: 0, address: details, ...JSON.parse(json || '{}'), name: name || details })
+  return {
+    id,
+    company_id: seller_org_id,
+    channel: order_type === '网络货运' ? 'ZUR' : 'LEGACY',
+    goods_name,
+    price: Number(transport_price),
+    settlement: settlement_type === '按最小' || settlement_type === '发货吨重' ? settlement_type : '收货吨重',
+    from: readPlace(request.start_address_json, request.short_name_start_address, request.start_address_details),
+    to: readPlace(request.end_address_json, request.short_name_end_address, request.end_address_details),
+    published: new Date(create_time).getTime(),
+    vehicles: require_vehicle_num,
+  }
+}

@@ -301,11 +301,11 @@ const past: [cargo: number, state: Past, lorries: number][] = [
 const risk = JSON.stringify({ title: '磅单与轨迹不符', messageList: [{ text: '卸货磅单时间早于车辆到达时间' }, { text: '请补充卸货现场照片或称重记录' }] })
 
 /** Lorries of one cargo left one after the other, the last of the list most lately. */
-function firstTrip(id: number, cargo: Cargo, state: Past, hoursAgo: number): Trip {
+export function firstTrip(id: number, cargo: Cargo, state: Past, hoursAgo: number, order_type: Trip['order_type'] = '网络货运'): Trip {
   const lorry = lorryOf(id)
   const time = now().getTime()
   const accepted = Math.max(cargo.published + hour / 4, time - hoursAgo * hour)
-  const trip: Trip = { id, cargo, order_type: '网络货运', ...lorry, accepted, revision: 1, adjustments: [] }
+  const trip: Trip = { id, cargo, order_type, ...lorry, accepted, revision: 1, adjustments: [] }
   const steps: Past[] = ['待装货', '待卸货', '待签收']
   if (state !== steps[0])
     trip.loaded = weigh(trip, 'loading', accepted + 2 * hour)

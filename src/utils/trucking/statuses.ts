@@ -1,4 +1,4 @@
-import type { TransportOrder, TransportOrderStatus, TransportTraffic } from '@/api/records/trucking'
+import type { TransportOrder, TransportOrderStatus } from '@/api/records/trucking'
 import { carrierPlatform } from './codes'
 
 /** Requests that still look for lorries. */
@@ -24,5 +24,5 @@ export function displayTransportStatus({ transport_status, require_vehicle_num: 
 }
 
 /** Whether a trip runs on the carriers' platform, where signing, paying and cancelling go their own ways. */
-export const isZurWaybill = ({ zur_source_id, shipment_enterprise }: Partial<TransportTraffic>): boolean =>
+export const isZurWaybill = ({ zur_source_id, shipment_enterprise }: { zur_source_id?: unknown; shipment_enterprise?: string | null }): boolean =>
   Number(zur_source_id) > 0 || [carrierPlatform, 'ZUR'].includes(String(shipment_enterprise ?? '').trim())
