@@ -90,11 +90,17 @@ export function signedInUser(): string {
   return String(user?.id ?? '')
 }
 
-/** Personal data of a form under way: another user who signs in on this phone reads nothing, and the draft goes. */
+/**
+ * Personal data of a form under way, for whoever wrote it: another user who signs in on this phone reads nothing, and the
+ * draft goes. What was written before anybody signed in belongs to the next who does.
+ */
 export function readDraft<K extends keyof StoredValues>(key: K): StoredValues[K] | undefined {
-  if (parse(readText(ownerOf(key as string))) === signedInUser())
+  const owner = parse(readText(ownerOf(key as string)))
+  const user = signedInUser()
+  if (!owner || owner === user)
     return readStored(key)
-  removeStored(key)
+  if (user)
+    removeStored(key)
 }
 
 export function writeDraft<K extends keyof StoredValues>(key: K, value: StoredValues[K]): boolean {
