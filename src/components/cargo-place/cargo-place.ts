@@ -1,0 +1,66 @@
+import { isMobileNumber } from '@/utils/text'
+import type { MapPickResult } from '@/utils/places'
+import { buildFreightAddress } from '@/utils/trucking'
+
+/** Where a load is taken on or off, and whom the driver asks for there. */
+export interface CargoPlace {
+  name: string
+  address: string
+  /** As people there call it, for the driver. */
+  remark: string
+  userName: string
+  userPhone: string
+  /** Province, city and district run together. */
+  region: string
+  province: string
+  city: string
+  district: string
+  /** Empty until a point is picked. */
+  latitude: number | ''
+  longitude: number | ''
+}
+
+/** Both ends of the road, as truck requests and the carriers' platform name them. */
+export type PlaceLabel = '装货地' | '卸货地' | '发货地' | '收货地'
+
+/** 装货地 has a 装货人. */
+export const contactAt = (label: PlaceLabel) => label.replace('地', '人')
+
+export const blankPlace = (): CargoPlace =>
+  ({ name: '', address: '', remark: '', userName: '', userPhone: '', region: '', province: '', city: '', district: '', latitude: '', longitude: '' })
+
+/** Moves a place to a point of the map; its people stay. */
+export function moveTo<Place extends CargoPlace>(place: Place, point: Partial<MapPickResult>): Place {
+  const { province = '', city = '', district = '', address = '', latitude = '', longitude = '' } = point
+  return {
+    ...place,
+    name: point.name || district || city || province,
+    address,
+    region: province + city + district,
+    province,
+    city,
+    district,
+    latitude,
+    longitude,
+  }
+}
+
+/** With `isExact` the place also has to be one that the carriers' platform takes. */
+export function findPlaceProblem(place: CargoPlace, label: PlaceLabel, isExact: boolean): string | undefined {
+  if (!place.name)
+    return '请选择地址'
+  if (!place.remark)
+    return '请输入地址备注'
+  if (!place.userName)
+    return `请输入${contactAt(label)}`
+  if (!isMobileNumber(place.userPhone))
+    return '请输入正确的联系电话'
+  if (!isExact)
+    return undefined
+  try {
+    buildFreightAddress(place, label)
+  }
+  catch (error) {
+    return (error as Error).message
+  }
+}

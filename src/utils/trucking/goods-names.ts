@@ -1,0 +1,29 @@
+import { readStored, writeStored } from '@/platform'
+import { dedupeKeywords } from '../text'
+
+declare module '@/platform/storage' {
+  interface StoredValues {
+    /** What the user's loads are called, the latest first. */
+    freight_source_goods_name_tags: string[]
+  }
+}
+
+export const mostGoodsNames = 10
+
+/** Earlier versions of the app stored the list as JSON text. */
+export function readGoodsNames(): string[] {
+  const stored: unknown = readStored('freight_source_goods_name_tags')
+  const list: unknown = typeof stored === 'string' ? parseList(stored) : stored
+  return Array.isArray(list) ? dedupeKeywords(list).slice(0, mostGoodsNames) : []
+}
+
+function parseList(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  }
+  catch {
+    return undefined
+  }
+}
+
+export const keepGoodsNames = (names: string[]): boolean => writeStored('freight_source_goods_name_tags', names)
