@@ -1,0 +1,118 @@
+import { anyVehicle, carrierPlatform, defaultGoodsCategoryCode, settlementModes } from '@/utils/trucking'
+import type { GoodsClassCode, VehicleTypeCode } from '@/utils/trucking'
+
+/** Whether the platform sends an invoice for the freight. */
+export const FindCarPublishMode = { 网络货运: 1, 找车: 2 } as const
+export type PublishMode = typeof FindCarPublishMode[keyof typeof FindCarPublishMode]
+
+/** What is carried, and on which terms, as the cargo page hands it to the form. */
+export interface FindCarCargoInfo {
+  goods_name: string
+  /** Yuan per lorry, as typed. */
+  load_price: string
+  unload_price: string
+  settlement_type: string
+  // On the carriers' platform
+  trade_type?: '货主自派'
+  codeSetKey?: GoodsClassCode
+  carModelCode?: VehicleTypeCode
+  preLoadMax?: string
+  logistics_platform?: string
+  private_source_flag?: boolean
+  // When looking for lorries
+  settlement_time?: string
+  allowable_loss?: number | string
+  load_unload?: string
+}
+
+export interface CargoForm {
+  goods_name: string
+  preLoadMax: string
+  load_price: string
+  unload_price: string
+  settlement_type: string
+  settlement_time: string
+  allowable_loss: string
+  load_unload: string
+  private_source_flag: '' | '是' | '否'
+}
+
+export const settlementOptions = (mode: PublishMode): readonly string[] =>
+  mode === FindCarPublishMode.网络货运 ? settlementModes : ['转账打卡', '现金支付', '平台结算']
+
+/** The form as it was left, or a new one. */
+export function toForm(mode: PublishMode, { private_source_flag, allowable_loss, ...cargo }: Partial<FindCarCargoInfo>): CargoForm {
+  const options = settlementOptions(mode)
+  return {
+    goods_name: cargo.goods_name ?? '',
+    preLoadMax: cargo.preLoadMax ?? '',
+    load_price: String(cargo.load_price ?? ''),
+    unload_price: String(cargo.unload_price ?? ''),
+    settlement_type: options.includes(cargo.settlement_type ?? '') ? cargo.settlement_type! : options[0]!,
+    settlement_time: cargo.settlement_time ?? '',
+    allowable_loss: String(allowable_loss ?? ''),
+    load_unload: cargo.load_unload ?? '',
+    private_source_flag: private_source_flag === undefined ? '' : private_source_flag ? '是' : '否',
+  }
+}
+
+/** The choice under which anything else can be written. */
+export const other = '其他'
+
+/** "约100公斤" is 100. */
+export function firstNumber(value: unknown): number | undefined {
+  const found = /\d+(?:\.\d+)?/.exec(String(value ?? ''))
+  return found ? Number(found[0]) : undefined
+}
+
+const otherIn = (options: readonly string[]) => options.find(option => option.trim() === other)
+
+/** The choice that stands for a value: its own, or the one for anything else. */
+export function choiceOfLoss(options: readonly string[], value: string): string | undefined {
+  const number = firstNumber(value)
+  return number === undefined ? undefined : options.find(option => firstNumber(option) === number) ?? otherIn(options)
+}
+
+export const choiceOfQueue = (options: readonly string[], value: string): string | undefined =>
+  value ? options.find(option => option === value) ?? otherIn(options) : undefined
+
+export const isOther = (option: string | undefined) => option?.trim() === other
+
+export function findCargoProblem(form: CargoForm, mode: PublishMode, loss?: string, queue?: string): string | undefined {
+  if (!form.goods_name)
+    return '请输入货物名称'
+  if (!form.settlement_type)
+    return '请选择运费结算方式'
+  if (mode === FindCarPublishMode.网络货运) {
+    if (!/^\d+(?:\.\d{1,2})?$/.test(form.preLoadMax) || Number(form.preLoadMax) <= 0)
+      return '预装最大吨数须为正数且最多两位小数'
+    return form.private_source_flag ? undefined : '请选择私密货源'
+  }
+  if (!form.settlement_time)
+    return '请选择运费结算时间'
+  if (!form.allowable_loss)
+    return isOther(loss) ? '请填写货损让' : '请选择货损让'
+  if (firstNumber(form.allowable_loss) === undefined)
+    return '请输入货损让数值'
+  if (!form.load_unload)
+    return isOther(queue) ? '请填写装卸排队情况' : '请选择装卸排队情况'
+}
+
+export function toCargoInfo({ goods_name, load_price, unload_price, settlement_type, ...form }: CargoForm, mode: PublishMode): FindCarCargoInfo {
+  const cargo = { goods_name, load_price, unload_price, settlement_type }
+  return mode === FindCarPublishMode.网络货运
+    ? {
+        ...cargo,
+        trade_type: '货主自派',
+        codeSetKey: defaultGoodsCategoryCode,
+        carModelCode: anyVehicle,
+        preLoadMax: form.preLoadMax,
+        logistics_platform: carrierPlatform,
+        private_source_flag: form.private_source_flag === '是',
+      }
+    : { ...cargo, settlement_time: form.settlement_time, allowable_loss: firstNumber(form.allowable_loss), load_unload: form.load_unload }
+}
+
+/** A new name comes first; the oldest gives way to it. */
+export const withName = (names: readonly string[], name: string, most: number): string[] =>
+  [name, ...names.filter(one => one !== name)].slice(0, most)
