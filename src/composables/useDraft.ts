@@ -1,10 +1,9 @@
-import type { Question } from '@/platform'
 import { ask, usePage, whenBackPressed } from '@/platform'
 import { leaveOrGoHome } from '@/utils/navigation'
 
 interface Draft {
   /** What the user is asked before leaving. */
-  question?: Pick<Question, 'title' | 'text'>
+  question?: { title?: string; text?: string }
   /** Whether anything would be lost. */
   isWorthKeeping?: () => boolean
   keep: () => unknown
