@@ -1,6 +1,5 @@
 import { client } from './client'
-import type { ShipperWaybill } from './records/freight-network'
-import type { BuyInfoContact, EarlierPlace, NewTransportOrder, TransportOrder } from './records/trucking'
+import type { BuyInfoContact, EarlierPlace, NewTransportOrder, TransportOrder, TransportTraffic } from './records/trucking'
 import { defineService, get, page, post } from './service'
 import type { Id } from './types'
 
@@ -8,7 +7,7 @@ export const transportOrderApi = defineService(client, {
   getTransportOrderPage: page('/transport_order/get_transport_order_page'),
   getTransportOrderAndTraffic: page<TransportOrder>('/transport_order/get_transport_order_and_traffic', '加载中'),
   addTransportOrder: post<NewTransportOrder, { id: Id }>('/transport_order/add_transport_order'),
-  getTransportTrafficPage: page<ShipperWaybill>('/transport_order/get_transport_traffic_page'),
+  getTransportTrafficPage: page<TransportTraffic>('/transport_order/get_transport_traffic_page'),
   getTransportTraffic: get('/transport_order/get_transport_traffic'),
   getTransportTrafficV2: get('/transport_order/v2/get_transport_traffic'),
   updateTransportOrderOperate: get<{ id: Id; cancel_reason: string }>('/transport_order/update_transport_order_operate'),

@@ -1,5 +1,4 @@
 import type { Id } from '../types'
-import type { ShipperWaybill } from './freight-network'
 
 /** What a company wants carried: a request for lorries ("想找车"), or a load offered on the carriers' platform ("网络货运"). */
 export interface TransportOrder {
@@ -45,7 +44,7 @@ export interface TransportOrder {
   /** Whether it can still be cancelled, and whether there are trips to look at. */
   cancel_other_btn?: boolean
   transport_details_other_btn?: boolean
-  transportTrafficList?: ShipperWaybill[]
+  transportTrafficList?: TransportTraffic[]
 }
 
 /** The last two belong to loads on the carriers' platform. */
@@ -61,6 +60,25 @@ export type NewTransportOrder = Partial<Omit<TransportOrder, 'id' | 'transport_s
   /** The same number makes the same request, however often it is sent. */
   publish_request_id?: string
 }
+
+/** One trip of one lorry. */
+export interface TransportTraffic {
+  id: Id
+  transport_order_id: Id
+  traffic_order_num: string
+  traffic_status: TrafficStatus
+  transport_price: string | number
+  driver_user_name: string
+  driver_user_phone: string
+  vehicle_plate_num: string
+  create_time: string | number
+  /** Above 0 for a trip on the carriers' platform. */
+  zur_source_id?: number | string | null
+  /** Name of the carriers' platform. */
+  shipment_enterprise?: string | null
+}
+
+export type TrafficStatus = '待装货' | '待卸货' | '已卸货' | '结算中' | '已完成' | '待评价' | '已取消'
 
 /** Where a company loaded or unloaded before. */
 export interface EarlierPlace {
