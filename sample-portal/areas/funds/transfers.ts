@@ -1,0 +1,131 @@
+import { randomUUID } from 'node:crypto'
+import type { FundFlowMonth, FundFlowTotals, MerchantAccount } from '@/api/records/funds'
+import { control } from '../../control'
+import { documents } from '../../documents'
+import { moneyText, sum } from '../../money'
+import { answer, get, post, refuse } from '../../portal'
+import { accountOf, accounts, book, describe, give, movements, movementsOf, noAccount, release, withdraw } from './accounts'
+import type { Account, Movement } from './accounts'
+import { cardsOf } from './cards'
+import { findPasswordProblem } from './passwords'
+
+// ---- Money comes by bank transfer
+
+get('/fund_account/get_merchant_account', () => answer({
+  fundAcctName: 'Kalvora平台资金专户',
+  fundAcctNo: '2000999000012345678',
+  bankName: '渤海银行鄂尔多斯分行营业部',
+} satisfies MerchantAccount))
+
+/** The balance here is never behind the bank's. */
+get('/fund_account/get_fund_account_balance_qry_r', ({ company }) => accountOf(company?.id) ? answer() : refuse(noAccount))
+
+control('资金账户', {
+  rows: () => accounts.all(),
+  title: ({ sub_acct_name }) => sub_acct_name,
+  state: account => `可用￥${moneyText(describe(account).residue_amount)}`,
+  actions: {
+    转账到账: { asks: '到账金额（元）', run: ({ id }, yuan) => book(give(id, Number(yuan) || 0, '银行转账充值')) },
+  },
+})
+
+// ---- Money goes to a card of the holder's own
+
+const fee = '0.00'
+
+/** Amounts are typed; nobody withdraws parts of a cent. */
+const isAmount = (text: unknown) => /^\d+(?:\.\d{1,2})?$/.test(String(text)) && Number(text) > 0
+
+interface Wish { id: unknown; amount: string; password?: unknown }
+
+const cardFor = (account: Account, { id }: Wish) => cardsOf(account).find(card => String(card.id) === String(id))
+
+function findProblem(account: Account | undefined, wish: Wish): string | undefined {
+  if (!account)
+    return noAccount
+  if (!cardFor(account, wish))
+    return '请选择本企业已绑定的银行卡'
+  if (!isAmount(wish.amount))
+    return '提现金额有误，最多两位小数'
+  return Number(wish.amount) > Number(describe(account).residue_amount) ? '可提现余额不足' : undefined
+}
+
+post('/fund_account/get_cash_out_fee', ({ company, body }) => {
+  const problem = findProblem(accountOf(company?.id), body)
+  return problem ? refuse(problem) : answer(fee)
+})
+
+function payOut(account: Account, wish: Wish) {
+  const { bindBankName, bindAcctNo } = cardFor(account, wish)!
+  return book(withdraw(account.id, wish.amount, `withdrawal ${randomUUID()}`, `提现至${bindBankName}（${bindAcctNo.slice(-4)}）`))
+}
+
+post('/fund_account/add_member_withdrawal_order', ({ company, body }) => {
+  const account = accountOf(company?.id)
+  const problem = findProblem(account, body) ?? findPasswordProblem(company!.id, body.password) ?? payOut(account!, body)
+  return problem ? refuse(problem) : answer(null, '提现申请已提交')
+})
+
+control('提现', {
+  rows: () => movements.where(({ buyer_flow_type }) => buyer_flow_type === '提现中'),
+  title: ({ account_id, remarks }) => `${accounts.get(account_id)!.sub_acct_name} ${remarks}`,
+  state: ({ trade_amount }) => `￥${moneyText(trade_amount)}`,
+  actions: {
+    银行已付款: { run: one => one.buyer_flow_type = '出金' },
+    银行退回: {
+      run: (one) => {
+        one.buyer_flow_type = '冻结'
+        book(release(one.account_id, one.trade_amount, one.matter!, `${one.remarks}被银行退回`))
+      },
+    },
+  },
+})
+
+// ---- The ledger
+
+const totalsOf = (list: Movement[]): FundFlowTotals => {
+  const total = (kind: Movement['buyer_flow_type']) => sum(list.filter(({ buyer_flow_type }) => buyer_flow_type === kind), ({ trade_amount }) => trade_amount)
+  return { deposit_amount: total('入金'), withdrawal_amount: total('出金') }
+}
+
+get('/fund_flow_order/get_fund_flow_order_group', ({ company }) => {
+  const account = accountOf(company?.id)
+  return account ? answer(totalsOf(movementsOf(account))) : refuse(noAccount)
+})
+
+/** The rows of a month by days, the newest first. */
+export function byDays<Row extends { create_time: string }>(rows: readonly Row[]) {
+  const newestFirst = [...rows].reverse().sort((a, b) => b.create_time.localeCompare(a.create_time))
+  const days = new Set(newestFirst.map(({ create_time }) => create_time.slice(0, 10)))
+  return [...days].map(day => ({
+    date: `${Number(day.slice(5, 7))}月${Number(day.slice(8))}日`,
+    list: newestFirst.filter(({ create_time }) => create_time.startsWith(day)),
+  }))
+}
+
+get('/fund_flow_order/get_fund_flow_order_list', ({ company, query: { time = '' } }) => {
+  const account = accountOf(company?.id)
+  if (!account)
+    return refuse(noAccount)
+  const own = movementsOf(account).filter(({ create_time }) => create_time.startsWith(`${time}-`))
+  const shown = own.map(({ account_id, matter, ...movement }) => movement)
+  return answer({ ...totalsOf(own), list: byDays(shown) } satisfies FundFlowMonth)
+})
+
+get('/fund_flow_order/get_admin_receipt_receipt', ({ company, query }) => {
+  const account = accountOf(company?.id)
+  const movement = account && movementsOf(account).find(({ id }) => String(id) === query.id)
+  if (!movement || ['冻结', '解冻'].includes(movement.buyer_flow_type))
+    return refuse('该笔流水没有回执单')
+  const key = `receipt/${randomUUID()}.pdf`
+  documents.set(key, [
+    movement.buyer_flow_type === '提现中' ? '渤海银行业务受理回单' : '渤海银行电子回单',
+    `流水单号：${movement.order_num}`,
+    `账户名称：${account.sub_acct_name}`,
+    `交易时间：${movement.create_time}`,
+    `交易类型：${movement.buyer_flow_type}`,
+    `交易金额：人民币${moneyText(movement.trade_amount)}元`,
+    `摘要：${movement.remarks}`,
+  ])
+  return answer(key)
+})
