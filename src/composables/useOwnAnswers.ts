@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { readStored } from '@/platform'
+import { createRequestSequence } from '@/utils/request-guards'
 
 /** Answers belong to a user and, since rights and orders are the company's, to the company too. */
 function readOwner(): string {
@@ -15,15 +16,16 @@ type Questions<Answers> = { [Name in keyof Answers]: () => Promise<Answers[Name]
  */
 export function useOwnAnswers<Answers extends object>(questions: Questions<Answers>) {
   const answers = reactive<Partial<Answers>>({}) as Partial<Answers>
-  const turns = new Map<keyof Answers, number>()
+  const turns = new Map<keyof Answers, ReturnType<typeof createRequestSequence>>()
   let owner = ''
 
   async function askOne(name: keyof Answers): Promise<void> {
-    const turn = (turns.get(name) ?? 0) + 1
+    const questionsAsked = turns.get(name) ?? createRequestSequence()
+    turns.set(name, questionsAsked)
+    const turn = questionsAsked.next()
     const asker = owner
-    turns.set(name, turn)
     const answer = await questions[name]().catch(() => undefined)
-    if (answer !== undefined && turns.get(name) === turn && asker === owner && asker === readOwner())
+    if (answer !== undefined && questionsAsked.current(turn) && asker === owner && asker === readOwner())
       answers[name] = answer
   }
 

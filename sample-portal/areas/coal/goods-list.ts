@@ -7,7 +7,9 @@ import { suppliers } from './suppliers'
 import type { Supplier } from './suppliers'
 import { day } from '../../clock'
 import { Random } from '../../random'
-import { lastChange, marketDay, openingOf } from './market'
+import { dayNumber, lastChange, marketDay, openingOf } from './market'
+import { mallPrice, priceInForce } from './own-prices'
+import type { Screening } from './own-prices'
 import { products, settled } from './products'
 import type { Product, SettlementMode } from './products'
 
@@ -56,9 +58,12 @@ const summary = (coal: Product) => coal.product_type === '焦煤'
   ? `粘结指数${coal.bond_value}，挥发分${coal.volatilize_value}%，硫分${coal.sulfur_value}%，结焦性好，适合做骨架煤配入。`
   : `收到基低位发热量约${coal.calorific_value}大卡，${word(coal.sulfur_value, 0.4, 0.8, ['特低硫', '低硫', '中硫'])}、${word(coal.ash_value, 8, 15, ['特低灰', '低灰', '中灰'])}，全水分${coal.moisture_value}%。${coal.coal_grade ? '点火快、火苗长、耐烧少结渣，适合民用和小型锅炉。' : '燃烧稳定，可单烧也可作配煤。'}`
 
+/** What a goods with one price is. */
+export const soldAs = (mode: SettlementMode): Screening => mode === '两票' ? '过筛' : '不过筛'
+
 /** Screened and unscreened coal of one heap. Taxed coal comes screened: the goods' price is that of what is sold. */
 const screened = (more: number, id: number, mode: SettlementMode, price: () => number): GoodsSku[] => {
-  const sku = (number: number, name: string, extra: number): GoodsSku => ({
+  const sku = (number: number, name: Screening, extra: number): GoodsSku => ({
     id: id * 10 + number,
     sku_name: name,
     screening_type: name,
@@ -66,7 +71,10 @@ const screened = (more: number, id: number, mode: SettlementMode, price: () => n
     sku_category: '是否过筛',
     sku_category_value: '',
     show_picture: '',
-    get goods_price() { return price() + extra },
+    get goods_price() {
+      const own = priceInForce(id, name)
+      return own ? mallPrice(own) : price() + extra
+    },
   })
   const less = mode === '两票' ? more : 0
   return [sku(1, '不过筛', -less), sku(2, '过筛', more - less)]
@@ -84,7 +92,12 @@ interface Offer {
 function coalGoods({ id, coal, mine, mode, seller }: Offer): Goods {
   const random = new Random(`goods ${id}`)
   const look = looks[coal.block_type || coal.product_type]!
-  const change = () => settled(lastChange(coal.quoted), mode)
+  const change = () => {
+    const own = seller && priceInForce(id, soldAs(mode))
+    return own
+      ? { day: dayNumber(new Date(own.execute_time)), price: mallPrice(own), gains: own.vote_gains }
+      : settled(lastChange(coal.quoted), mode)
+  }
   const washed = coal.produce_type === '筛选' || coal.gangue_type ? '' : coal.produce_type.replace('洗选', '')
   const title = coal.product_type === '焦煤'
     ? `${mine.short_name.replace('煤矿', '')}${washed}${coal.coal_type} G${coal.bond_value} 硫${coal.sulfur_value}`
@@ -166,7 +179,7 @@ function coalGoods({ id, coal, mine, mode, seller }: Offer): Goods {
     total_weight: sold * 33,
     stock: random.whole(2, 90) * 100,
     create_time: `${day(listedOn)} ${String(random.whole(8, 18)).padStart(2, '0')}:${random.whole(10, 59)}:00`,
-    skuList: coal.coal_grade && random.chance(0.3) ? screened(random.whole(1, 3) * 5, id, mode, () => change().price) : [],
+    skuList: coal.coal_grade && random.chance(0.3) ? screened(random.whole(1, 3) * 5, id, mode, () => settled(lastChange(coal.quoted), mode).price) : [],
   }
 }
 

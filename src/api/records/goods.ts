@@ -120,7 +120,17 @@ export interface GoodsSku {
   /** "过筛" or "不过筛". */
   screening_type?: string
   show_picture?: string
+  /** What buyers pay for a tonne, or a sheet. */
   goods_price?: number
+  /** What the seller asks, how much more that was than the price before, and the rise that the seller named with it. */
+  product_price?: number
+  gains?: number
+  vote_gains?: number
+  /** What the mall adds to the seller's price, and takes off. */
+  add_price?: number
+  social_bargaining?: number
+  reduce_price?: number
+  goods_id?: Id
   specList?: GoodsSpecification[]
   spec_list?: GoodsSpecification[]
   spec_display_name?: string

@@ -1,3 +1,4 @@
+import type { GoodsSku } from './goods'
 import type { Id } from '../types'
 
 /** 1 lump coal, 2 raw and pulverized coal, 3 freight routes, 4 seed coal, 5 Xinjiang coal. */
@@ -134,4 +135,34 @@ export interface MineProduct {
   id?: Id
   /** Its label. */
   value: string
+}
+
+/** A merchant's prices for the coal of one mine or yard. */
+export interface SellerQuote extends QuotePair {
+  mine_factory_name: string
+  /** From when the prices hold, and when they were last set or confirmed. */
+  price_execute_time?: string | number
+  update_time?: string | number
+}
+
+export interface QuotePair { supplier_id: Id; mine_factory_id: Id }
+
+/** A goods with the prices that its merchant sets. */
+export interface PricedGoods {
+  goods_id: Id
+  product_name: string
+  calorific_value: number
+  settlement_mode: '一票' | '两票'
+  goods_show_name: string
+  supplier_name: string
+  mine_factory_name: string
+  /** From when its latest price holds, in milliseconds. */
+  execute_time: number
+  skuList: GoodsSku[]
+}
+
+export interface NewPrices {
+  /** "YYYY-MM-DD HH:mm:ss". */
+  execute_time: string
+  goods_price_list: { goods_id?: Id; screening_type?: string; product_price: number; vote_gains: number; goods_price: number }[]
 }

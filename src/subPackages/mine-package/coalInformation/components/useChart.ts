@@ -1,4 +1,5 @@
 import { onUnmounted, ref, shallowRef } from 'vue'
+import { createRequestSequence } from '@/utils/request-guards'
 
 export type ChartStatus = 'loading' | 'success' | 'empty' | 'error'
 
@@ -7,11 +8,11 @@ export function useChart<Content>(read: (isLatest: () => boolean) => Promise<Con
   const content = shallowRef<Content>()
   const status = ref<ChartStatus>('loading')
   const message = ref('')
-  let turn = 0
+  const turns = createRequestSequence()
 
   async function load() {
-    const own = ++turn
-    const isLatest = () => own === turn
+    const own = turns.next()
+    const isLatest = () => turns.current(own)
     status.value = 'loading'
     try {
       const found = await read(isLatest)
@@ -28,6 +29,6 @@ export function useChart<Content>(read: (isLatest: () => boolean) => Promise<Con
     }
   }
 
-  onUnmounted(() => turn++)
+  onUnmounted(turns.invalidate)
   return { content, status, message, load }
 }

@@ -1,0 +1,49 @@
+/** What merchants ask for their coal once they set prices themselves. Until then, the market decides. */
+import { toCents } from '../../money'
+import { Random } from '../../random'
+import { collection, now } from '../../records'
+
+export type Screening = '不过筛' | '过筛'
+
+export interface OwnPrice {
+  id: number
+  goods_id: number
+  screening_type: Screening
+  /** What the merchant says the coal costs, and how much more that is than before. */
+  product_price: number
+  vote_gains: number
+  /** From then on, in milliseconds. */
+  execute_time: number
+}
+
+export const ownPrices = collection<OwnPrice>('own prices')
+
+/** What the mall adds to a merchant's price, and what it takes off. */
+export function termsOf(goods_id: number, screening: Screening) {
+  const random = new Random(`terms ${goods_id} ${screening}`)
+  return { add_price: random.pick([0, 10, 15]), social_bargaining: random.pick([0, 0, 5]), reduce_price: random.pick([0, 0, 3]) }
+}
+
+const addedTo = (goods_id: number, screening: Screening) => {
+  const { add_price, social_bargaining, reduce_price } = termsOf(goods_id, screening)
+  return add_price - social_bargaining - reduce_price
+}
+
+export const mallPrice = ({ goods_id, screening_type, product_price }: Pick<OwnPrice, 'goods_id' | 'screening_type' | 'product_price'>) =>
+  toCents(product_price + addedTo(goods_id, screening_type))
+
+/** The price that a merchant would have had to name for this one in the mall. */
+export const sellersPrice = (goods_id: number, screening: Screening, inMall: number) => toCents(inMall - addedTo(goods_id, screening))
+
+const pricesOf = (goods_id: number, screening: Screening) =>
+  ownPrices.where(one => one.goods_id === goods_id && one.screening_type === screening)
+
+const last = (prices: OwnPrice[]) =>
+  prices.toSorted((one, other) => one.execute_time - other.execute_time || one.id - other.id).at(-1)
+
+/** The price that holds now, if the merchant has set one. */
+export const priceInForce = (goods_id: number, screening: Screening) =>
+  last(pricesOf(goods_id, screening).filter(({ execute_time }) => execute_time <= now().getTime()))
+
+/** The price set last, which may hold only later. */
+export const latestPrice = (goods_id: number, screening: Screening) => last(pricesOf(goods_id, screening))
