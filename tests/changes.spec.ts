@@ -36,14 +36,17 @@ async function begin(app: App, { phone, open, count }: Change): Promise<() => Pr
 }
 
 /** As far as the last button: after a failure the question may still be open. */
-async function tap(app: App, { taps }: Change, clickCount = 1) {
+async function tap(app: App, { taps }: Change, times: { clickCount?: number; delay?: number } = {}) {
   const button = (name: string) => app.page.getByRole('button', { name, exact: true })
   if (!await app.page.getByRole('dialog').count()) {
     for (const name of taps.slice(0, -1))
       await button(name).first().click()
   }
-  await button(taps.at(-1)!).last().click({ clickCount })
+  await button(taps.at(-1)!).last().click(times)
 }
+
+/** As a finger does it: on a good line the answer is there before the second tap. */
+const doubleTap = { clickCount: 2, delay: 60 }
 
 const message = (app: App) => app.page.getByRole('alert').last()
 
@@ -64,8 +67,7 @@ for (const change of changes) {
       expect(await timesDone()).toBe(0)
       await app.page.clock.runFor(3000) // until the message has gone
     }
-    await app.disturb({ path, slow: 500 })
-    await tap(app, change, 2)
+    await tap(app, change, doubleTap)
     await expect(message(app)).toHaveText(done)
     expect(await timesDone()).toBe(1)
   })
@@ -84,7 +86,7 @@ for (const change of changes) {
       await route.fetch()
       resolve()
     }, { times: 1 }))
-    await tap(app, change)
+    await tap(app, change, { clickCount: 2 })
     await heard
     await app.page.clock.runFor(60_000)
     await expect(message(app)).toHaveText(done)

@@ -1,30 +1,27 @@
 /** A double tap takes less. */
 const restsFor = 350
-const fingerWidth = 40
+const fingerWidth = 48
 
-interface Tap { x: number; y: number; at: number }
+let last: { x: number; y: number; at: number } | undefined
 
-let last: Tap | undefined
-let restsUntil = 0
-
-/** Hears every click before all others. */
-export function hearTap(event: MouseEvent): void {
-  const tap = { x: event.clientX, y: event.clientY, at: performance.now() }
-  const isSecond = last && tap.at < restsUntil && Math.hypot(tap.x - last.x, tap.y - last.y) < fingerWidth
-  if (isSecond && event.detail) { // keys and scripts don't tap twice
-    event.stopImmediatePropagation()
-    event.preventDefault()
-  }
-  else {
-    last = tap
-  }
-}
+export const hearTap = ({ clientX: x, clientY: y }: MouseEvent): void => void (last = { x, y, at: performance.now() })
 
 /**
- * After work that a tap began, or answered a question of: what is under the finger now may have moved there, or mean the
- * opposite. So the spot rests for a moment.
+ * After work that a tap began, or a tap in its question: what lies under the finger now may have moved there, or mean the
+ * opposite. So the spot is covered until a double tap is over.
  */
 export function restTap(begun: number): void {
-  if (last && last.at > begun - 1000)
-    restsUntil = performance.now() + restsFor
+  if (!last || last.at < begun - 1000)
+    return
+  const cover = document.createElement('i')
+  Object.assign(cover.style, {
+    position: 'fixed',
+    zIndex: 2147483647,
+    left: `${last.x - fingerWidth / 2}px`,
+    top: `${last.y - fingerWidth / 2}px`,
+    width: `${fingerWidth}px`,
+    height: `${fingerWidth}px`,
+  })
+  document.body.append(cover)
+  setTimeout(() => cover.remove(), restsFor)
 }

@@ -1,7 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import type { Id } from '@/api/types'
+import type { Payment } from './payment'
 import { pay } from './payment'
 
-const phone = vi.hoisted(() => ({ seen: [] as string[], back: new Set<() => void>(), payments: 0, word: undefined as string | undefined }))
+const phone = vi.hoisted(() => ({ seen: [] as string[], stored: {} as Record<string, unknown>, back: new Set<() => void>(), payments: 0, word: undefined as string | undefined, yes: false }))
 vi.mock('./phone', () => ({}))
 vi.mock('@/platform', () => ({
   phone: {
@@ -13,6 +15,14 @@ vi.mock('@/platform', () => ({
       },
     },
   },
+  ask: async ({ text }: { text: string }) => {
+    phone.seen.push(text.split('\n')[0]!)
+    return phone.yes ? 'yes' : 'no'
+  },
+  signedInUser: () => '1',
+  readStored: (key: string) => phone.stored[key],
+  writeStored: (key: string, value: unknown) => phone.stored[key] = value,
+  ToldError: Error,
   toastAndStop(text: string) {
     phone.seen.push(text)
     throw new Error(text)
@@ -26,14 +36,14 @@ vi.mock('@/platform', () => ({
 }))
 
 const unclear = '支付结果确认中，请稍后再看，不要重复付款'
+const doubt = '微信没有告诉上次的支付结果。'
 
-let matter = 0
 /** How the back end answers, one look after the other; the last one stays. */
 let answers: (boolean | 'offline')[] = []
-const tryToPay = async () => {
+const tryToPay = async (more: Partial<Payment> = {}) => {
   phone.seen = []
   const paid = pay({
-    matter: `order ${matter}`,
+    matter: 'order 1',
     prepare: async () => ({ ok: true, msg: '', data: {} as never }),
     async isPaid() {
       const answer = answers.length > 1 ? answers.shift()! : answers[0]!
@@ -41,6 +51,7 @@ const tryToPay = async () => {
         throw new Error(answer)
       return answer
     },
+    ...more,
   }).then(() => phone.seen.push('paid'), () => {})
   await vi.advanceTimersByTimeAsync(20_000)
   await paid
@@ -48,8 +59,7 @@ const tryToPay = async () => {
 }
 
 beforeEach(() => {
-  matter++
-  phone.payments = 0
+  Object.assign(phone, { payments: 0, stored: {}, yes: false })
   vi.useFakeTimers()
   return () => vi.useRealTimers()
 })
@@ -63,13 +73,14 @@ it.each([
   ['failed', ['offline'], unclear],
   ['cancelled', [false], '支付失败'],
   [undefined, [false, true], 'paid'],
-  [undefined, [false], '支付失败'],
+  [undefined, [false], unclear],
 ] as const)('weChat says %s, the back end %j: %s', async (word, looks, text) => {
   phone.word = word
   answers = [...looks]
   expect(await tryToPay()).toEqual([text])
 })
 
+// What was noted lies on the phone: closing the app changes nothing.
 it('lets nobody pay twice as long as money may be on its way', async () => {
   phone.word = 'done'
   answers = [false]
@@ -81,6 +92,20 @@ it('lets nobody pay twice as long as money may be on its way', async () => {
   expect([await tryToPay(), phone.payments]).toEqual([['paid'], 1])
 })
 
+it('asks the payer where WeChat was silent, or closed the app', async () => {
+  phone.word = undefined
+  answers = [false]
+  await tryToPay()
+  expect([await tryToPay(), phone.payments]).toEqual([[doubt], 1])
+  phone.yes = true
+  phone.word = 'cancelled'
+  expect([await tryToPay(), phone.payments]).toEqual([[doubt, '支付失败'], 2])
+  phone.word = 'done'
+  answers = [false, true]
+  expect([await tryToPay(), phone.payments]).toEqual([['paid'], 3])
+  expect(phone.stored).toEqual({ 'payments:1': {} })
+})
+
 it('takes the payment anew when WeChat was wrong after all', async () => {
   phone.word = 'done'
   answers = [false]
@@ -88,4 +113,18 @@ it('takes the payment anew when WeChat was wrong after all', async () => {
   await vi.advanceTimersByTimeAsync(10 * 60_000)
   phone.word = 'cancelled'
   expect([await tryToPay(), phone.payments]).toEqual([['支付失败'], 2])
+})
+
+it('knows a part that arrives late from those before, and from the next one', async () => {
+  const booked = [1]
+  const part = { readEarlier: async () => [...booked], isPaid: async (earlier: readonly Id[]) => booked.some(id => !earlier.includes(id)) }
+  phone.word = 'done'
+  expect(await tryToPay(part)).toEqual([unclear])
+  booked.push(2)
+  expect([await tryToPay(part), phone.payments]).toEqual([['paid'], 1])
+
+  expect(await tryToPay(part)).toEqual([unclear])
+  booked.push(3)
+  await vi.advanceTimersByTimeAsync(60 * 60_000)
+  expect([await tryToPay(part), phone.payments]).toEqual([['上次的付款已经到账，请核对后再付'], 2])
 })

@@ -93,6 +93,7 @@ export interface BusinessLicense {
 
 /** How a company presents itself. */
 export interface CompanyMaterial {
+  id?: Id
   buyer_company_id?: Id
   /** Media paths, joined by ",". */
   promotional_images: string

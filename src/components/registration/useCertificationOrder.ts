@@ -1,5 +1,4 @@
 import type { CertificationPlan } from '@/api/records/companies'
-import type { CompanyVipOrder } from '@/api/records/user'
 import { saleOrderApi } from '@/api/sale-order'
 import { useSending } from '@/composables/useSending'
 import { renewUser } from '@/composables/useUser'
@@ -8,17 +7,19 @@ import { openCashier } from '@/utils/membership'
 
 /** Orders the certification of the user's company under the plan that was chosen, and goes on to pay it. */
 export function useCertificationOrder() {
-  const send = useSending<Parameters<typeof saleOrderApi.createVip>[0], CompanyVipOrder>({
-    send: saleOrderApi.createVip,
-    async look({ yearNumber }) {
+  const send = useSending({
+    send: (plan: CertificationPlan) => saleOrderApi.createVip({ ...plan, im_buy_company_id: readStored('userInfo')?.buyerCompany?.id ?? '' }),
+    async newest() {
       if (!await renewUser())
-        throw new Error('Nobody tells whether the order is there')
+        throw new Error('Nobody tells which order there is')
       const order = readStored('userInfo')?.imBuyerCompanyVip
-      return order && order.status === '待付款' && order.year_number === String(yearNumber) ? order : false
+      return order ? [{ ...order, yearNumber: order.year_number }] : []
     },
+    keepAs: 'certification',
+    again: last => `您上次提交的${last.year_number}年认证订单已经生成。\n还要按现在的选择重新下单吗？`,
   })
   return async (plan: CertificationPlan) => {
-    const { ok, msg, data } = await send({ ...plan, im_buy_company_id: readStored('userInfo')?.buyerCompany?.id ?? '' })
+    const { ok, msg, data } = await send(plan)
     if (!ok)
       return toast(msg)
     const user = readStored('userInfo')

@@ -20,7 +20,7 @@ export const readNewestCompanies = async () =>
   (await pageRows(readOwnCompanies(1, 10))).map(({ company_id, buyerCompany }) => ({ ...buyerCompany, id: company_id }))
 
 /** As it was registered. */
-async function readCompany(id: Id) {
+export async function readCompany(id: Id) {
   const { district: county, location, periodTime: legal_person_id_card_expiration_date, ...company } = unwrapOkData(await buyerCompanyApi.getRegisterInfoById({ id }))
   return { ...company, county, latitude: location?.lat, longitude: location?.lng, legal_person_id_card_expiration_date }
 }

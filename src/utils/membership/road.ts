@@ -45,5 +45,12 @@ export interface CashierRequest {
   membership_plan_code?: VipPlanCode
 }
 
-export const openCashier = (request: CashierRequest): Promise<boolean> =>
-  navigateWithQuery('/subPackages/mine-package/cashier-desk/cashier-desk', { data: request })
+let latest: CashierRequest | undefined
+
+export function openCashier(request: CashierRequest): Promise<boolean> {
+  latest = request
+  return navigateWithQuery('/subPackages/mine-package/cashier-desk/cashier-desk', { data: request })
+}
+
+/** With which the app itself opened the cashier; a link may name any price. */
+export const knownPrice = (id: unknown) => latest && String(latest.id) === String(id) ? latest.price : undefined

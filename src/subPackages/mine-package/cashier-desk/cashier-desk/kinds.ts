@@ -15,7 +15,7 @@ interface Kind {
   yes: string
   next?: string
   payment: (id: Id) => Payment
-  /** In yuan, as the back end has it: a link may say anything. */
+  /** In yuan, where the back end tells it. */
   readPrice?: (id: Id) => Promise<number | string | undefined>
 }
 
