@@ -1,9 +1,10 @@
 import { client } from './client'
 import type { HttpClient } from './http-client'
-import type { NewTransportOrder, ZurSource } from './records/trucking'
 import type { OwnerWalletCard, OwnerWalletRechargeInfo, OwnerWalletRecords, OwnerWalletSummary } from './records/wallets'
-import { defineService, get, page, post } from './service'
-import type { ApiResponse, Id, Json, PageQuery } from './types'
+import { defineService, get, page, pageInData, post } from './service'
+import type { EligibleWaybill, FreightAdjustment, InvoiceStatement, LogisticsContract, LogisticsContractDetails, PayAnswer, PayPreview, SettlementCounts, SettlementGroup, SettlementOrder, SettlementWaybill, ShipperWaybill, ZurCancelResult, ZurPayment, ZurSignResult, ZurUnsignedWaybill } from './records/freight-network'
+import type { NewTransportOrder, TransportOrder, ZurSource } from './records/trucking'
+import type { ApiResponse, Id, PageQuery } from './types'
 
 export type WalletRecordKind = 'recharge-records' | 'freight-records' | 'withdrawal-records'
 
@@ -11,6 +12,12 @@ export interface StatementQuery {
   pageNo: number
   pageSize: number
   keyword?: string
+}
+
+/** These lists name their rows and their number in their own way. */
+export interface StatementPage<Row> {
+  records?: Row[]
+  total?: number
 }
 
 export interface StatementRequest {
@@ -39,51 +46,51 @@ export const freightNetworkApi = defineService(client, {
     askWallet(client, 'withdrawals', { cardId, amount }),
 
   // Invoice statements
-  getStatementEligible: client => (query: StatementQuery): Promise<ApiResponse> =>
+  getStatementEligible: client => (query: StatementQuery): Promise<ApiResponse<StatementPage<EligibleWaybill>>> =>
     askStatement(client, 'eligible-waybills', statementQuery(query)),
-  getStatementPage: client => (query: StatementQuery): Promise<ApiResponse> =>
+  getStatementPage: client => (query: StatementQuery): Promise<ApiResponse<StatementPage<InvoiceStatement>>> =>
     askStatement(client, 'page', statementQuery(query)),
   createStatement: client => ({ clientRequestId, trafficOrderIds, bankName, bankAccount }: StatementRequest): Promise<ApiResponse> =>
     askStatement(client, 'create', { clientRequestId, trafficOrderIds, bankName, bankAccount }),
-  getStatementResult: client => ({ id, clientRequestId }: { id?: Id; clientRequestId?: string }): Promise<ApiResponse> =>
+  getStatementResult: client => ({ id, clientRequestId }: { id?: Id; clientRequestId?: string }): Promise<ApiResponse<InvoiceStatement | undefined>> =>
     askStatement(client, 'result', id ? { id } : { clientRequestId }),
-  prepareStatementReapply: client => (id: Id): Promise<ApiResponse> => askStatement(client, 'prepare-reapply', { id }),
+  prepareStatementReapply: client => (id: Id): Promise<ApiResponse<InvoiceStatement | undefined>> => askStatement(client, 'prepare-reapply', { id }),
 
   // Waybills of the carriers' platform
-  getZurUnsignedWaybillPage: post<PageQuery, { results: Json[]; count: number }>('/zur-owner/waybill/v2/unsigned-page'),
-  previewZurWaybillPay: client => ({ transportOrderId, ids }: { transportOrderId: Id; ids: Id[] }): Promise<ApiResponse> =>
+  getZurUnsignedWaybillPage: post<PageQuery, { results?: ZurUnsignedWaybill[]; count?: number } | undefined>('/zur-owner/waybill/v2/unsigned-page'),
+  previewZurWaybillPay: client => ({ transportOrderId, ids }: { transportOrderId: Id; ids: Id[] }): Promise<ApiResponse<PayPreview | undefined>> =>
     client.post('/zur-owner/waybill/v2/pay-preview', { transportOrderId, ids }),
-  confirmZurWaybillPay: client => ({ transportOrderId, confirmationId, items }: PayConfirmation): Promise<ApiResponse> =>
+  confirmZurWaybillPay: client => ({ transportOrderId, confirmationId, items }: PayConfirmation): Promise<ApiResponse<PayAnswer | undefined>> =>
     client.post('/zur-owner/waybill/v2/pay', {
       transportOrderId,
       confirmationId,
       items: items.map(({ id, expectedAmount, revision }) => ({ id, expectedAmount, revision })),
     }),
-  getZurWaybillPayResults: client => ({ transportOrderId, ids, confirmationId }: { transportOrderId: Id; ids: Id[]; confirmationId?: string }): Promise<ApiResponse> =>
+  getZurWaybillPayResults: client => ({ transportOrderId, ids, confirmationId }: { transportOrderId: Id; ids: Id[]; confirmationId?: string }): Promise<ApiResponse<{ items?: ZurPayment[] } | undefined>> =>
     client.post('/zur-owner/waybill/v2/pay-results', { transportOrderId, ids, confirmationId }),
-  signZurWaybill: client => ({ id }: { id: Id }): Promise<ApiResponse> => client.post('/zur-owner/waybill/sign', { id }),
-  getZurWaybillSignResult: client => ({ id }: { id: Id }): Promise<ApiResponse> => client.post('/zur-owner/waybill/sign-result', { id }),
-  cancelZurWaybill: post('/zur-owner/waybill/cancel'),
-  getZurWaybillCancelResult: post('/zur-owner/waybill/cancel-result'),
+  signZurWaybill: client => ({ id }: { id: Id }): Promise<ApiResponse<ZurSignResult | undefined>> => client.post('/zur-owner/waybill/sign', { id }),
+  getZurWaybillSignResult: client => ({ id }: { id: Id }): Promise<ApiResponse<ZurSignResult | undefined>> => client.post('/zur-owner/waybill/sign-result', { id }),
+  cancelZurWaybill: post<{ id: Id; cancelRemark?: string }, unknown>('/zur-owner/waybill/cancel'),
+  getZurWaybillCancelResult: post<{ id: Id }, ZurCancelResult | undefined>('/zur-owner/waybill/cancel-result'),
 
   // Settlement
-  getSettlementOrderPage: post<PageQuery, { results: Json[]; count: number }>('/transport_order/zur/settlement/orders/page'),
+  getSettlementOrderPage: pageInData<SettlementOrder | SettlementWaybill>('/transport_order/zur/settlement/orders/page'),
   getSettlementOrders: post('/transport_order/zur/settlement/orders'),
-  getSettlementGroups: post('/transport_order/zur/settlement/groups'),
-  getSettlementCounts: post('/transport_order/zur/settlement/counts'),
+  getSettlementGroups: post<{ transportOrderId: Id; orgId?: Id; status: string }, SettlementGroup[] | undefined>('/transport_order/zur/settlement/groups'),
+  getSettlementCounts: post<{ orgId?: Id; keyword: string }, SettlementCounts | undefined>('/transport_order/zur/settlement/counts'),
 
   // Freight offers on the carriers' platform
-  addZurSource: post<ZurSource, { id: Id }>('/transport_order/zur/add'),
-  getZurSourcePage: page('/transport_order/zur/page'),
-  getZurSourceCount: post('/transport_order/zur/count'),
-  updateZurSourcePrice: post('/transport_order/zur/price'),
-  downZurSource: post('/transport_order/zur/down'),
+  addZurSource: post<ZurSource, unknown>('/transport_order/zur/add'),
+  getZurSourcePage: page<TransportOrder>('/transport_order/zur/page'),
+  getZurSourceCount: post<PageQuery, { published?: number; cancelled?: number } | undefined>('/transport_order/zur/count'),
+  updateZurSourcePrice: post<{ id: Id; price: string }, unknown>('/transport_order/zur/price'),
+  downZurSource: post<{ id: Id; reason: string }, unknown>('/transport_order/zur/down'),
 
   // Contract with the platform
-  getContractDetails: post<void>('/logistics/contract/details'),
-  getContractDetailsV2: client => (includeWallet = true): Promise<ApiResponse> =>
+  getContractDetails: post<void, LogisticsContractDetails | undefined>('/logistics/contract/details'),
+  getContractDetailsV2: client => (includeWallet = true): Promise<ApiResponse<LogisticsContractDetails | undefined>> =>
     client.post(`/logistics/contract/v2/details${includeWallet ? '' : '?includeWallet=false'}`),
-  getContractPage: page('/logistics/contract/page'),
+  getContractPage: page<LogisticsContract>('/logistics/contract/page'),
 
   // Freight orders and their waybills
   addTransportOrder: post<NewTransportOrder, { id: Id }>('/transport_order/add_transport_order'),
@@ -91,22 +98,22 @@ export const freightNetworkApi = defineService(client, {
   getLogisticsTransportOrderPage: page('/transport_order/get_logistics_transport_order_page'),
   getTransportOrderCount: post('/transport_order/get_transport_order_count'),
   getTransportOrderQrCode: get('/transport_order/get_transport_order_qr_code'),
-  getTransportOrderQrCodeV2: get('/transport_order/v2/get_transport_order_qr_code'),
+  getTransportOrderQrCodeV2: get<{ id: Id; target_url: string }, string | undefined>('/transport_order/v2/get_transport_order_qr_code'),
   updateTransportOrderPriceV2: post('/transport_order/v2/update_transport_price'),
-  getTransportTrafficPage: page('/transport_order/get_transport_traffic_page'),
+  getTransportTrafficPage: page<ShipperWaybill>('/transport_order/get_transport_traffic_page'),
   getTransportTrafficPageV2: post('/transport_order/v2/get_transport_traffic_page'),
   trafficAudit: post('/transport_order/v2/traffic_audit'),
-  trafficPayApply: post('/transport_order/v2/traffic_pay_apply'),
-  trafficPay: post('/transport_order/v2/traffic_pay'),
+  trafficPayApply: post<{ id: Id }[], unknown>('/transport_order/v2/traffic_pay_apply'),
+  trafficPay: post<{ id: Id; pay_pwd: string; traffic_order_num?: string }[], unknown>('/transport_order/v2/traffic_pay'),
   updateTrafficTransport: post('/transport_order/update_traffic_transport'),
   updateTrafficTransportPrice: post('/transport_order/update_traffic_transport_price'),
-  updateTrafficTransportPriceV2: post('/transport_order/v2/update_traffic_transport_price'),
-  channelTrafficTransport: post('/transport_order/channel_traffic_transport'),
+  updateTrafficTransportPriceV2: post<FreightAdjustment, unknown>('/transport_order/v2/update_traffic_transport_price'),
+  channelTrafficTransport: post<{ id: Id; reason: string }, unknown>('/transport_order/channel_traffic_transport'),
   channelTransport: post('/transport_order/channel_transport'),
   channelTransportV2: post('/transport_order/v2/channel_transport'),
   getTrafficSettleCount: post('/transport_order/get_traffic_settle_count'),
   getTrafficSettleCountV2: post('/transport_order/v2/get_traffic_settle_count'),
-  getTransportTraffic: get('/transport_order/get_transport_traffic'),
+  getTransportTraffic: get<{ id: Id }, ShipperWaybill | undefined>('/transport_order/get_transport_traffic'),
   getNetworkTransportOrderPage: page('/transport_order/v2/get_network_transport_order_page'),
   getNetworkTransportTrafficGroups: post('/transport_order/v2/get_network_transport_traffic_groups'),
 })

@@ -187,6 +187,14 @@ export interface PayAnswer {
   items?: ZurPayment[]
 }
 
+/** Another lorry for a trip that hasn't loaded yet. */
+export interface PlateChange {
+  id: Id
+  vehicle_plate_num: string
+  /** Only asks whether the lorry may. */
+  check_only?: boolean
+}
+
 /** A further voucher, or a corrected weight. */
 export interface VoucherChange {
   id: Id

@@ -1,0 +1,83 @@
+import { describe, expect, it } from 'vitest'
+import type { ZurPayment } from '@/api/records/freight-network'
+import { correct, doubtful, hearAnswer, hearResults, idsToAsk, isStillOpen, lock, openGuard, readPreview, readResults } from './pay-guard'
+
+const ok = <Data>(data: Data) => ({ ok: true, msg: '', data })
+const refused = <Data>(data: Data) => ({ ok: false, msg: '', data })
+const offer = (id: string, more: ZurPayment = {}): ZurPayment => ({ id, canPay: true, revision: 'r1', expectedAmount: '10.10', ...more })
+
+it('remembers what an earlier visit left, unless it is damaged', () => {
+  expect([['7', '8'], ['7', 8, 'x'.repeat(65)], '7', undefined, { 7: true }].map(stored => openGuard(stored).pending))
+    .toEqual([['7', '8'], ['7'], [], [], []])
+})
+
+describe('an offer', () => {
+  const items = [offer('1'), offer('2', { expectedAmount: '0.20' })]
+  const data = { code: 'READY', items, totalAmount: '10.30' }
+  it.each([
+    ['is sound', ok(data), true],
+    ['was refused', refused(data), false],
+    ['has no content', ok(undefined), false],
+    ['isn\'t ready', ok({ ...data, code: 'NOT_ELIGIBLE' }), false],
+    ['writes its total with one decimal', ok({ ...data, totalAmount: '10.3' }), false],
+    ['doesn\'t add up', ok({ ...data, totalAmount: '10.31' }), false],
+    ['lacks a trip', ok({ ...data, items: [items[0]!], totalAmount: '10.10' }), false],
+    ['names a trip twice', ok({ ...data, items: [items[0]!, items[0]!], totalAmount: '20.20' }), false],
+    ['names another trip', ok({ ...data, items: [items[0]!, offer('3', { expectedAmount: '0.20' })] }), false],
+    ['holds a trip that can\'t be paid', ok({ ...data, items: [items[0]!, { ...items[1]!, canPay: false }] }), false],
+    ['has no revision', ok({ ...data, items: [items[0]!, { ...items[1]!, revision: '' }] }), false],
+  ])('%s', (_, answer, sound) => expect(Boolean(readPreview(['1', '2'], answer))).toBe(sound))
+})
+
+describe('a payment', () => {
+  const sent = lock(openGuard(['0', '1']), [offer('1'), offer('2')])
+
+  it('locks its trips before it leaves', () => {
+    expect(sent).toMatchObject({ pending: ['0', '1', '2'], restored: ['0'], generation: 1, known: { 1: { canPay: false, status: 'RESULT_UNKNOWN' } } })
+  })
+
+  it.each([
+    ['taken', ok({ code: 'ACCEPTED' }), ['0', '1', '2'], false],
+    ['refused for changed amounts', refused({ code: 'CONDITION_CHANGED' }), ['0'], true],
+    ['refused as a whole', refused({ code: 'NOT_ELIGIBLE' }), ['0'], true],
+    ['refused without a reason that proves anything', refused({ code: 'BUSY' }), ['0', '1', '2'], false],
+    ['refused without content', refused(undefined), ['0', '1', '2'], false],
+    ['taken, with a code that speaks of refusal', ok({ code: 'CONDITION_CHANGED' }), ['0', '1', '2'], false],
+  ])('%s', (_, answer, pending, isRefused) => {
+    const heard = hearAnswer(sent, ['1', '2'], answer)
+    expect([heard.guard.pending, heard.isRefused]).toEqual([pending, isRefused])
+  })
+})
+
+describe('results', () => {
+  it('count only when they are about exactly the trips that were asked for', () => {
+    const answers = [ok({ items: [offer('1')] }), ok({ items: [offer('1'), offer('1')] }), ok({ items: [offer('1'), offer('3')] }), refused({ items: [offer('1'), offer('2')] }), ok({}), ok(undefined)]
+    expect(answers.map(answer => readResults(['1', '2'], answer))).toEqual(answers.map(() => undefined))
+  })
+
+  it.each<[string, ZurPayment, locked: boolean, open: boolean]>([
+    ['failed', { canPay: true, effectivePayStatus: '支付失败', status: 'FAILED' }, false, false],
+    ['never arrived', { canPay: true, effectivePayStatus: '支付失败', status: 'NOT_SUBMITTED' }, false, false],
+    ['failed, but is still being looked at', { canPay: true, effectivePayStatus: '支付失败', status: 'UNKNOWN' }, true, false],
+    ['went through', { canPay: false, effectivePayStatus: '支付成功', status: 'SUCCEEDED' }, false, false],
+    ['runs', { canPay: false, effectivePayStatus: '支付中', status: 'PENDING' }, true, true],
+    ['could be paid again, which proves nothing', { canPay: true, effectivePayStatus: '待支付', status: 'NOT_SUBMITTED' }, true, true],
+  ])('free a trip only by proof: %s', (_, result, locked, open) => {
+    const guard = lock(openGuard(), [offer('1')])
+    const items = readResults(idsToAsk(guard), ok({ items: [{ id: '1', ...result }] }))!
+    expect([hearResults(guard, items).pending.includes('1'), isStillOpen(items)]).toEqual([locked, open])
+  })
+
+  it('of a payment that nobody has heard of are corrected by the list', () => {
+    const unheard = { id: '1', canPay: false, status: 'NOT_SUBMITTED', code: 'NOT_ELIGIBLE', effectivePayStatus: '待支付' }
+    const failed = { id: '1', canPay: true, status: 'FAILED', effectivePayStatus: '支付失败' }
+    const waybill = { id: 1, paymentChannel: 'ZUR' as const, zurPayment: failed }
+    const restored = openGuard(['1'])
+    expect(doubtful(lock(restored, [offer('1')]), [unheard]), 'sent on this visit').toEqual([])
+    expect(doubtful(restored, [{ ...unheard, payment: {} }]), 'a payment exists').toEqual([])
+    const doubted = doubtful(restored, [unheard])
+    expect(correct([unheard], doubted, [waybill])).toEqual([failed])
+    expect(correct([unheard], doubted, [{ ...waybill, zurPayment: { ...failed, canPay: false } }])).toEqual([unheard])
+    expect(correct([unheard], doubted, [{ ...waybill, paymentChannel: 'LEGACY' }])).toEqual([unheard])
+  })
+})
