@@ -27,3 +27,7 @@ function parseList(text: string): unknown {
 }
 
 export const keepGoodsNames = (names: string[]): boolean => writeStored('freight_source_goods_name_tags', names)
+
+/** A new name comes first; the oldest gives way to it. */
+export const withName = (names: readonly string[], name: string, most: number): string[] =>
+  [name, ...names.filter(one => one !== name)].slice(0, most)

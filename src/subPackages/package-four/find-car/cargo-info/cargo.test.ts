@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import type { CargoForm } from './cargo'
-import { choiceOfLoss, choiceOfQueue, findCargoProblem, FindCarPublishMode, toCargoInfo, toForm, withName } from './cargo'
+import { choiceOfLoss, choiceOfQueue, findCargoProblem, FindCarPublishMode, toCargoInfo, toForm } from './cargo'
+import { withName } from '@/utils/trucking/goods-names'
 
 const { 网络货运: network, 找车: lorries } = FindCarPublishMode
 const losses = ['0', '100', '其他']

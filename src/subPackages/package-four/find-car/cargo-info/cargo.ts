@@ -112,7 +112,3 @@ export function toCargoInfo({ goods_name, load_price, unload_price, settlement_t
       }
     : { ...cargo, settlement_time: form.settlement_time, allowable_loss: firstNumber(form.allowable_loss), load_unload: form.load_unload }
 }
-
-/** A new name comes first; the oldest gives way to it. */
-export const withName = (names: readonly string[], name: string, most: number): string[] =>
-  [name, ...names.filter(one => one !== name)].slice(0, most)
