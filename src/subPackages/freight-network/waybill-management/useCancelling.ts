@@ -1,0 +1,58 @@
+import { freightNetworkApi } from '@/api/freight-network'
+import type { ShipperWaybill, ZurCancelResult } from '@/api/records/freight-network'
+import { useSending } from '@/composables/useSending'
+import { ask, toast, withMask } from '@/platform'
+import { unwrapOkData } from '@/utils/request-guards'
+import { isZurWaybill } from '@/utils/trucking'
+import { cancelResultText, isCancelOpen } from './cancel-result'
+
+/** Cancels a trip: on the older channel at once, on the carriers' platform when that has decided. */
+export function useCancelling(changed: () => void) {
+  const cancelAtOnce = useSending({
+    send: freightNetworkApi.channelTrafficTransport,
+    look: async ({ id }) => unwrapOkData(await freightNetworkApi.getTransportTraffic({ id }))?.traffic_status === '已取消',
+    done: '运单已取消',
+  })
+
+  async function readResult(id: ShipperWaybill['id']): Promise<ZurCancelResult | undefined> {
+    const unavailable = '取消结果暂不可用，请稍后查询'
+    const answer = await withMask('加载中...', () => freightNetworkApi.getZurWaybillCancelResult({ id })).catch(() => undefined)
+    if (answer?.ok && answer.data)
+      return answer.data
+    toast(answer?.msg || unavailable)
+  }
+
+  /** Asks again as long as the user wants to know. */
+  async function tellResult(id: ShipperWaybill['id']): Promise<void> {
+    const result = await readResult(id)
+    if (!result)
+      return
+    const isOpen = isCancelOpen(result)
+    const answer = await ask({ title: '取消运单结果', text: cancelResultText(result), yes: isOpen ? '查询结果' : '知道了', no: isOpen && '关闭' })
+    if (isOpen && answer === 'yes')
+      await tellResult(id)
+  }
+
+  /** True once the question may close. Sent twice, it is the same request to the platform: the only way back to its result. */
+  return async (trip: ShipperWaybill, reason: string): Promise<boolean> => {
+    if (!isZurWaybill(trip)) {
+      if (!reason) {
+        toast('请输入取消运单原因')
+        return false
+      }
+      const { ok, msg } = await cancelAtOnce({ id: trip.id, reason })
+      toast(msg || '操作失败', { ms: 1500 })
+      if (ok)
+        changed()
+      return ok
+    }
+    const answer = await withMask('加载中...', () => freightNetworkApi.cancelZurWaybill({ id: trip.id, cancelRemark: reason || undefined })).catch(() => undefined)
+    if (!answer)
+      toast('取消请求结果待核实，正在查询原结果')
+    else if (!answer.ok)
+      toast(answer.msg || '取消请求未完成，正在查询原结果')
+    changed()
+    void tellResult(trip.id).then(changed)
+    return true
+  }
+}

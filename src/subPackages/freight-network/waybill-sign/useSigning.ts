@@ -1,0 +1,86 @@
+import { onUnmounted, reactive, ref } from 'vue'
+import { freightNetworkApi } from '@/api/freight-network'
+import type { ZurSignResult, ZurUnsignedWaybill } from '@/api/records/freight-network'
+import type { Id } from '@/api/types'
+import { ask, emit, toast } from '@/platform'
+import { isAbout, isAccepted, isRefused, isSignable, openText, resultText, signMaterialGap, signStateText } from './signing'
+
+/**
+ * Signs trips one at a time. A trip whose signature got no clear answer can't be signed again until the carriers' platform
+ * says that it refused. That is known for the page's life alone: stored, it would lock a trip whose request never left.
+ */
+export function useSigning(reload: () => void) {
+  const acting = ref<Id>()
+  const unconfirmed = reactive(new Set<Id>())
+
+  let isOpen = true
+  onUnmounted(() => isOpen = false)
+  const tell = (text: string) => isOpen ? toast(text, { ms: 2500 }) : undefined
+
+  function changed() {
+    emit('freight-network-waybill-refresh')
+    reload()
+  }
+
+  async function readSignResult(trip: ZurUnsignedWaybill): Promise<ZurSignResult> {
+    const { ok, msg, data } = await freightNetworkApi.getZurWaybillSignResult({ id: trip.id })
+    if (!ok || !isAbout(trip, data))
+      throw new Error(msg || '签收结果查询失败')
+    return data
+  }
+
+  async function act(trip: ZurUnsignedWaybill, work: () => Promise<void>) {
+    if (acting.value !== undefined)
+      return
+    acting.value = trip.id
+    await work().finally(() => acting.value = undefined)
+  }
+
+  /** After a signature quietly, on the shipper's wish aloud. */
+  async function refreshSignResult(trip: ZurUnsignedWaybill, isAloud: boolean) {
+    const result = await readSignResult(trip).catch(() => undefined)
+    if (!result)
+      return isAloud ? tell('结果查询失败，请稍后刷新，勿重复签收') : undefined
+    if (isRefused(result))
+      unconfirmed.delete(trip.id)
+    if (isAloud)
+      tell(resultText(result, unconfirmed.has(trip.id)))
+    changed()
+  }
+
+  async function send(trip: ZurUnsignedWaybill) {
+    const before = await readSignResult(trip).catch(() => undefined)
+    if (!before)
+      return tell('签收结果查询失败，请刷新后重试')
+    if (!isSignable(before)) {
+      tell('签收状态已变化，请刷新结果后核实')
+      return reload()
+    }
+    unconfirmed.add(trip.id)
+    const answer = await freightNetworkApi.signZurWaybill({ id: trip.id }).catch(() => undefined)
+    if (answer?.ok && isAccepted(trip, answer.data)) {
+      tell(signStateText({ state: answer.data!.state }))
+      return changed()
+    }
+    tell(answer ? answer.msg || '签收结果待核实，请刷新结果' : openText)
+    await refreshSignResult(trip, false)
+  }
+
+  return {
+    acting,
+    unconfirmed,
+    refresh: (trip: ZurUnsignedWaybill) => act(trip, () => refreshSignResult(trip, true)),
+    async sign(trip: ZurUnsignedWaybill) {
+      if (!trip.canSign || unconfirmed.has(trip.id))
+        return
+      const gap = signMaterialGap(trip)
+      if (gap)
+        return tell(gap)
+      await act(trip, async () => {
+        const text = `已核对运单 ${trip.no} 的装卸货时间、吨数和磅单？签收按货源结算规则处理。`
+        if (await ask({ title: '确认签收', text, yes: '确认签收' }) === 'yes')
+          await send(trip)
+      })
+    },
+  }
+}
