@@ -2,21 +2,23 @@ import type { Plugin } from 'postcss'
 
 const fromKit = /node_modules[\\/]vant[\\/]/
 const lengths = /(?<![\w#.-])(-?(?:\d*\.)?\d+)rpx\b/g
+const typeSizes = /^font$|font-size|^--type-/
 const kitLengths = /(?<![\w#.-])(-?(?:\d*\.)?\d+)px\b/g
 
 /**
- * Turns `24rpx` into a length that scales with the app's frame (750 rpx are its width).
+ * Turns `24rpx` into a length that scales with the app's frame (750 rpx are its width); sizes of type have a lower bound.
  * The UI kit is drawn for a width of 375 px, so its own pixels count double.
  */
 export function scaledUnits(): Plugin {
   return {
     postcssPlugin: 'scaled-units',
     Declaration(declaration) {
+      const unit = typeSizes.test(declaration.prop) ? 'var(--type-rpx)' : 'var(--rpx)'
       if (declaration.value.includes('rpx'))
-        declaration.value = declaration.value.replace(lengths, 'calc($1 * var(--rpx))')
+        declaration.value = declaration.value.replace(lengths, `calc($1 * ${unit})`)
       if (declaration.value.includes('px') && fromKit.test(declaration.source?.input.file ?? '')) {
         declaration.value = declaration.value.replace(kitLengths, (text, size) =>
-          Math.abs(Number(size)) <= 1 ? text : `calc(${Number(size) * 2} * var(--rpx))`)
+          Math.abs(Number(size)) <= 1 ? text : `calc(${Number(size) * 2} * ${unit})`)
       }
     },
   }

@@ -4,6 +4,7 @@ import { startApp } from './app/root'
 import { skipStartup } from './app/startup/gate'
 import { prefetchHome } from './app/startup/home-prefetch'
 import { tabs } from './app/tabs'
+import PageOutline from './blocks/PageOutline.vue'
 import Home from './pages/index/index.vue'
 import OpenScreenAd from './pages/open-screen-ad/open-screen-ad.vue'
 import { isSample } from './settings'
@@ -39,7 +40,7 @@ async function start() {
   catch (error) {
     console.error('The launch has failed', error) // the first page opens all the same
   }
-  startShell(tabs)
+  startShell(tabs, PageOutline)
   await (ownAddress ? skipStartup(ownAddress) : openPage('pages/open-screen-ad/open-screen-ad'))
 }
 void start()

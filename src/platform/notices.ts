@@ -38,7 +38,10 @@ export function toastAndStop(text: string): never {
 
 // ---- Masks
 
-interface Mask { text: string; blocks: boolean; page?: OpenPage }
+interface Mask { text: string; blocks: boolean; reads: boolean; page?: OpenPage }
+
+/** What comes with these words is only read: the page shows its outline, or still what it had, and no box lies on it. */
+const readingTexts = /^(?:加载|搜索|获取)中/
 
 const masks = shallowReactive<Mask[]>([])
 
@@ -48,7 +51,7 @@ export const pageIsBlocked = computed(() => masks.some(mask => mask.blocks && ma
 
 /** Covers the page that is on top now until ended; masks nest, and leaving the page frees the screen. */
 export function startMask(text = '', options: { blocks?: boolean } = {}): Stop {
-  const mask: Mask = { text, blocks: options.blocks ?? true, page: topPage.value }
+  const mask: Mask = { text, blocks: options.blocks ?? true, reads: readingTexts.test(text), page: topPage.value }
   masks.push(mask)
   return () => {
     const place = masks.indexOf(mask)

@@ -15,6 +15,8 @@ export interface PageSettings {
   /** The page below stays visible behind it. */
   overlay?: boolean
   landscape?: boolean
+  /** A map or a film fills it: nothing stands in for it while it comes. */
+  bare?: boolean
   /** False where the page itself never scrolls. */
   scrolls?: boolean
   /** How many pixels before its end the page reports that the bottom is reached. */

@@ -142,7 +142,7 @@ async function loadPage(route: string): Promise<Component | undefined> {
   const timers: ReturnType<typeof setTimeout>[] = []
   const givenUp = new Promise<undefined>((resolve) => {
     stopTaking = takeBackPress(() => resolve(undefined))
-    timers.push(setTimeout(() => unmask = startMask(), codeMaskAfter), setTimeout(() => {
+    timers.push(setTimeout(() => unmask = startMask('加载中'), codeMaskAfter), setTimeout(() => {
       toast('抱歉，网络暂时不给力')
       resolve(undefined)
     }, codeTimeout))

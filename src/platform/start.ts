@@ -1,8 +1,9 @@
+import type { Component } from 'vue'
 import { createApp, watch } from 'vue'
 import { browserHost } from './browser-host'
 import { followBrowserHistory } from './browser-history'
 import { equipPhone } from './development'
-import { closeSplash } from './device'
+import { closeSplash, readDevice } from './device'
 import { phoneIsSet, setPhone } from './host'
 import type { PageSource, TabEntry } from './page-table'
 import { usePages } from './pages'
@@ -17,14 +18,17 @@ export function startPlatform(pages: PageSource): void {
   // Written out, so that the build for users leaves the development phone away.
   if (!phoneIsSet())
     setPhone(import.meta.env.MODE !== 'production' ? equipPhone() : browserHost)
+  // An iPhone lets its user enlarge a page whatever it says here, but would also enlarge it at each tap on a field.
+  if (readDevice().os === 'ios')
+    document.querySelector<HTMLMetaElement>('meta[name=viewport]')!.content += ', maximum-scale=1'
   // Work that nobody waits for ends here when it fails.
   addEventListener('unhandledrejection', event => wasTold(event.reason) && event.preventDefault())
   addEventListener('click', hearTap, true)
 }
 
-/** Shows the frame with the pages; the app opens the first one itself. */
-export function startShell(tabs: readonly TabEntry[]): void {
-  const app = createApp(AppShell, { tabs })
+/** Shows the frame with the pages; the app opens the first one itself. `outline` stands for a page until it draws itself. */
+export function startShell(tabs: readonly TabEntry[], outline: Component): void {
+  const app = createApp(AppShell, { tabs, outline })
   app.config.errorHandler = error => wasTold(error) || console.error(error)
   app.mount('#app')
   followBrowserHistory()
