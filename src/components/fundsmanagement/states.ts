@@ -1,0 +1,30 @@
+import type { FundAccount, FundFlowTotals } from '@/api/records/funds'
+import type { BuyerCompany } from '@/api/records/user'
+import { findRegistration } from '@/components/mine-buyer/standing'
+import { addQuery } from '@/utils/address'
+
+export type FundAccountState = 'Unregistered' | 'StoreIncomplete' | 'NotOpened' | 'Opened'
+
+/** What stands in place of an account, and the way towards one. */
+export const notOpened: Record<Exclude<FundAccountState, 'Opened'>, { title: string; way: string }> = {
+  Unregistered: { title: '暂未注册', way: '去注册' },
+  StoreIncomplete: { title: '完善店铺', way: '去完善' },
+  NotOpened: { title: '暂未开通账户', way: '去开通' },
+}
+
+export type FundsView = { state: keyof typeof notOpened } | { state: 'Opened'; account: FundAccount; totals?: FundFlowTotals }
+
+/** What is known without asking the bank: who lacks a company or its papers has no account. */
+export function stateBefore(company: BuyerCompany | undefined): 'Unregistered' | 'StoreIncomplete' | undefined {
+  if (!company)
+    return 'Unregistered'
+  return company.id_card_photo_a ? undefined : 'StoreIncomplete'
+}
+
+/** Where a state's button leads; nothing when the company has got its papers meanwhile. */
+export function wayOn(state: keyof typeof notOpened, company: BuyerCompany | undefined): string | undefined {
+  if (state === 'NotOpened')
+    return '/subPackages/package-two/fundsmanagement/OpenWallet'
+  const registration = findRegistration(state === 'Unregistered' ? undefined : company)
+  return registration && addQuery(registration, { pageFrom: registration.includes('/register-') ? 'fundsmanagement-perfect' : 'fundsmanagement' })
+}

@@ -1,0 +1,79 @@
+import type { NewEnterpriseFundAccount, NewFundAccount } from '@/api/records/funds'
+import type { BuyerCompany } from '@/api/records/user'
+
+/** What the bank wants to know. Dates are "2024-03-05", or empty. */
+export interface OpeningForm {
+  name: string
+  idNumber: string
+  validFrom: string
+  validUntil: string
+  longTerm: boolean
+  accountHolderName: string
+  account: string
+  bankName: string
+  bankCode: string
+  phone: string
+}
+
+export const isPersonal = ({ main_business }: BuyerCompany) => main_business === '主营个人业务'
+
+export const emptyOpening = (company: BuyerCompany): OpeningForm => ({
+  name: company.legal_person ?? '',
+  idNumber: company.legal_person_id_card ?? '',
+  validFrom: '',
+  validUntil: '',
+  longTerm: false,
+  accountHolderName: (isPersonal(company) ? company.legal_person : company.enterprise_name) ?? '',
+  account: '',
+  bankName: '',
+  bankCode: '',
+  phone: '',
+})
+
+type Check = [isMissing: (form: OpeningForm) => boolean, problem: string]
+
+const dates: Check[] = [
+  [form => !form.validFrom, '请选择生效日期'],
+  [form => !form.validUntil && !form.longTerm, '请选择失效日期'],
+]
+const bank: Check[] = [
+  [form => !form.account, '请输入账户'],
+  [form => !form.bankName, '请输入开户行'],
+  [form => !form.bankCode, '请输入开户行行号'],
+]
+const personalChecks: Check[] = [
+  ...dates,
+  ...bank,
+  [form => !form.phone, '请输入银行预留手机号'],
+  [form => !/^1\d{10}$/.test(form.phone), '请输入正确的手机号'],
+]
+const enterpriseChecks: Check[] = [...dates, [form => !form.phone, '请输入手机号'], ...bank]
+
+export const findProblem = (form: OpeningForm, company: BuyerCompany): string | undefined =>
+  (isPersonal(company) ? personalChecks : enterpriseChecks).find(([isMissing]) => isMissing(form))?.[1]
+
+const digits = (date: string) => date.replaceAll('-', '')
+
+const validity = ({ validFrom, validUntil, longTerm }: OpeningForm) =>
+  ({ certValidDt: digits(validFrom), certInvalidDt: validUntil ? digits(validUntil) : longTerm ? '20991230' : '' })
+
+/** The person on the card is known by their company, so nothing of them is sent. */
+export const toPersonalAccount = (form: OpeningForm): NewFundAccount => ({
+  ...validity(form),
+  bindAcctNo: form.account,
+  bindBankNo: form.bankCode,
+  bindBankName: form.bankName,
+  mobileNo: form.phone,
+})
+
+export const toEnterpriseAccount = (form: OpeningForm, company: BuyerCompany): NewEnterpriseFundAccount => ({
+  ...validity(form),
+  comName: company.enterprise_name ?? '',
+  certNo: company.enterprise_unified_code ?? '',
+  bindBankNo: form.bankCode,
+  bindBankName: form.bankName,
+  mobileNo: form.phone,
+  legalRealName: form.name,
+  legalCertNo: form.idNumber,
+  bindAcctNo: form.account,
+})
