@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import process from 'node:process'
 import { test as base, expect } from '@playwright/test'
-import type { APIRequestContext, Locator, Page } from '@playwright/test'
+import type { APIRequestContext, Locator, Page, Request } from '@playwright/test'
 
 export { expect }
 
@@ -26,8 +26,24 @@ export class App {
   /** What went wrong in the browser. */
   readonly problems: string[] = []
   private readonly allowed: RegExp[] = []
+  /** What the open document has asked for and not got yet, and when that last changed. */
+  private readonly underWay = new Set<Request>()
+  private lastChange = 0
 
   constructor(readonly page: Page, private readonly request: APIRequestContext) {
+    page.on('request', (request) => {
+      if (request.isNavigationRequest() && request.frame() === page.mainFrame())
+        this.underWay.clear()
+      if (request.resourceType() !== 'media') // a film may load as long as it plays
+        this.underWay.add(request)
+      this.lastChange = Date.now()
+    })
+    const end = (request: Request) => {
+      this.underWay.delete(request)
+      this.lastChange = Date.now()
+    }
+    page.on('requestfinished', end)
+    page.on('requestfailed', end)
     page.on('pageerror', error => this.problems.push(error.stack ?? String(error)))
     page.on('console', (message) => {
       // What failed on the network is told by its response.
@@ -60,9 +76,12 @@ export class App {
     await expect(this.top).toBeVisible()
   }
 
-  /** Waits until the app has no more questions to the back end, or keeps asking. */
+  /** Waits until all that was asked for has come and nothing more is asked for, or 5 s where that never ends. */
   async settle(): Promise<void> {
-    await this.page.waitForLoadState('networkidle', { timeout: 5000 }).catch(() => {})
+    const begin = Date.now()
+    const isQuiet = () => this.underWay.size === 0 && Date.now() - Math.max(begin, this.lastChange) > 300
+    while (!isQuiet() && Date.now() - begin < 5000)
+      await this.page.waitForTimeout(50)
   }
 
   /** Scrolls the page on top to its end, as far as it reaches now. */
