@@ -10,7 +10,15 @@ import { usePages } from './pages'
 import AppShell from './shell/AppShell.vue'
 import { topPage } from './stack'
 import { hearTap } from './taps'
-import { wasTold } from './told'
+import { toast } from './notices'
+import { RefusalError, wasTold } from './told'
+
+/** Whether the user knows by now of a failure that nobody has caught. */
+function isToldNow(error: unknown): boolean {
+  if (error instanceof RefusalError)
+    toast(error.message)
+  return error instanceof RefusalError || wasTold(error)
+}
 
 /** Looks which phone this is. From then on the app can work, though nothing is seen of it. */
 export function startPlatform(pages: PageSource): void {
@@ -22,14 +30,14 @@ export function startPlatform(pages: PageSource): void {
   if (readDevice().os === 'ios')
     document.querySelector<HTMLMetaElement>('meta[name=viewport]')!.content += ', maximum-scale=1'
   // Work that nobody waits for ends here when it fails.
-  addEventListener('unhandledrejection', event => wasTold(event.reason) && event.preventDefault())
+  addEventListener('unhandledrejection', event => isToldNow(event.reason) && event.preventDefault())
   addEventListener('click', hearTap, true)
 }
 
 /** Shows the frame with the pages; the app opens the first one itself. `outline` stands for a page until it draws itself. */
 export function startShell(tabs: readonly TabEntry[], outline: Component): void {
   const app = createApp(AppShell, { tabs, outline })
-  app.config.errorHandler = error => wasTold(error) || console.error(error)
+  app.config.errorHandler = error => isToldNow(error) || console.error(error)
   app.mount('#app')
   followBrowserHistory()
   watch(topPage, closeSplash, { once: true, flush: 'post' })

@@ -1,9 +1,10 @@
 import type { ApiResponse } from '@/api/types'
+import { RefusalError } from '@/platform/told'
 
 /** The data of an answer, an empty record for none. A refusal fails with its own text. */
 export function unwrapOkData<Data>(answer: ApiResponse<Data> | null | undefined): NonNullable<Data> {
   if (answer?.ok !== true)
-    throw new Error(answer?.msg || '数据加载失败')
+    throw new RefusalError(answer?.msg || '数据加载失败')
   return answer.data ?? {} as NonNullable<Data>
 }
 

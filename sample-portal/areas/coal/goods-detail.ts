@@ -87,13 +87,13 @@ export const activities = collection<PlatformActivityGoods & { id: number; purch
   })
 })
 
-/** Yuan per tonne that an activity takes off a goods now. */
-export function discountOf(activity: unknown, goodsId: number): number {
-  const offer = activities.get(activity)
+/** What activities take off a goods now, in yuan per tonne: each for its time, and while it has lorries left. */
+export function discountsOf(goodsId: number): number[] {
   const time = now().getTime()
-  return offer?.goods_id === goodsId && Date.parse(String(offer.open_time)) <= time && time <= Date.parse(String(offer.end_time))
-    ? offer.goods_discount_price ?? 0
-    : 0
+  return activities
+    .where(offer => offer.goods_id === goodsId && Date.parse(String(offer.open_time)) <= time && time <= Date.parse(String(offer.end_time)))
+    .filter(offer => offer.purchase_amount + offer.virtually_amount < offer.activity_amount)
+    .map(offer => offer.goods_discount_price ?? 0)
 }
 
 /** `msg` is the time by which the activities run. */

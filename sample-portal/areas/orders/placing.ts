@@ -3,7 +3,7 @@ import { findOwn } from '../people/delivery-addresses'
 import { billsOf, stateOf } from './detail-bills'
 import { goods } from '../coal/goods'
 import type { Goods } from '../coal/goods'
-import { activities, discountOf } from '../coal/goods-detail'
+import { discountsOf } from '../coal/goods-detail'
 import { usableCoupon } from '../people/rights'
 import { orders } from './sale-orders'
 import type { Order } from './sale-orders'
@@ -28,7 +28,7 @@ export function placeOrder(call: UserCall) {
   const count = Number(body.buy_number_cars)
   const address = one.physical_virtual ? findOwn(call, body.receive_id) : undefined
   const full = priceOf(one, sku)
-  const discount = discountsOf(one, sku).find(less => full - less === Number(body.goods_price ?? full))
+  const discount = possibleDiscounts(one, sku).find(less => full - less === Number(body.goods_price ?? full))
   const coupon = usableCoupon(user.id, body.coupon_id)
 
   const problem = findBuyerProblem(call, one) ?? findGoodsProblem(one, sku)
@@ -96,10 +96,8 @@ const ownPrice = (one: Goods, sku: GoodsSku | undefined) => one.skuList.length >
 
 const priceOf = (one: Goods, sku: GoodsSku | undefined) => ownPrice(one, sku) || one.goods_price
 
-/** Group buying takes something off for those who came through it, while there are lorries left. */
-const discountsOf = (one: Goods, sku: GoodsSku | undefined) => ownPrice(one, sku)
-  ? [0]
-  : [0, ...activities.where(offer => offer.purchase_amount + offer.virtually_amount < offer.activity_amount).map(({ id }) => discountOf(id, one.id))]
+/** Group buying takes something off for those who came through it. */
+const possibleDiscounts = (one: Goods, sku: GoodsSku | undefined) => ownPrice(one, sku) ? [0] : [0, ...discountsOf(one.id)]
 
 const piece = (one: Goods) => one.product_type === '地图' ? 1 : tonsPerLorry
 

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import type { GoodsItem, GoodsSku, PlatformActivityGoods } from '@/api/records/goods'
 import { readAddress } from '@/platform/address'
 import type { OrderWish } from '.'
-import { defaultSku, displayPrice, findStoreProblem, inActivityWindow, orderBody, orderGoodsPrice, orderPageAddress, orderSku, orderSpecName, orderTypeFor, readOrderWish, skuDisplayName } from '.'
+import { defaultSku, displayPrice, findStoreProblem, hasGroupPrice, orderBody, orderGoodsPrice, orderPageAddress, orderSku, orderSpecName, orderTypeFor, readOrderWish, skuDisplayName } from '.'
 
 const sku = (id: number, more: Partial<GoodsSku> = {}): GoodsSku => ({ id, ...more })
 const coal = (more: Partial<GoodsItem> = {}): GoodsItem =>
@@ -50,11 +50,12 @@ describe('prices', () => {
   const offer = (more: Partial<PlatformActivityGoods> = {}): PlatformActivityGoods =>
     ({ id: 1, goods_id: 1, goods_name: '', goods_price: 600, goods_discount_price: 0.2, open_time: '2026-05-06 12:00:00', end_time: '2026-05-06 12:00:01', activity_amount: 1, purchase_amount: 0, virtually_amount: 0, ...more })
 
-  it('knows when an activity runs', () => {
-    expect([-1, 0, 1000, 1001].map(late => inActivityWindow(offer(), noon + late))).toEqual([false, true, true, false])
-    expect(inActivityWindow(offer({ open_time: undefined }), noon)).toBe(true)
-    expect(inActivityWindow(offer({ end_time: undefined }), noon)).toBe(false)
-    expect(inActivityWindow(undefined, noon)).toBe(false)
+  it('knows when a group price holds', () => {
+    expect([-1, 0, 1000, 1001].map(late => hasGroupPrice(offer(), noon + late))).toEqual([false, true, true, false])
+    expect(hasGroupPrice(offer({ open_time: undefined }), noon)).toBe(true)
+    expect(hasGroupPrice(offer({ end_time: undefined }), noon)).toBe(false)
+    expect(hasGroupPrice(offer({ activity_amount: 5, purchase_amount: 3, virtually_amount: 2 }), noon)).toBe(false)
+    expect(hasGroupPrice(undefined, noon)).toBe(false)
   })
 
   it('takes the discount off exactly, and only from goods without a price for each specification', () => {

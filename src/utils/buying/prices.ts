@@ -8,16 +8,25 @@ type Goods = Partial<GoodsItem>
 /** A missing time counts as the beginning of all times, so an activity without an end is over. An unreadable one never holds. */
 export const readMoment = (value: string | number | undefined) => value ? parseDateValue(value)?.getTime() ?? Number.NaN : 0
 
-/** Whether the group price holds; `now` is the back end's time in milliseconds. */
-export const inActivityWindow = (activity: PlatformActivityGoods | undefined, now: number): boolean =>
-  activity !== undefined && readMoment(activity.open_time) <= now && now <= readMoment(activity.end_time)
+/** `now` is the back end's time in milliseconds. */
+export const inActivityWindow = (activity: PlatformActivityGoods, now: number): boolean =>
+  readMoment(activity.open_time) <= now && now <= readMoment(activity.end_time)
+
+/** Trucks, as the back end wants them to be shown. */
+export const soldOf = ({ purchase_amount, virtually_amount }: PlatformActivityGoods): number => purchase_amount + virtually_amount
+
+export const isSoldOut = (activity: PlatformActivityGoods): boolean => soldOf(activity) >= activity.activity_amount
+
+/** The group price holds for a time, and as long as there are trucks. */
+export const hasGroupPrice = (activity: PlatformActivityGoods | undefined, now: number): boolean =>
+  activity !== undefined && inActivityWindow(activity, now) && !isSoldOut(activity)
 
 const readPrice = (value: unknown) => Number.isFinite(Number(value)) ? Number(value) : 0
 
 /** The goods' own price, less what a running activity takes off. */
 export function displayPrice({ goods_price }: Goods, activity?: PlatformActivityGoods, now = Date.now()): number {
   const price = readPrice(goods_price)
-  const discount = inActivityWindow(activity, now) && Number(activity?.goods_discount_price) || 0
+  const discount = hasGroupPrice(activity, now) && Number(activity?.goods_discount_price) || 0
   return preciseDecimal(price).minus(discount).toNumber()
 }
 

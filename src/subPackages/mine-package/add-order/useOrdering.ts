@@ -3,10 +3,12 @@ import type { NewSaleOrder, SaleOrder } from '@/api/records/orders'
 import { saleOrderApi } from '@/api/sale-order'
 import type { Id } from '@/api/types'
 import { useSending } from '@/composables/useSending'
-import { readStored, toast, usePage } from '@/platform'
+import { ask, readStored, toast, ToldError, usePage } from '@/platform'
+import { preciseDecimal } from '@/utils/money'
 import { leaveOrGoHome } from '@/utils/navigation'
 import { payOrder } from '@/utils/orders/pay-order'
 import { pageRows } from '@/utils/page-rows'
+import { unwrapOkData } from '@/utils/request-guards'
 
 /** Without the address, which the back end writes in its own way. */
 const readNewestOrders = async () => (await pageRows(saleOrderApi.getBuySaleOrderPage({
@@ -49,16 +51,32 @@ export function useOrdering() {
   }
 
   /** Stands and waits for its money: as long as nothing else is wished, a new tap pays it. */
-  let unpaid: { wish: string; id: Id } | undefined
+  let unpaid: { wish: string; coupon?: Id; id: Id } | undefined
 
-  /** Ordered and paid at once. */
-  async function buy(wish: NewSaleOrder): Promise<void> {
+  /** The order that waits, if it is what the buyer wishes now. Its coupon may have ended since, which the buyer accepts or not. */
+  async function findUnpaid(wish: string, coupon: Id | undefined, yuan: number) {
+    if (unpaid?.wish !== wish)
+      return undefined
+    const { order_price, buy_number_cars, coupon_discount_amount } = unwrapOkData(await saleOrderApi.getSaleOrderById({ id: unpaid.id }))
+    const due = preciseDecimal(order_price ?? 0).times(buy_number_cars ?? 1).minus(coupon_discount_amount ?? 0).toNumber()
+    if (due === yuan)
+      return unpaid
+    if (coupon && coupon !== unpaid.coupon)
+      return undefined
+    if (await ask({ text: `订单金额已变为￥${due}，是否继续支付？`, yes: '继续支付', no: '暂不支付' }) !== 'yes')
+      throw new ToldError('暂不支付')
+    return unpaid
+  }
+
+  /** Ordered and paid at once; the page says what it costs. */
+  async function buy({ coupon_id, ...wish }: NewSaleOrder, yuan: number): Promise<void> {
     const text = JSON.stringify(wish)
-    if (unpaid?.wish !== text) {
-      const placed = await placeMap(wish)
+    unpaid = await findUnpaid(text, coupon_id, yuan)
+    if (!unpaid) {
+      const placed = await placeMap({ ...wish, coupon_id })
       if (!placed.ok)
         return toast(placed.msg, { mask: true })
-      unpaid = { wish: text, id: placed.data.id }
+      unpaid = { wish: text, coupon: coupon_id, id: placed.data.id }
     }
     await payOrder(unpaid.id)
     toast('下单成功')

@@ -1,11 +1,8 @@
 import type { PlatformActivityGoods } from '@/api/records/goods'
-import { inActivityWindow, readMoment } from '@/utils/buying'
+import { inActivityWindow, isSoldOut, readMoment, soldOf } from '@/utils/buying'
 import { formatDateByPattern, getCountdown } from '@/utils/time'
 
 type Offer = PlatformActivityGoods
-
-/** Trucks, as the back end wants them to be shown. */
-export const soldOf = ({ purchase_amount, virtually_amount }: Offer): number => purchase_amount + virtually_amount
 
 /** In percent. An offer of no trucks has none left. */
 export const progressOf = (offer: Offer): number =>
@@ -14,7 +11,7 @@ export const progressOf = (offer: Offer): number =>
 export type RushState = '已抢光' | '已结束' | '立即抢购' | '预售'
 
 export function rushState(offer: Offer, now: number): RushState {
-  if (soldOf(offer) >= offer.activity_amount)
+  if (isSoldOut(offer))
     return '已抢光'
   if (inActivityWindow(offer, now))
     return '立即抢购'

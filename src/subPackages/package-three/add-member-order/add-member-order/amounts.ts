@@ -1,8 +1,6 @@
 import type { VipOrder, VipPlanOption } from '@/api/records/membership'
-import type { Coupon } from '@/api/records/payments'
+import type { ChosenCoupon } from '@/composables/useCoupons'
 import { preciseDecimal } from '@/utils/money'
-
-export type ChosenCoupon = Pick<Coupon, 'id' | 'amount'>
 
 /** A link may bring anything: what is no amount counts as none. */
 function read(value: unknown) {
