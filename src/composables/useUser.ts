@@ -5,16 +5,14 @@ import { refreshAuthorizationHeader } from '@/api/client'
 import type { UserInfo } from '@/api/records/user'
 import { signOut } from '@/api/session'
 import type { StoredValues } from '@/platform'
-import { clearStored, handPagesTo, readStored, signedInUser, whenEvent, whenShown, writeStored } from '@/platform'
+import { clearStored, handPagesTo, readStored, signedInUser, whenStored, writeStored } from '@/platform'
 
 /** The signed-in user as the screen should show it now. */
 export function useUser(): Readonly<ShallowRef<UserInfo | undefined>> {
   const user = shallowRef<UserInfo>()
   const read = () => void (user.value = readStored('userInfo'))
   read()
-  whenShown(read)
-  whenEvent('oauth', read)
-  whenEvent('logout-refresh', read)
+  whenStored('userInfo', read)
   return user
 }
 

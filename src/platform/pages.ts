@@ -260,10 +260,11 @@ export function openPage(address: string): Promise<boolean> {
   return openInTurn(`open ${address}`, () => openNew(address, () => [], 'open'))
 }
 
-export function replacePage(address: string): Promise<boolean> {
+/** In place of the page on top, and of those below it that belong to it. */
+export function replacePage(address: string, pages = 1): Promise<boolean> {
   if (leadsToTab(address))
     return switchTab(address)
-  return openInTurn(`replace ${address}`, () => openNew(address, () => topPage.value ? [topPage.value] : [], 'replace'))
+  return openInTurn(`replace ${address}`, () => openNew(address, () => stack.value.slice(-pages), 'replace'))
 }
 
 /** Closes every page and begins anew with this one. */

@@ -1,3 +1,6 @@
+import type { Listeners, Stop } from './lifetime'
+import { listen, notify } from './lifetime'
+
 /** What the app keeps on the phone, by key. Whoever owns a key declares it here, beside its own code. */
 export interface StoredValues {}
 
@@ -16,7 +19,22 @@ function readText(key: string): string | null {
   }
 }
 
+const listeners = new Map<string, Listeners<[]>>()
+
+/** Runs after each change of the stored value, whoever made it. */
+export function whenStored(key: keyof StoredValues, run: () => void): Stop {
+  const own = listeners.get(key as string) ?? new Set()
+  listeners.set(key as string, own)
+  return listen(own, run)
+}
+
 function writeText(key: string, text: string | null): boolean {
+  const isKept = tryToWrite(key, text)
+  notify(listeners.get(key) ?? new Set())
+  return isKept
+}
+
+function tryToWrite(key: string, text: string | null): boolean {
   try {
     if (text === null)
       localStorage.removeItem(key)

@@ -35,14 +35,18 @@ const certifications = collection<Certification>('certifications', () =>
     order_time: `${day(-100)}～${day(265)}`,
   })))
 
-const isOverdue = ({ status, create_time }: Certification) => status === '待付款' && create_time < moment(-60 * 24)
+const hasEnded = ({ status, order_time }: Certification) => status === '已付款' && order_time.slice(-10) < day()
 
-/** The latest order of a company. One that nobody paid within a day is cancelled. */
+/** As it stands now: an order that nobody paid within a day is cancelled, and one whose years are over counts no longer. */
+const asOfNow = (one: Certification): Certification =>
+  hasEnded(one) || (one.status === '待付款' && one.create_time < moment(-60 * 24)) ? { ...one, status: '已取消' } : one
+
+const ordersOf = (company: Company) => certifications.where(one => one.im_buy_company_id === company.id)
+
+/** The latest order of a company. */
 export function certificationOf(company: Company): Certification | undefined {
-  const last = certifications.where(one => one.im_buy_company_id === company.id).at(-1)
-  if (last && isOverdue(last))
-    last.status = '已取消'
-  return last
+  const last = ordersOf(company).at(-1)
+  return last && asOfNow(last)
 }
 
 /** What others see of a company's certification. */
@@ -55,7 +59,7 @@ export function rankOf(company: Company | undefined) {
 function findOwn({ user }: UserCall, id: unknown): Certification | undefined {
   const found = certifications.get(id)
   const company = companies.get(found?.im_buy_company_id)
-  return company && belongsTo(user, company) ? found : undefined
+  return found && company && belongsTo(user, company) ? asOfNow(found) : undefined
 }
 
 post('/buyer_company_vip/create_vip_order', ({ user, body }) => {
@@ -70,7 +74,7 @@ post('/buyer_company_vip/create_vip_order', ({ user, body }) => {
   if (last?.status === '已付款')
     return refuse('该企业已认证')
   if (last?.status === '待付款')
-    last.status = '已取消'
+    certifications.change(last.id, { status: '已取消' })
   return answer(certifications.add({
     im_buy_company_id: company.id,
     status: '待付款',
@@ -89,25 +93,24 @@ payable('certification', id => certifications.change(id, { status: '已付款' }
 
 get('/buyer_company_vip/vip_order_pay_money', (call) => {
   const order = findOwn(call, call.query.id)
-  return order?.status === '待付款' && !isOverdue(order)
+  return order?.status === '待付款'
     ? answer(paymentData('certification', order.id, order.payment_amount))
     : refuse('订单不能支付，请返回刷新')
 })
 
-/** Set when the certification ends within a month. */
+/** Set when a renewal is due: the company was certified, and is no longer. */
 get('/buyer_company_vip/get_company_vip_order_finish', ({ company }) => {
-  const certification = company && certificationOf(company)
-  const isEnding = certification?.status === '已付款' && certification.order_time.slice(-10) < day(30)
-  return answer(isEnding ? certification : null)
+  const isDue = company && certificationOf(company)?.status !== '已付款'
+  return answer(isDue ? ordersOf(company).findLast(hasEnded) ?? null : null)
 })
 
 control('企业认证', {
   rows: () => certifications.all(),
   title: one => companies.get(one.im_buy_company_id)!.company_name,
-  state: one => `${one.status} ${one.order_time}`,
+  state: one => `${asOfNow(one).status} ${one.order_time}`,
   actions: {
     确认收款: { when: one => one.status === '待付款', run: one => certifications.change(one.id, { status: '已付款' }) },
-    将到期: { when: one => one.status === '已付款', run: one => certifications.change(one.id, { order_time: `${day(-355)}～${day(10)}` }) },
+    到期: { when: one => one.status === '已付款' && !hasEnded(one), run: one => certifications.change(one.id, { order_time: `${day(-366)}～${day(-1)}` }) },
     取消认证: { when: one => one.status !== '已取消', run: one => certifications.change(one.id, { status: '已取消' }) },
   },
 })

@@ -1,7 +1,19 @@
+import { startQuickLogin } from '@/app/quick-login'
+import { readStored } from '@/platform'
 import { navigateWithQuery } from '@/utils/navigation'
 
 export const membershipOffer = '开通会员可畅享更多会员权益'
 
+/** Whose session has ended may be a member: before anything is offered, they sign in again. */
+export function signsInFirst(): boolean {
+  const hasLeft = !readStored('userInfo')?.id && Boolean(readStored('lastUser'))
+  if (hasLeft)
+    void startQuickLogin()
+  return hasLeft
+}
+
 /** The channel tells where the buyer of a membership came from. */
-export const openMembership = (purchaseChannel = '看报价'): Promise<boolean> =>
-  navigateWithQuery('/subPackages/mine-package/vip/index', { purchaseChannel })
+export async function openMembership(purchaseChannel = '看报价'): Promise<void> {
+  if (!signsInFirst())
+    await navigateWithQuery('/subPackages/mine-package/vip/index', { purchaseChannel })
+}

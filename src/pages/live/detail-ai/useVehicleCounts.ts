@@ -1,11 +1,10 @@
-import { reactive, ref } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { deviceFlowApi } from '@/api/device-flow'
 import type { VehicleCountStats } from '@/api/records/cameras'
 import type { ChartInBounds } from '@/api/records/charts'
 import type { ApiResponse } from '@/api/types'
 import { sensorsTrack } from '@/hooks/useSensors'
-import { toast } from '@/platform'
-import { createRequestSequence } from '@/utils/request-guards'
+import { createRequestSequence, unwrapOkData } from '@/utils/request-guards'
 import { formatDateTime } from '@/utils/time'
 import type { DayRange } from './calendar'
 
@@ -28,47 +27,72 @@ export function countText(count: number): { value: string; unit: string } {
   return count < 10_000 ? { value: String(count), unit: '辆' } : { value: String(Number((count / 10_000).toFixed(2))), unit: '万辆' }
 }
 
+interface Counts {
+  /** Nothing for chosen days. */
+  period?: PeriodName
+  range: DayRange
+  total: number
+  difference: number
+  upTo: string
+  chart: ChartInBounds
+}
+
+const noDays: DayRange = { start: '', end: '' }
+
 /** The lorries that a camera has counted: of a period, or of chosen days. */
 export function useVehicleCounts(ip: string) {
-  /** Nothing while chosen days are shown. */
+  /** What was chosen last; `counts` may still be those of the choice before. */
   const period = ref<PeriodName | undefined>('当天')
-  const range = ref<DayRange>({ start: '', end: '' })
-  const counts = reactive({
-    total: 0,
-    difference: 0,
-    upTo: '',
-    chart: { categories: [], series: [], minMax: [0, 1000] } as ChartInBounds,
-  })
+  const range = ref(noDays)
+  const counts = shallowRef<Counts>()
+  const hasFailed = ref(false)
   const newest = createRequestSequence()
 
   async function load() {
     const number = newest.next()
+    hasFailed.value = false
+    try {
+      const found = await ask()
+      if (newest.current(number))
+        counts.value = found
+    }
+    catch (error) {
+      if (newest.current(number)) {
+        hasFailed.value = true
+        if (counts.value)
+          ({ period: period.value, range: range.value } = counts.value)
+      }
+      throw error
+    }
+  }
+
+  async function ask(): Promise<Counts> {
     const { start, end } = range.value
     const name = period.value
-    counts.upTo = ''
     void sensorsTrack('traffic_situation_chart_filter', { storage: JSON.stringify({ ip, date_range: name ?? `${start}-${end}` }) }, { category: 'custom' })
-    const { ok, msg, data } = await (name
+    const answer = await (name
       ? periods[name].ask({ ip })
       : deviceFlowApi.getDevicePushAppointData({ ip, start_time: start, end_time: end }))
-    if (!newest.current(number))
-      return
-    if (!ok)
-      return toast(msg)
-    const { totalVehicles = 0, yesTotalVehicles = 0, nowTime, chart } = data
-    counts.total = totalVehicles
-    counts.difference = Math.round((totalVehicles - yesTotalVehicles) * 100) / 100
-    counts.upTo = !nowTime ? '' : name === '当天' ? `${nowTime}点` : formatDateTime(nowTime, '{m}月{d}日') ?? ''
-    counts.chart = { categories: chart?.categories ?? [], series: chart?.series ?? [], minMax: [chart?.minMax?.[0] || 0, chart?.minMax?.[1] || 1000] }
+    const { totalVehicles = 0, yesTotalVehicles = 0, nowTime, chart }: Partial<VehicleCountStats> = unwrapOkData(answer)
+    return {
+      period: name,
+      range: { start, end },
+      total: totalVehicles,
+      difference: Math.round((totalVehicles - yesTotalVehicles) * 100) / 100,
+      upTo: !nowTime ? '' : name === '当天' ? `${nowTime}点` : formatDateTime(nowTime, '{m}月{d}日') ?? '',
+      chart: { categories: chart?.categories ?? [], series: chart?.series ?? [], minMax: [chart?.minMax?.[0] || 0, chart?.minMax?.[1] || 1000] },
+    }
   }
 
   return {
     period,
     range,
     counts,
+    hasFailed,
     load,
     showPeriod(name: PeriodName) {
       period.value = name
-      range.value = { start: '', end: '' }
+      range.value = noDays
       return load()
     },
     showRange(chosen: DayRange) {

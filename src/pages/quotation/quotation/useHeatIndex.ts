@@ -4,7 +4,7 @@ import { quotationApi } from '@/api/quotation'
 import type { HeatCalendar, HeatIndexPoint } from '@/api/records/charts'
 import { useLatest } from '@/components/place-picker/useLatest'
 import { trackButton } from '@/hooks/trackButton'
-import { toast, whenHidden, withMask } from '@/platform'
+import { toast, whenHidden, whenOutdated, withMask } from '@/platform'
 import { ossBaseUrl } from '@/settings'
 import { hasChartData } from '@/utils/chart-data'
 import { openImagePreview } from '@/utils/preview'
@@ -14,29 +14,55 @@ import type { HeatChart } from './heat'
 import { hasValue, heatChart, heatSeries, heatTitle, newestDay } from './heat'
 
 const dayBack = (days: number) => formatDateByPattern(new Date(Date.now() - days * 86_400_000), 'YYYY-MM-DD')
+const lastWeek = () => ({ start: dayBack(6), end: dayBack(0) })
 
 /** The heat of the market on one day, its way over some days, and the days that can be chosen. */
 export function useHeatIndex() {
   const day = ref(dayBack(0))
   const points = useLatest<Record<string, HeatIndexPoint[]>>()
-  const range = ref({ start: dayBack(6), end: dayBack(0) })
+  let offered = lastWeek()
+  const range = shallowRef(offered)
   const chart = useLatest<HeatChart>()
 
   const cards = computed(() => heatSeries.map(series => ({ series, point: points.value.value?.[series.name]?.[0] })))
 
   // A failure leaves what was shown; the user has been told.
-  watch(day, day => void points.load(() => goodsApi.getLastChartBase({ title: heatTitle, start: day })).catch(() => {}), { immediate: true })
-  watch(range, range => void chart.load(async () => {
-    const found = (await goodsApi.getDChartBase({ title: heatTitle, range: [1], ...range }))?.[1]
-    return found && heatChart(found)
-  }).catch(() => {}), { immediate: true })
+  const loadPoints = () => void points.load(() => goodsApi.getLastChartBase({ title: heatTitle, start: day.value })).catch(() => {})
+  watch(day, loadPoints, { immediate: true })
+
+  const isFailed = ref(false)
+  async function loadChart() {
+    isFailed.value = false
+    await chart.load(async () => {
+      const found = (await goodsApi.getDChartBase({ title: heatTitle, range: [1], ...range.value }))?.[1]
+      return found && heatChart(found)
+    }).catch(() => isFailed.value = true)
+  }
+  watch(range, loadChart, { immediate: true })
 
   const months = shallowRef<HeatCalendar>({})
-  void withMask('加载中', async () => {
+  /** The day that is shown unless the user chooses another. */
+  let newest = day.value
+  async function loadDays() {
     const { data } = await goodsApi.getDChartBaseData()
     months.value = data ?? {}
-    day.value = newestDay(months.value) ?? day.value
-  }).catch(() => {})
+    const isNewest = day.value === newest
+    newest = newestDay(months.value) ?? newest
+    if (isNewest)
+      day.value = newest
+  }
+  void withMask('加载中', loadDays).catch(() => {})
+
+  // A page may stay open overnight. What the user has chosen stays.
+  whenOutdated(() => {
+    loadDays().catch(() => {})
+    if (!points.value.value)
+      loadPoints()
+    if (range.value === offered && offered.end !== dayBack(0))
+      range.value = offered = lastWeek()
+    else if (isFailed.value)
+      void loadChart()
+  })
 
   // ---- The picture to share
 
@@ -73,5 +99,5 @@ export function useHeatIndex() {
       toast(answer?.msg || '图片生成失败，请重试')
   }
 
-  return { day, cards, range, chart: chart.value, months, sharePicture }
+  return { day, cards, range, chart: chart.value, isFailed, loadChart, months, sharePicture }
 }

@@ -1,0 +1,121 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+/** An offer sells out, a coupon or a deadline runs out while somebody looks at it: there is always a way on. */
+
+const folder = 'subPackages/mine-package'
+const mapOfMines = 20006
+
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: typeof name === 'string' })
+const answer = (app: App, name: string) => app.page.getByRole('button', { name, exact: true }).last().click()
+const notice = (app: App) => app.page.getByRole('alert').last()
+const isOn = (app: App, route: string) => expect(app.top).toHaveAttribute('data-route', `${folder}/${route}`)
+const passDays = (app: App, count: number) => app.control('clock', { forward: 60 * 24 * count })
+
+const coupons = (app: App) => app.top.locator('button.form-row', { hasText: '优惠券' })
+async function useCoupon(app: App, yuan: number) {
+  await coupons(app).click()
+  await app.page.getByRole('button', { name: /有效期至/ }).filter({ hasText: `${yuan}元` }).click()
+}
+
+async function orderMap(app: App) {
+  await app.signIn()
+  await app.open(`${folder}/goods-details/goods-details?id=${mapOfMines}`)
+  await button(app, '立即下单').click()
+  await app.top.getByPlaceholder(/微信/).fill('13800000003')
+  await button(app, '确认').click()
+  await isOn(app, 'add-order/add-order')
+  await useCoupon(app, 30)
+}
+
+test('the last trucks of an offer go while a buyer orders: from then on it costs what it costs everybody', async ({ app }) => {
+  const offer = (await app.records('group-buying'))[1]
+  await app.signIn('13800000002')
+  await app.open(`${folder}/goods-details/goods-details?id=${offer.goods_id}&activityId=${offer.id}`)
+  const price = app.top.locator('.price-card')
+  await expect(price).toContainText(`¥${offer.goods_price - offer.goods_discount_price}`)
+  await button(app, '立即下单').click()
+  await button(app, '确认').click()
+  await expect(app.top).toContainText(`¥${offer.goods_price - offer.goods_discount_price}元/吨`)
+
+  const { token } = await app.control('sign-in', { phone: '13800000004' })
+  await app.page.request.post('/sample/prod/buyer_portal/platform_activity_goods/update_purchase_amount', {
+    headers: { authorization: token },
+    data: { id: offer.id, purchase_amount: offer.activity_amount - offer.purchase_amount },
+  })
+  await button(app, '提交订单').click()
+  await expect(notice(app)).toContainText('请返回商品重新下单')
+  await app.pressBack()
+  await expect(price).toContainText(`¥${offer.goods_price}`)
+  await button(app, '立即下单').click()
+  await button(app, '确认').click()
+  await button(app, '提交订单').click()
+  await expect(notice(app)).toHaveText('下单成功，请等待商家确认')
+})
+
+test('a coupon that ends while a membership is ordered is let go, and the next tap leads on', async ({ app }) => {
+  await app.signIn()
+  await app.open(`${folder}/vip/index`)
+  await button(app, '续费').click()
+  await useCoupon(app, 50)
+  await passDays(app, 50)
+  await button(app, '提交订单').click()
+  await expect(notice(app)).toHaveText('优惠券不可用，请重新选择')
+  await expect(coupons(app)).toContainText('原优惠券已失效，暂不使用优惠')
+  await button(app, '提交订单').click()
+  await isOn(app, 'cashier-desk/cashier-desk')
+})
+
+test('a waiting order whose coupon has ended is paid at its new price, after a question', async ({ app }) => {
+  await orderMap(app)
+  await button(app, '提交订单').click()
+  await answer(app, '取消')
+  await expect(notice(app)).toHaveText('支付失败')
+  await passDays(app, 25)
+  await button(app, '提交订单').click()
+  await expect(app.page.getByText('订单金额已变为￥199，是否继续支付？')).toBeVisible()
+  await answer(app, '暂不支付')
+  await expect(app.top.locator('p', { hasText: '合计' })).toContainText('¥199')
+  await button(app, '提交订单').click()
+  await expect(app.page.locator('.over-app .amount')).toHaveText(/199/)
+  await answer(app, '成功')
+  await expect(notice(app)).toHaveText('下单成功')
+  expect((await app.records('sale orders')).filter(({ goods_id, buyer_user_id, create_time }) =>
+    goods_id === mapOfMines && buyer_user_id === 1003 && create_time > Date.now() - 600_000)).toHaveLength(1)
+})
+
+test('a membership whose seven days are over is no longer given back', async ({ app }) => {
+  await app.signIn()
+  await app.open(`${folder}/vip/index`)
+  await button(app, '续费').click()
+  await button(app, '提交订单').click()
+  await button(app, '确认付款').click()
+  await answer(app, '成功')
+  await expect(app.page.getByText('支付结果待核实')).toBeVisible()
+  await answer(app, '返回')
+  await button(app, '申请退款').click()
+  await passDays(app, 8)
+  await answer(app, '确认')
+  await expect(notice(app)).toHaveText('该订单不能退款')
+  await expect(button(app, '申请退款')).toBeHidden()
+  await expect(button(app, '续费')).toBeVisible()
+})
+
+test('a company whose certification is over reads so, and is certified anew', async ({ app }) => {
+  const page = 'pages/certified-enterprise/certified-enterprise'
+  await app.signIn()
+  await app.act('企业认证', 2003, '到期')
+  await app.open('pages/look-for/look-for')
+  await answer(app, '立即续费')
+  await expect(app.top).toHaveAttribute('data-route', page)
+  await app.top.getByRole('radio', { name: '3年' }).click()
+  await button(app, '下一步').click()
+  await isOn(app, 'cashier-desk/cashier-desk')
+
+  // Nobody pays, and a day later the order has gone.
+  await passDays(app, 2)
+  await app.page.clock.install({ time: Date.now() + 2 * 86_400_000 })
+  await app.open(page)
+  await app.top.getByRole('radio', { name: '1年' }).click()
+  await expect(button(app, '下一步')).toBeVisible()
+})
