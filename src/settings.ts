@@ -27,6 +27,9 @@ export const ossBaseUrl = isSample ? `${own}/media/` : 'https://media.kalvora.ex
 /** The web site that shared links lead to. */
 export const shareWebBase = isSample ? `${own}/share` : 'https://share.kalvora.example'
 
+/** The sites that may show the app's videos and articles in place of that one, where a link names them. */
+export const trustedWebBases: readonly string[] = [shareWebBase]
+
 /** Fixed pictures of the app's design. */
 export const imageCdnBase = isSample ? `${own}/media/design/` : 'https://cdn.kalvora.example/'
 

@@ -58,7 +58,7 @@ export const quotationApi = defineService(client, {
   getlumpCoal: get<void>('/quote_picture/new/get_quote_picture'),
   getFare: post('/seed_original_price/get_seed_original_coal_price_picture'),
   getFares: page('/quote_route/get_route_page'),
-  getQuotePortLastDataCc: get<void, PortIndices>('/quoted_price_trend/get_quote_port_last_data_cc'),
+  getQuotePortLastDataCc: get<{ subjectName?: string } | void, PortIndices>('/quoted_price_trend/get_quote_port_last_data_cc'),
   getShenhua: get<void>('/quoted_price_trend/get_quote_outsource_picture'),
   getLumpCoalDetail: post<{ endAdress: string; startAdress: string; product_id: Id }, QuotedGoods[]>('/lump_price/get_seller_goods_detail'),
   getlumpLists: post<PageQuery, { targetList: DeliveredQuote[] }>('/lump_price/get_product_list'),

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { ApiResponse } from '@/api/types'
+import { RefusalError } from '@/platform/told'
 
 /** Nothing in `data` means that the record is gone, a refusal says why it can't be seen. */
 export type AskForRecord<T> = () => Promise<ApiResponse<T | null | undefined>>
@@ -32,8 +33,10 @@ export function createRecord<T>(ask: AskForRecord<T>): LoadedRecord<T> & { stop(
       record.reason = ok ? '' : msg
     }
     catch (error) {
-      if (own === asked && record.state === 'coming')
+      if (own === asked && record.state === 'coming') {
         record.state = 'failed'
+        record.reason = error instanceof RefusalError ? error.message : ''
+      }
       throw error
     }
   }

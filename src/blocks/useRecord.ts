@@ -1,16 +1,21 @@
 import { onUnmounted } from 'vue'
 import { whenOutdated } from '@/platform'
+import { unwrapOkData } from '@/utils/request-guards'
 import type { AskForRecord, LoadedRecord } from './record'
 import { createRecord } from './record'
 
 export type { LoadedRecord } from './record'
 
-/**
- * The one record of a detail page, which `<RecordView :record>` shows. It loads at once, and again, quietly, when it may
- * be out of date; a form that copies the record sets `again: false`.
- */
-export function useRecord<T>(ask: AskForRecord<T>, { again = true } = {}): LoadedRecord<T> {
-  const record = createRecord(ask)
+interface RecordOptions {
+  /** False for a form that copies the record. */
+  again?: boolean
+  /** For a tab, a card, a list: nothing that can be gone. A refusal may be tried again, and takes away nothing; no data is an empty record. */
+  lasting?: boolean
+}
+
+/** The one record of a detail page, which `<RecordView :record>` shows. It loads at once, and again, quietly, when it may be out of date. */
+export function useRecord<T>(ask: AskForRecord<T>, { again = true, lasting = false }: RecordOptions = {}): LoadedRecord<T> {
+  const record = createRecord<T>(lasting ? async () => ({ ok: true, msg: '', data: unwrapOkData(await ask()) }) : ask)
   void record.load()
   if (again)
     whenOutdated(() => void record.refresh())

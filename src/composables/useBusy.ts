@@ -13,8 +13,9 @@ export interface Busy {
 /**
  * One run at a time, so that a second tap sends nothing twice. Whatever came of it, the page then reads again what it
  * shows (`whenOutdated`): a refusal may mean that somebody else was quicker. The tapped spot rests until a double tap is over.
+ * `reads`: nothing is changed, so what the page shows stays true.
  */
-export function useBusy(): Busy {
+export function useBusy({ reads = false } = {}): Busy {
   const busy = ref(false)
   const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
   return {
@@ -30,7 +31,7 @@ export function useBusy(): Busy {
       finally {
         busy.value = false
         restTap(begun)
-        if (page?.isShown)
+        if (page?.isShown && !reads)
           notify(page.outdated)
       }
     },

@@ -8,6 +8,12 @@ export function unwrapOkData<Data>(answer: ApiResponse<Data> | null | undefined)
   return answer.data ?? {} as NonNullable<Data>
 }
 
+/** The rows of an answer, none for no data. */
+export const unwrapOkList = <Row>(answer: ApiResponse<readonly Row[] | null | undefined>): readonly Row[] => {
+  const rows: unknown = unwrapOkData(answer)
+  return Array.isArray(rows) ? rows : []
+}
+
 /** Numbers the loads of a screen, so that only the latest one may show its result. */
 export function createRequestSequence() {
   let latest = 0

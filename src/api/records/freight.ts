@@ -29,8 +29,8 @@ export interface FreightPlaceQuery {
 export interface FreightTrendData {
   latestPriceTren?: LatestFreightRate[]
   /** By destination. */
-  thisYearPriceTrenMap?: Record<string, FreightTrendPoint[]>
-  lastYearPriceTrenMap?: Record<string, FreightTrendPoint[]>
+  thisYearPriceTrenMap?: Record<string, FreightTrendPoint[]> | null
+  lastYearPriceTrenMap?: Record<string, FreightTrendPoint[]> | null
 }
 
 export interface LatestFreightRate {

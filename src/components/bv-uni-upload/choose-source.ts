@@ -24,7 +24,7 @@ export async function choosePictures(most: number, largest = Infinity): Promise<
   })
   const tooLarge = pictures.filter(({ size }) => size > largest * 1024 * 1024)
   if (tooLarge.length)
-    toast(`文件大小不能超过${largest}MB`)
+    toast(`图片需小于${largest}兆，请重新上传！`)
   tooLarge.forEach(({ path }) => dropFile(path))
   return pictures.filter(picture => !tooLarge.includes(picture))
 }

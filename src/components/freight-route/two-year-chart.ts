@@ -23,11 +23,11 @@ export const FreightTrendChartOptions = {
 const rateOf = ({ avg_fare }: FreightTrendPoint) => normalizeChartValue(avg_fare, typeof avg_fare === 'string')
 
 /** This year's rates over last year's, one chart for each destination. Both years are collected on the same days. */
-export function buildTwoYearCharts({ thisYearPriceTrenMap = {}, lastYearPriceTrenMap = {} }: FreightTrendData): FreightChart[] {
-  const [now, before] = [Object.keys(thisYearPriceTrenMap), Object.keys(lastYearPriceTrenMap)]
+export function buildTwoYearCharts({ thisYearPriceTrenMap, lastYearPriceTrenMap }: FreightTrendData): FreightChart[] {
+  const [now, before] = [thisYearPriceTrenMap, lastYearPriceTrenMap].map(year => Object.keys(year ?? {})) as [string[], string[]]
   return (before.length > now.length ? before : now).map((title) => {
-    const thisYear = thisYearPriceTrenMap[title] ?? []
-    const lastYear = lastYearPriceTrenMap[title] ?? []
+    const thisYear = thisYearPriceTrenMap?.[title] ?? []
+    const lastYear = lastYearPriceTrenMap?.[title] ?? []
     // Last year's dates make the axis; this year's stand in where there are none.
     const axis = [...lastYear, ...thisYear.slice(lastYear.length)]
     const year = Number(thisYear[0]?.create_year ?? Number(lastYear[0]?.create_year) + 1)

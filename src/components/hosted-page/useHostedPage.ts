@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { startQuickLogin } from '@/app/quick-login'
 import type { Stop } from '@/platform'
 import { goBack, readStored, toast, usePage, whenEvent, whenShown } from '@/platform'
-import { shareWebBase } from '@/settings'
+import { shareWebBase, trustedWebBases } from '@/settings'
 
 /** What a page of the share site tells the app. */
 export interface HostedMessage { type?: string; data?: any; url?: string }
@@ -12,7 +12,8 @@ export interface HostedMessage { type?: string; data?: any; url?: string }
  * which no server, log or analytics ever sees. It is built anew after each login.
  */
 export function useHostedPage(query: () => Record<string, unknown>, hear: (message: HostedMessage) => unknown) {
-  const { route } = usePage()
+  const { route, query: { h5_base } } = usePage<'h5_base'>()
+  const base = trustedWebBases.find(base => base === h5_base) ?? shareWebBase
   const address = ref('')
   let usedToken = ''
 
@@ -30,7 +31,7 @@ export function useHostedPage(query: () => Record<string, unknown>, hear: (messa
       t: Date.now(),
     }
     const text = Object.entries(parts).map(([key, value]) => `${key}=${encodeURIComponent(String(value ?? ''))}`).join('&')
-    address.value = `${shareWebBase}/#/${route}?${text}`
+    address.value = `${base}/#/${route}?${text}`
   }
   build()
   whenShown(() => {
@@ -42,7 +43,8 @@ export function useHostedPage(query: () => Record<string, unknown>, hear: (messa
   let stopWaiting: Stop | undefined
   function logIn() {
     stopWaiting?.()
-    stopWaiting = whenEvent('oauth', build, true)
+    // A login that the back end refused changes nothing.
+    stopWaiting = whenEvent('oauth', () => readStored('token') && build(), true)
     void startQuickLogin()
   }
 

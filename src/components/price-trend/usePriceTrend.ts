@@ -1,5 +1,5 @@
 import type { ShallowRef } from 'vue'
-import { onScopeDispose, ref, shallowRef } from 'vue'
+import { onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { goodsApi } from '@/api/goods'
 import type { PriceTrendChart } from '@/api/records/charts'
 import type { GoodsItem } from '@/api/records/goods'
@@ -17,8 +17,11 @@ type Period = (typeof allPeriods)[number]
 
 const emptyChart: Pick<PriceTrendChart, 'categories' | 'series'> = { categories: [], series: [] }
 
-/** How the price of a goods went. The page first looks for the periods that have prices; then the user may choose one. */
-export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>) {
+/**
+ * How the price of a goods went. It first looks for the periods that have prices; then the user may choose one. With
+ * `all` every period is offered, and the first one that has prices is shown.
+ */
+export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>, { all: offersAll = false } = {}) {
   const trendChart = shallowRef(emptyChart)
   const trendAxis = ref<[max: number, min: number]>([569, 460])
   const trendPeriods = shallowRef<readonly Period[]>(allPeriods)
@@ -34,11 +37,17 @@ export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>
   const keyOf = ({ product_id, settlement_mode }: Partial<GoodsItem> = {}) => `${product_id}|${settlement_mode}`
   let lastKey = ''
 
+  // A sheet may open on another goods: nobody should see the last one's prices.
+  watch(() => keyOf(goods.value), () => {
+    loads.invalidate()
+    trendChart.value = emptyChart
+  }, { flush: 'sync' })
+
   async function load(all = true) {
     const number = loads.next()
     const { product_id, settlement_mode } = goods.value ?? {}
     if (!product_id)
-      return
+      return void (trendNotice.value = '数据加载失败')
     const key = keyOf(goods.value)
     if (key !== lastKey) {
       lastKey = key
@@ -58,6 +67,8 @@ export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>
           return
         if (periodChosen || hasChartData(chart))
           kept.push({ period, chart })
+        if (offersAll && kept.length)
+          break
       }
     }
     catch {
@@ -66,8 +77,8 @@ export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>
       return
     }
     if (looksForPeriods) {
-      trendPeriods.value = kept.length ? kept.map(({ period }) => period) : allPeriods
-      trendPeriodIndex.value = 0
+      trendPeriods.value = kept.length && !offersAll ? kept.map(({ period }) => period) : allPeriods
+      trendPeriodIndex.value = kept.length ? trendPeriods.value.indexOf(kept[0]!.period) : 0
       hasTrend.value = kept.length > 0
     }
     const chart = kept[0]?.chart

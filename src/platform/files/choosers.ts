@@ -41,7 +41,7 @@ export async function pickVideo({ from, seconds }: { from?: Source; seconds?: nu
   // A camera that stops at 20 s often writes a few frames more.
   if (seconds && Math.round(video.seconds ?? 0) > seconds) {
     dropFile(video.path)
-    throw new PlatformError('failed', `视频不能超过${seconds}秒`)
+    throw new PlatformError('failed', `视频需小于${seconds}秒，请重新上传！`)
   }
   return video
 }

@@ -3,6 +3,8 @@ import type { Stop } from '@/platform'
 import { startMask, toast } from '@/platform'
 import { createRequestSequence } from '@/utils/request-guards'
 
+type Work = (isLatest: () => boolean) => Promise<void>
+
 /**
  * The loads of one thing that a board shows. Only the latest may write the screen, say that it failed or hold the mask;
  * `work` asks `isLatest` after each answer and stops when it is not.
@@ -20,8 +22,11 @@ export function useLatestLoad({ masked = false } = {}) {
   }
   onScopeDispose(stop)
 
-  async function load(work: (isLatest: () => boolean) => Promise<void>): Promise<void> {
+  let last: Work | undefined
+
+  async function load(work: Work): Promise<void> {
     stop()
+    last = work
     const turn = turns.next()
     const isLatest = () => turns.current(turn)
     state.value = 'loading'
@@ -42,5 +47,8 @@ export function useLatestLoad({ masked = false } = {}) {
     }
   }
 
-  return { state, load, stop }
+  /** What failed last, once more. */
+  const retry = () => last && load(last)
+
+  return { state, load, retry, stop }
 }

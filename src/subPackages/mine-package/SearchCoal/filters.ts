@@ -3,7 +3,7 @@ import type { FilterEntry } from '@/api/types'
 
 export type FilterKey = 'mainBusiness' | 'blockType' | 'productionStatus' | 'miningMethod' | 'calorificRange' | 'miningArea'
 
-interface SourceFilter {
+export interface SourceFilter {
   key: FilterKey
   label: string
   kinds: readonly CoalSourceWord[]

@@ -2,37 +2,51 @@ import { ref, shallowRef } from 'vue'
 import { coalSourceApi } from '@/api/coal-source'
 import type { CoalSourceWord, CountedArea } from '@/api/records/coal-sources'
 import { useDelayedLoading } from '@/composables/useDelayedLoading'
-import { createRequestSequence } from '@/utils/request-guards'
-import type { Choices, FilterKey } from './filters'
+import { createRequestSequence, unwrapOkList } from '@/utils/request-guards'
+import type { Choices, FilterKey, SourceFilter } from './filters'
 import { sourceFilters } from './filters'
 
 /** What mines or yards can be filtered by: the values on offer, those that are ticked, and those that the list obeys. */
 export function useSourceFilters() {
   const values = ref<Partial<Record<FilterKey, string[]>>>({})
   const areas = shallowRef<CountedArea[]>([])
+  /** The filters whose values didn't come. */
+  const failed = ref<FilterKey[]>([])
   const ticked = ref<Choices>({})
   const applied = ref<Choices>({})
 
   const { showLoading, hideLoading } = useDelayedLoading()
   const newest = createRequestSequence()
 
-  /** Reads what the filters of a kind offer. What fails is told by the call itself, and its filter stays empty. */
+  async function readValues(kind: CoalSourceWord, { key, dictionary }: SourceFilter, isNewest: () => boolean) {
+    if (dictionary) {
+      const [entry] = unwrapOkList(await coalSourceApi.getOneTradeDictionary({ dictionary_code: dictionary }))
+      values.value[key] = (entry?.nodes ?? []).map(node => node.dictionary_name)
+      return
+    }
+    const [entry] = unwrapOkList(await (kind === '煤矿' ? coalSourceApi.platformCoalMineNumber() : coalSourceApi.platformCoalFactoryNumber()))
+    if (isNewest())
+      areas.value = entry?.nodes ?? []
+  }
+
+  /** Reads what the filters of a kind offer. */
   async function load(kind: CoalSourceWord, keys = sourceFilters.filter(({ kinds }) => kinds.includes(kind)).map(({ key }) => key)) {
     const number = newest.next()
     showLoading()
-    await Promise.allSettled(sourceFilters.filter(({ key }) => keys.includes(key)).map(async ({ key, dictionary }) => {
-      if (dictionary) {
-        const { ok, data } = await coalSourceApi.getOneTradeDictionary({ dictionary_code: dictionary })
-        if (ok && data?.[0])
-          values.value[key] = (data[0].nodes ?? []).map(node => node.dictionary_name)
-        return
-      }
-      const { ok, data } = await (kind === '煤矿' ? coalSourceApi.platformCoalMineNumber() : coalSourceApi.platformCoalFactoryNumber())
-      if (ok && data?.[0] && newest.current(number))
-        areas.value = data[0].nodes ?? []
-    }))
+    failed.value = failed.value.filter(key => !keys.includes(key))
+    if (keys.includes('miningArea'))
+      areas.value = []
+    await Promise.all(sourceFilters.filter(({ key }) => keys.includes(key)).map(filter =>
+      readValues(kind, filter, () => newest.current(number)).catch(() => failed.value.push(filter.key))))
     if (newest.current(number))
       hideLoading()
+  }
+
+  /** What failed is asked for again when the user wants to see it. */
+  function loadFailed(kind: CoalSourceWord, wanted: readonly FilterKey[]) {
+    const keys = wanted.filter(key => failed.value.includes(key))
+    if (keys.length)
+      void load(kind, keys)
   }
 
   function toggle(key: FilterKey, name: string) {
@@ -43,9 +57,11 @@ export function useSourceFilters() {
   return {
     values,
     areas,
+    failed,
     ticked,
     applied,
     load,
+    loadFailed,
     toggle,
     apply: () => void (applied.value = { ...ticked.value }),
     /** One filter, or all. */

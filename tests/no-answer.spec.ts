@@ -1,0 +1,85 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+/** No answer, a refusal and "nothing there" are three things, and each leaves a way on. */
+
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: typeof name === 'string' })
+const again = (app: App) => button(app, '重新加载')
+
+test('the figures of a camera are never those of another period, and a member isn\'t asked to buy', async ({ app }) => {
+  await app.signIn()
+  await app.open('pages/live/index')
+  const camera = button(app, /弓家塔煤矿路口/)
+  await app.disturb({ path: '/buyer_traffic_vip_order/get_user_traffic_vip_state', refuse: '系统繁忙' })
+  await camera.click()
+  await expect(app.page.getByRole('alert').last()).toHaveText('系统繁忙')
+  await camera.click()
+  const total = app.top.locator('.totals .card').first()
+  await expect(total).toContainText(/[1-9]\d*辆\s*当天总车辆/)
+  await app.disturb({ path: '/device_config/get_device_push_week_data', refuse: '统计维护中' })
+  await button(app, '近一周').click()
+  await expect(app.page.getByRole('alert').last()).toHaveText('统计维护中')
+  await expect(total).toContainText('当天总车辆')
+  await button(app, '近一周').click()
+  await expect(total).toContainText('近一周总车辆')
+})
+
+test('prices, filters and counts that didn\'t come can be asked for where they are missing', async ({ app }) => {
+  await app.signIn()
+  await app.disturb({ path: '/quoted_price_trend/get_quote_port_last_data_cc', refuse: '系统繁忙' })
+  await app.open('subPackages/mine-package/coalInformation/index')
+  await again(app).click()
+  await expect(app.top.locator('.cci')).toContainText('元')
+
+  await app.disturb({ path: '/tradeDictionary/get_one_tradeDictionary', status: 503, times: 4 })
+  await app.open('subPackages/mine-package/SearchCoal/index')
+  await app.settle()
+  await button(app, '开采方式').click()
+  await again(app).click()
+  await expect(app.page.getByRole('dialog').getByRole('button', { name: '露天' })).toBeVisible()
+
+  await app.disturb({ path: '/comments/comment_details', status: 503 })
+  await app.open('pages/previewVideo/infoVideo/comment?id=8001')
+  await expect(app.top).not.toContainText('0条评论')
+  await again(app).click()
+  await expect(app.top).toContainText(/\d条评论/)
+})
+
+test('a refused second look takes away nothing that stood there', async ({ app }) => {
+  await app.signIn()
+  await app.open('subPackages/package-three/my-rights/my-rights?tabCurrent=1')
+  const points = app.top.locator('.points')
+  await expect(points).toContainText(/[1-9]\d*分/)
+  await app.disturb({ path: '/buyer/key-account/points/summary', refuse: '系统繁忙' })
+  await app.page.evaluate(() => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+  })
+  await expect(app.page.getByRole('alert').last()).toHaveText('系统繁忙')
+  await expect(points).toContainText(/[1-9]\d*分/)
+})
+
+for (const [what, address, site] of [
+  ['map', 'subPackages/mine-package/web-view-map/index', /coal-map/],
+  ['article', 'subPackages/mine-package/coalInformation/details?id=20000', /sample\/share/],
+  ['film', 'pages/previewVideo/infoVideo/infoVideo?id=8001', /sample\/share/],
+] as const) {
+  test(`a ${what} whose site is out of order leaves title, way back and another try`, async ({ app }) => {
+    await app.signIn()
+    await app.page.route(site, route => route.fulfill({ status: 502, body: 'Bad Gateway' }))
+    await app.open(address)
+    await expect(button(app, '网页没有打开，点击重试')).toBeVisible()
+    await expect(app.top.getByRole('heading')).not.toBeEmpty()
+    await button(app, '返回').click()
+    await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  })
+}
+
+test('a single video that has gone says so', async ({ app }) => {
+  await app.open('pages/previewVideo/infoVideo/infoVideoOnce?id=99999999')
+  await expect(app.top.getByText('视频不存在或已删除')).toBeVisible()
+  await button(app, '返回').first().click()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+})

@@ -1,0 +1,97 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+import { fillIn } from './papers'
+
+/** What a page remembers belongs to one record, one user, one search. */
+
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: typeof name === 'string' })
+
+test('the second goods in the collection shows its own prices', async ({ app }) => {
+  const asked: number[] = []
+  app.page.on('request', request => request.url().endsWith('/get_price_trend_by_goods') && asked.push(request.postDataJSON().product_id))
+  await app.signIn()
+  await app.open('pages/mine/collection')
+  for (const place of [0, 1]) {
+    await button(app, '看走势').nth(place).click()
+    await expect.poll(() => new Set(asked).size).toBe(place + 1)
+    await app.pressBack()
+    await expect(app.page.getByRole('dialog', { name: '煤价走势' })).toBeHidden()
+  }
+})
+
+test('words that were typed and not searched don\'t change which film opens', async ({ app }) => {
+  await app.signIn()
+  await app.open('pages/previewVideo/infoVideo/video-list')
+  const film = app.top.locator('.video-card').nth(2)
+  const title = (await film.locator('b').textContent())!
+  await app.top.getByRole('searchbox').fill('焦煤')
+  await film.click()
+  await expect(app.top.frameLocator('iframe').getByRole('heading', { name: title, exact: true })).toBeVisible()
+})
+
+test('a form takes as many pictures as are left', async ({ app }) => {
+  await app.signIn()
+  await app.open('subPackages/mine-package/feedback/feedback')
+  await app.top.getByLabel('反馈内容').fill('榜单价格')
+  for (const [count, shown] of [[7, 7], [5, 9]] as const) {
+    const chooser = app.page.waitForEvent('filechooser')
+    await button(app, '添加图片').click()
+    await app.page.getByText('从相册选择').click()
+    await (await chooser).setFiles(Array.from({ length: count }, () => 'sample-portal/clips/yard.jpg'))
+    await expect(app.top.locator('.bv-uni-upload img')).toHaveCount(shown)
+  }
+})
+
+test('a merchant reads that the store is open, wherever the money was taken', async ({ app }) => {
+  const folder = 'subPackages/package-two/recruitment'
+  await app.signIn('13800000001')
+  await app.open(`${folder}/recruitment`)
+  await app.top.getByRole('region', { name: '企业店', exact: true }).getByRole('button', { name: '立即入驻' }).click()
+  await app.top.getByPlaceholder('请输入店铺名称').fill('神木晨光煤店')
+  await fillIn(app, '企业')
+  await button(app, '下一步').click()
+  await button(app, '同意并继续').click()
+  await button(app, '提交').click()
+  const status = app.top.getByRole('status')
+  await expect(status).toContainText('等待审核')
+  const { id } = (await app.records('onboarding orders')).at(-1)
+  await app.act('商家入驻', id, '审核通过')
+  await app.act('商家入驻', id, '确认收款')
+  await app.open(`${folder}/detail`)
+  await expect(status).toContainText('恭喜您，入驻成功！')
+})
+
+test('my page shows the company whose registration ended after its form was left', async ({ app }) => {
+  await app.signIn('13800000001')
+  await app.open('pages/mine/mine')
+  await button(app, /去注册/).click()
+  await fillIn(app, '企业')
+  await app.disturb({ path: '/buyer_company/add_buyer_company_register', slow: 1500 })
+  await button(app, '注册').click()
+  const sent = app.page.waitForRequest(/add_buyer_company_register/)
+  await button(app, '同意并继续').click()
+  await sent
+  await app.pressBack()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/mine/mine')
+  await expect(button(app, /切换/)).toBeVisible()
+})
+
+test('a quotation page that stays open overnight shows the new day', async ({ app }) => {
+  await app.setTime('2027-03-10 21:00:00')
+  await app.signIn()
+  await app.open('pages/quotation/quotation')
+  const day = button(app, '选择日期')
+  const range = button(app, '选择日期区间')
+  await expect(day).toHaveText('03/09')
+  await expect(range).toContainText('2027-03-10')
+  const turn = (state: string) => app.page.evaluate((state) => {
+    Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  }, state)
+  await turn('hidden')
+  await app.control('clock', { now: '2027-03-11 09:00:00' })
+  await app.page.clock.setSystemTime('2027-03-11T09:00:00+08:00')
+  await turn('visible')
+  await expect(day).toHaveText('03/10')
+  await expect(range).toContainText('2027-03-11')
+})
