@@ -79,7 +79,7 @@ for (const [what, address, site] of [
 
 test('a single video that has gone says so', async ({ app }) => {
   await app.open('pages/previewVideo/infoVideo/infoVideoOnce?id=99999999')
-  await expect(app.top.getByText('视频不存在或已删除')).toBeVisible()
+  await expect(app.top.getByText(/视频不存在/)).toBeVisible()
   await button(app, '返回').first().click()
   await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
 })

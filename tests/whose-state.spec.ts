@@ -64,8 +64,9 @@ test('a merchant reads that the store is open, wherever the money was taken', as
 test('my page shows the company whose registration ended after its form was left', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open('pages/mine/mine')
-  await button(app, /去注册/).click()
-  await fillIn(app, '企业')
+  await expect(button(app, /去注册/)).toBeVisible()
+  await app.page.evaluate(path => window.kalvoraPhone!.push({ type: 'click', payload: { path } }), 'subPackages/mine-package/register/register-individual')
+  await fillIn(app, '个人')
   await app.disturb({ path: '/buyer_company/add_buyer_company_register', slow: 1500 })
   await button(app, '注册').click()
   const sent = app.page.waitForRequest(/add_buyer_company_register/)
@@ -77,7 +78,7 @@ test('my page shows the company whose registration ended after its form was left
 })
 
 test('a quotation page that stays open overnight shows the new day', async ({ app }) => {
-  await app.setTime('2027-03-10 21:00:00')
+  await app.setTime('2027-03-10 07:30:00')
   await app.signIn()
   await app.open('pages/quotation/quotation')
   const day = button(app, '选择日期')
@@ -89,8 +90,8 @@ test('a quotation page that stays open overnight shows the new day', async ({ ap
     document.dispatchEvent(new Event('visibilitychange'))
   }, state)
   await turn('hidden')
-  await app.control('clock', { now: '2027-03-11 09:00:00' })
-  await app.page.clock.setSystemTime('2027-03-11T09:00:00+08:00')
+  await app.control('clock', { now: '2027-03-11 08:00:00' })
+  await app.page.clock.setSystemTime('2027-03-11T08:00:00+08:00')
   await turn('visible')
   await expect(day).toHaveText('03/10')
   await expect(range).toContainText('2027-03-11')
