@@ -29,6 +29,21 @@ test('words that were typed and not searched don\'t change which film opens', as
   await expect(app.top.frameLocator('iframe').getByRole('heading', { name: title, exact: true })).toBeVisible()
 })
 
+test('a rejected post that was only looked at leaves alone what is written in a new one', async ({ app }) => {
+  const title = app.top.getByLabel('标题')
+  await app.signIn()
+  await app.open('pages/look-for/look-for')
+  await button(app, '发布').click()
+  await title.fill('求购五千大卡')
+  await app.pressBack()
+  await app.page.getByRole('button', { name: '保留', exact: true }).click()
+  await app.top.getByRole('article').filter({ hasText: '审核失败' }).first().getByRole('heading').click()
+  await expect(title).not.toHaveValue('')
+  await app.pressBack()
+  await button(app, '发布').click()
+  await expect(title).toHaveValue('求购五千大卡')
+})
+
 test('a form takes as many pictures as are left', async ({ app }) => {
   await app.signIn()
   await app.open('subPackages/mine-package/feedback/feedback')

@@ -1,13 +1,19 @@
 import type { Ref } from 'vue'
 import { watchEffect } from 'vue'
 
-/** For what comes down over the page without a mask: a tap anywhere else closes it. */
+/** For what comes down over the page without a mask: a tap anywhere else closes it, and does nothing else. */
 export function closeByTapBeside(box: Readonly<Ref<HTMLElement | null>>, isOpen: Ref<boolean>): void {
   watchEffect((whenOver) => {
     if (!isOpen.value)
       return
     const listening = new AbortController()
-    document.addEventListener('click', event => box.value?.contains(event.target as Node) || (isOpen.value = false), { capture: true, signal: listening.signal })
+    document.addEventListener('click', (event) => {
+      if (box.value?.contains(event.target as Node))
+        return
+      event.preventDefault()
+      event.stopPropagation()
+      isOpen.value = false
+    }, { capture: true, signal: listening.signal })
     whenOver(() => listening.abort())
   })
 }

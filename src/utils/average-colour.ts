@@ -7,8 +7,8 @@ export async function averageImageColor(address: string): Promise<string> {
   const known = colours.get(address)
   if (known)
     return known
-  const answer = await fetch(address)
-  const picture = await createImageBitmap(await answer.blob())
+  const picture = Object.assign(new Image(), { crossOrigin: 'anonymous', src: address })
+  await picture.decode()
   const canvas = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')!
   canvas.drawImage(picture, 0, 0, width, height)
   const colour = averageOf(canvas.getImageData(0, 0, width, height).data)

@@ -44,7 +44,6 @@ describe('chart records', () => {
       series: [
         { name: '2024', data: [12, 0, null] },
         { name: '2023', data: [null, 10, 9] },
-        { name: '-', data: [null, null, null] },
       ],
     })
   })

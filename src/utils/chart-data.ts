@@ -40,13 +40,14 @@ export function buildKeyedPriceSeries(data: DatedLists, valueKeys: readonly stri
 
 /** Lays the years over each other, day by day. */
 export function buildYearOverlaySeries(data: DatedLists, yearKeys: readonly string[], valueKey: string): ChartRecord {
-  const years = yearKeys.map(key => datedEntries(data?.[key]))
+  // On its first days a year has nothing yet.
+  const years = yearKeys.map(key => datedEntries(data?.[key])).filter(entries => entries.length)
   const valueOf = (entry?: DatedEntry) => normalizeChartValue(entry?.[valueKey], true)
   const categories = distinct(years.flat().filter(entry => valueOf(entry) !== null).map(monthDay))
   return {
     categories,
     series: years.map(entries => ({
-      name: entries[0]?.date.slice(0, 4) ?? '-',
+      name: entries[0]!.date.slice(0, 4),
       data: categories.map(day => valueOf(entries.find(entry => monthDay(entry) === day))),
     })),
   }

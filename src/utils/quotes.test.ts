@@ -17,15 +17,13 @@ it.each([
   expect(rowQuote(product)).toEqual(shown)
 })
 
-it('an announced price stands as announced before its time, and as the price after it', () => {
+it('an announced price stands as announced until its time; then the record\'s own counts', () => {
   const next = { ...announced, gains: 20 }
   const before = parseDateTimeMask(execute_time) - 600_000
   const after = before + 1_200_000
-  const early = { ...both, update_time: '2027-01-03 08:00:00', nextPrice: { one: next } }
+  const early = { ...both, nextPrice: { one: next } }
   expect(sideQuote(early, 'one', before)).toEqual({ price: 500, change: -10, announced: next, executeTime: execute_time })
-  expect(sideQuote(early, 'one', after)).toEqual({ price: 520, change: 20, executeTime: execute_time })
-  // Read again, the record holds the new price itself, and perhaps a newer one.
-  expect(sideQuote({ ...early, one_vote_price: 530, one_vote_gains: 10, update_time: '2027-01-06 08:00:00' }, 'one', after)).toEqual({ price: 530, change: 10, executeTime: execute_time })
+  expect(sideQuote(early, 'one', after)).toEqual({ price: 500, change: -10, executeTime: execute_time })
   expect(sideQuote({ ...early, one_vote_price: 0 }, 'one', after)).toBeUndefined()
 })
 

@@ -34,13 +34,7 @@ export function sideQuote(product: Prices, side: QuoteSide, now = Date.now()): S
     return undefined
   const next = product.nextPrice?.[side] ?? undefined
   const quote = { price, change: change ?? 0, executeTime: next?.execute_time || undefined }
-  if (!next?.execute_time)
-    return quote
-  if (now < parseDateTimeMask(next.execute_time))
-    return { ...quote, announced: next }
-  // The record was read before the new price came into force.
-  const isOutdated = Boolean(product.update_time && product.update_time < next.execute_time)
-  return isOutdated ? { ...quote, price: next.goods_price, change: next.gains } : quote
+  return next?.execute_time && now < parseDateTimeMask(next.execute_time) ? { ...quote, announced: next } : quote
 }
 
 /** The platform's grade, with its name in front once. */

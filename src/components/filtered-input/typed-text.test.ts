@@ -1,10 +1,10 @@
 import { expect, it } from 'vitest'
 import type { Tidy } from './typed-text'
-import { atMost, decimal, digits, plateSigns, signed } from './typed-text'
+import { atMost, decimal, digits, mobileDigits, plateSigns, signed } from './typed-text'
 
 const number: Tidy = typed => atMost(6, decimal(2)(typed))
 const price: Tidy = typed => atMost(4, digits(typed))
-const phone: Tidy = typed => atMost(11, digits(typed))
+const phone: Tidy = typed => atMost(11, mobileDigits(typed))
 
 // "|" is the cursor.
 it.each<[string, Tidy, string, string]>([
@@ -26,6 +26,8 @@ it.each<[string, Tidy, string, string]>([
   ['a minus in the middle', signed(decimal()), '1-|2.5', '1|2.5'],
   ['letters in a price', price, '45a00|', '4500|'],
   ['a phone number with a dash', phone, '138-0000|', '1380000|'],
+  ['a pasted number with the country in front', phone, '+86 138 0000 0003|', '13800000003|'],
+  ['digits of a Chinese keyboard', phone, '１３８|', '138|'],
   ['a twelfth digit', phone, '138000000012|', '13800000001|'],
   ['a small letter and a gap', plateSigns, '晋a -|1', '晋A|1'],
 ])('tidies %s', (_, tidy, typed, result) => {

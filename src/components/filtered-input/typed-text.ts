@@ -4,7 +4,11 @@ export type Tidy = (typed: Typed) => Typed
 
 const keep = (allowed: RegExp): Tidy => ([before, after]) => [before.replace(allowed, ''), after.replace(allowed, '')]
 
-export const digits = keep(/\D/g)
+/** Also those of a Chinese keyboard, which are twice as wide. */
+export const digits: Tidy = ([before, after]) => keep(/\D/g)([before.normalize('NFKC'), after.normalize('NFKC')])
+
+/** A number that was copied with the country's code in front. */
+export const mobileDigits: Tidy = ([before, after]) => digits([before.replace(/^\s*(?:\+|00)86/, ''), after])
 
 /** Letters, digits and Chinese signs, as plates have them. */
 export const plateSigns: Tidy = typed => keep(/[^A-Z0-9\u4E00-\u9FA5]/g)([typed[0].toUpperCase(), typed[1].toUpperCase()])

@@ -38,8 +38,12 @@ export async function pickVideo({ from, seconds }: { from?: Source; seconds?: nu
   if (!chosen)
     return
   const video = await measured(chosen, videoSize)
+  if (seconds && !video.seconds) {
+    dropFile(video.path)
+    throw new PlatformError('failed', '这个视频无法读取，请重新选择')
+  }
   // A camera that stops at 20 s often writes a few frames more.
-  if (seconds && Math.round(video.seconds ?? 0) > seconds) {
+  if (seconds && Math.round(video.seconds!) > seconds) {
     dropFile(video.path)
     throw new PlatformError('failed', `视频需小于${seconds}秒，请重新上传！`)
   }

@@ -36,6 +36,8 @@ export const fromPost = ({ id, user_id, user_name, user_portrait = '', title = '
   ...videoFields(video_url),
 })
 
+export const noMedia = '请上传图片或者视频'
+
 export function findPostProblem(form: PostForm): string | undefined {
   const title = form.title.trim()
   return [
@@ -46,7 +48,7 @@ export function findPostProblem(form: PostForm): string | undefined {
     [!form.contacts_phone, '请输入联系方式'],
     [!isMobileNumber(form.contacts_phone), '手机号格式错误'],
     [!form.content.trim(), '请输入内容'],
-    [!form.video_url && !form.imageLikeComments.length, '请上传图片或者视频'],
+    [!form.video_url && !form.imageLikeComments.length, noMedia],
   ].find(([isWrong]) => isWrong)?.[1] as string | undefined
 }
 
