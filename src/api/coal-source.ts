@@ -1,22 +1,23 @@
 import { client } from './client'
+import type { AiCoalSource, AiCoalSourceForm, AssayReading, BlendingRecordForm, LinearConstraintRequest, LinearConstraintResult, QuotaBlendingRequest, QuotaBlendingResult, StoredBlendingRecord } from './records/blending'
 import type { CoalSourceEntity, CountedArea } from './records/coal-sources'
 import type { DictionaryEntry } from './records/dictionaries'
 import type { GoodsItem } from './records/goods'
 import { defineService, get, page, post } from './service'
-import type { ApiResponse, Id, Json, PageQuery, PageResult } from './types'
+import type { ApiResponse, Id, PageQuery, PageResult } from './types'
 
 interface NameQuery { short_name: string; show_coal: true }
 
 export const coalSourceApi = defineService(client, {
-  getAiCoalSourceList: get<void>('/ai/coal-source/list'),
-  getAiCoalSourceDetail: get('/ai/coal-source/detail', '加载中'),
-  createAiCoalSource: post('/ai/coal-source/create'),
-  updateAiCoalSource: post('/ai/coal-source/update'),
-  recognizeAiCoalSource: post('/ai/coal-source/recognize'),
-  createAiCoalBlendingRecord: post('/ai/coal-blending-record/create'),
-  favoriteAiCoalBlendingRecord: post('/ai/coal-blending-record/favorite'),
-  getAiCoalBlendingRecordPage: page('/ai/coal-blending-record/page'),
-  getAiCoalBlendingDemandHistoryPage: page('/ai/coal-blending-record/demand-history-page'),
+  getAiCoalSourceList: get<void, AiCoalSource[]>('/ai/coal-source/list'),
+  getAiCoalSourceDetail: get<{ id: Id }, AiCoalSource | null>('/ai/coal-source/detail', '加载中'),
+  createAiCoalSource: post<AiCoalSourceForm, AiCoalSource | null>('/ai/coal-source/create'),
+  updateAiCoalSource: post<AiCoalSourceForm & { id: Id }, AiCoalSource | null>('/ai/coal-source/update'),
+  recognizeAiCoalSource: post<{ fileUrl: string }, AssayReading | null>('/ai/coal-source/recognize'),
+  createAiCoalBlendingRecord: post<BlendingRecordForm, { id: Id } | null>('/ai/coal-blending-record/create'),
+  favoriteAiCoalBlendingRecord: post<{ id: Id }>('/ai/coal-blending-record/favorite'),
+  getAiCoalBlendingRecordPage: page<StoredBlendingRecord>('/ai/coal-blending-record/page'),
+  getAiCoalBlendingDemandHistoryPage: page<StoredBlendingRecord>('/ai/coal-blending-record/demand-history-page'),
   getMineOrFactoryById: get<{ id: Id }, CoalSourceEntity | null>('/platform_coal_mine/get_mine_or_factory_by_id'),
   getOneTradeDictionary: post<{ dictionary_code: string }, DictionaryEntry[]>('/tradeDictionary/get_one_tradeDictionary'),
   getCoalMinePage: page<CoalSourceEntity>('/platform_coal_mine/get_coal_mine_page'),
@@ -33,5 +34,7 @@ export const coalSourceApi = defineService(client, {
   getPlatformStationById: get<{ id: Id }, CoalSourceEntity | null>('/platform_station/get_platform_station_by_id'),
   platformCoalMineNumber: post<void, CountedArea[]>('/platform_coal_mine/platform_coal_mine_number'),
   platformCoalFactoryNumber: post<void, CountedArea[]>('/platform_coal_factory/platform_coal_factory_number'),
-  getLinearConstraint: client => (body: Json = {}): Promise<ApiResponse> => client.post('/platform_coal_factory/get_linear_constraint', body),
+  /** The older calculators ask in a form of their own, and are answered in it. */
+  getLinearConstraint: client => <Request extends LinearConstraintRequest | QuotaBlendingRequest>(body: Request): Promise<ApiResponse<Request extends QuotaBlendingRequest ? QuotaBlendingResult : LinearConstraintResult>> =>
+    client.post('/platform_coal_factory/get_linear_constraint', body),
 })

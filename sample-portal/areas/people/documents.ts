@@ -7,10 +7,12 @@ import { identityOf } from './identities'
 import { users } from './users'
 import type { User } from './users'
 
-const qualityOf = outcomes('证件识别', {
+/** What the camera makes of a paper, also of those that other areas read. */
+export const qualityOf = outcomes('证件识别', {
   身份证: ['清晰', '无法识别', '已过期', '长期有效', '黑名单'],
   营业执照: ['清晰', '无法识别', '法人不符'],
   银行卡: ['清晰', '无法识别'],
+  化验单: ['清晰', '部分模糊', '无法识别'],
 })
 
 const blacklisted = () => users.find(user => user.restrictd === true)
