@@ -121,6 +121,9 @@ export function readDraft<K extends keyof StoredValues>(key: K): StoredValues[K]
     removeStored(key)
 }
 
-export function writeDraft<K extends keyof StoredValues>(key: K, value: StoredValues[K]): boolean {
-  return writeText(ownerOf(key as string), JSON.stringify(signedInUser())) && writeStored(key, value)
+/** `owner` began the form; once somebody else is signed in, nothing of it is kept. */
+export function writeDraft<K extends keyof StoredValues>(key: K, value: StoredValues[K], owner = signedInUser()): boolean {
+  if (![owner, ''].includes(signedInUser()))
+    return false
+  return writeText(ownerOf(key as string), JSON.stringify(owner)) && writeStored(key, value)
 }

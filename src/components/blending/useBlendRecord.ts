@@ -1,0 +1,61 @@
+import type { BlendingRecordForm } from '@/api/records/blending'
+import type { Id } from '@/api/types'
+import { coalSourceApi } from '@/api/coal-source'
+import { holds, useSending } from '@/composables/useSending'
+import { toast } from '@/platform'
+import { markBlendingRecordsStale } from './records'
+
+/** A result doesn't wait longer for its record. */
+const longestWait = 3000
+
+/** Keeps each finished blend, and marks the newest one as a favourite. */
+export function useBlendRecord() {
+  let id: Id | undefined
+  let newest: BlendingRecordForm | undefined
+
+  async function store(form: BlendingRecordForm) {
+    const answer = await coalSourceApi.createAiCoalBlendingRecord(form).catch(() => undefined)
+    // Without an answer it may be there all the same, and the user was told that the network fails.
+    if (!answer || answer.data?.id)
+      markBlendingRecordsStale()
+    if (!answer || newest !== form)
+      return
+    if (answer.ok && answer.data?.id)
+      id = answer.data.id
+    else
+      toast(answer.msg || '保存配煤记录失败')
+  }
+
+  const readNewest = async () => (await coalSourceApi.getAiCoalBlendingRecordPage({ page: 1, size: 1 })).results?.[0]
+
+  async function findStored(): Promise<Id | undefined> {
+    const record = newest && await readNewest()
+    return record && holds(record, newest!) ? record.id : undefined
+  }
+
+  const send = useSending({
+    send: coalSourceApi.favoriteAiCoalBlendingRecord,
+    look: async (wish) => {
+      const record = await readNewest()
+      return record?.id === wish.id && record.is_favorite === 1
+    },
+    done: '收藏成功',
+  })
+
+  return {
+    /** Nothing, where a blend isn't worth keeping. */
+    async keep(form?: BlendingRecordForm): Promise<void> {
+      id = undefined
+      newest = form
+      if (form)
+        await Promise.race([store(form), new Promise(resolve => setTimeout(resolve, longestWait))])
+    },
+    async favourite(): Promise<void> {
+      id ??= await findStored()
+      if (id === undefined)
+        return toast('暂无可收藏的方案')
+      const { ok, msg } = await send({ id })
+      toast(ok ? '收藏成功' : msg || '收藏失败')
+    },
+  }
+}

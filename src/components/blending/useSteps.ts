@@ -1,0 +1,42 @@
+import { ref, watch } from 'vue'
+import { ToldError, usePage, whenBackPressed, withMask } from '@/platform'
+import { goBackOrHome } from '@/utils/navigation'
+
+/** The steps of a page that blends coal: back leads from one to the one before, and from the first out of the page. */
+export function useSteps<Step extends number>(first: Step, isReadOnly: () => boolean = () => false) {
+  const page = usePage()
+  const step = ref(first as number)
+  watch(step, () => page.scrollTo(0), { flush: 'post' })
+
+  let giveUp: (() => void) | undefined
+
+  function goBack(): boolean {
+    if (isReadOnly())
+      return false
+    if (giveUp) {
+      giveUp()
+      return true
+    }
+    if (step.value === 1)
+      return false
+    step.value--
+    return true
+  }
+  whenBackPressed(goBack)
+
+  return {
+    step,
+    /** For the arrow of the title bar. */
+    back: () => void (goBack() || goBackOrHome()),
+    /** Works under a mask, which stops taps but not the phone's back press: that gives the work up. */
+    async blend<T>(work: () => Promise<T>): Promise<T> {
+      const givenUp = new Promise<never>((_, reject) => giveUp = () => reject(new ToldError('Given up')))
+      try {
+        return await withMask('加载中', () => Promise.race([work(), givenUp]))
+      }
+      finally {
+        giveUp = undefined
+      }
+    },
+  }
+}

@@ -1,0 +1,38 @@
+import { expect, it } from 'vitest'
+import type { BlendingCoalSource } from '@/api/records/blending'
+import { blendByRatios, findShareProblem, normalizeHaveSources } from './shares'
+
+const coal = (ratio: string, more: Partial<BlendingCoalSource> = {}, id = Math.random()): BlendingCoalSource => ({ id, name: `煤${id}`, inputType: 'input', ratio, ...more })
+const shared = (...sources: BlendingCoalSource[]) => normalizeHaveSources(sources)
+
+it.each([
+  ['whole numbers', [['50', 5000], ['50', 4000]], 'heat_value', '4500'],
+  ['a sum that lies just above the half', [['33', 0.5], ['33', 0.6], ['34', 0.8]], 'sulfur_content', '0.64'],
+  ['a sum that lies just below it', [['30', 0.2], ['70', 0.25]], 'sulfur_content', '0.23'],
+  ['a coal without a value', [['50', 10], ['50', null]], 'ash_content', '5'],
+] as const)('blends %s', (_, coals, member, mean) => {
+  expect(blendByRatios(shared(...coals.map(([ratio, value]) => coal(ratio, { [member]: value }))))[member]).toBe(mean)
+})
+
+it.each([
+  [['99'], '请添加至少两个煤源'],
+  [['50', ''], '比例不能为空且不能为0'],
+  [['99', '0'], '比例不能为空且不能为0'],
+  [['60', '39'], '比例合计需为100%'],
+  [['60', '50'], '比例合计需为100%'],
+  [['60', '40'], undefined],
+])('takes the shares %s only if they are whole', (ratios, problem) => {
+  expect(findShareProblem(shared(...ratios.map(ratio => coal(ratio))))).toBe(problem)
+})
+
+it('keeps a coal that is chosen again with its share, and the first five', () => {
+  const listed = [1, 2, 3, 4].map(id => coal(String(id), {}, id))
+  const sources = normalizeHaveSources([...listed, coal('', {}, 2), { ...coal('', {}, 2), inputType: 'platform' }, coal('', {}, 6)])
+  expect(sources.map(({ id, inputType, ratio }) => [id, inputType, ratio])).toEqual([
+    [1, 'input', '1'],
+    [2, 'input', '2'],
+    [3, 'input', '3'],
+    [4, 'input', '4'],
+    [2, 'platform', ''],
+  ])
+})
