@@ -8,6 +8,12 @@ import type { ApiResponse, Id, PageQuery, PageResult } from './types'
 
 interface NameQuery { short_name: string; show_coal: true }
 
+/** Some of the calculators ask in a form of their own, and are answered in it. */
+interface BlendCall {
+  (body: LinearConstraintRequest): Promise<ApiResponse<LinearConstraintResult>>
+  (body: QuotaBlendingRequest): Promise<ApiResponse<QuotaBlendingResult>>
+}
+
 export const coalSourceApi = defineService(client, {
   getAiCoalSourceList: get<void, AiCoalSource[]>('/ai/coal-source/list'),
   getAiCoalSourceDetail: get<{ id: Id }, AiCoalSource | null>('/ai/coal-source/detail', '加载中'),
@@ -34,7 +40,5 @@ export const coalSourceApi = defineService(client, {
   getPlatformStationById: get<{ id: Id }, CoalSourceEntity | null>('/platform_station/get_platform_station_by_id'),
   platformCoalMineNumber: post<void, CountedArea[]>('/platform_coal_mine/platform_coal_mine_number'),
   platformCoalFactoryNumber: post<void, CountedArea[]>('/platform_coal_factory/platform_coal_factory_number'),
-  /** The older calculators ask in a form of their own, and are answered in it. */
-  getLinearConstraint: client => <Request extends LinearConstraintRequest | QuotaBlendingRequest>(body: Request): Promise<ApiResponse<Request extends QuotaBlendingRequest ? QuotaBlendingResult : LinearConstraintResult>> =>
-    client.post('/platform_coal_factory/get_linear_constraint', body),
+  getLinearConstraint: (client): BlendCall => (body: object): Promise<any> => client.post('/platform_coal_factory/get_linear_constraint', body),
 })

@@ -1,5 +1,6 @@
 /** Blending of coal: the cheapest blend that meets a demand, asked for in two forms. */
 import type { LinearConstraintRequest, LinearConstraintResult, QuotaBlendingRequest, QuotaBlendingResult } from '@/api/records/blending'
+import { sum, toCents } from '../../money'
 import { answer, post, refuse } from '../../portal'
 import { blend, costOf, findMissed, findObstacle, meanWhereKnown, valuesOf } from './blend'
 import type { Coal, Demand } from './blend'
@@ -17,7 +18,7 @@ const wishKinds = [
 
 const percent = (share: number) => `${share / 100}%`
 
-const yuan = (value: number) => Math.round(value * 100) / 100
+const tonsOf = (all: number, share: number) => Math.round(all * share / 100) / 100
 
 function answerDemand({ requirements, coal_sources }: LinearConstraintRequest) {
   const heat = readNumber(requirements.heat_value)
@@ -61,7 +62,7 @@ function answerDemand({ requirements, coal_sources }: LinearConstraintRequest) {
 
   const price = meanOf(coals.map(costOf), shares)
   const mean = (field: string) => meanWhereKnown(valuesOf(coals, field), shares)
-  const over = contract === undefined ? 0 : yuan(price - contract)
+  const over = contract === undefined ? 0 : toCents(price - contract)
   const conclusion = over > 0
     ? `这是达标配比中成本最低的，仍比合同单价高${over}元/吨。${has_tolerance ? '' : '如果可以接受更高的硫分，成本可能更低。'}`
     : over < 0 ? `这是达标配比中成本最低的，比合同单价低${-over}元/吨。` : '这是达标配比中成本最低的。'
@@ -81,7 +82,7 @@ function answerDemand({ requirements, coal_sources }: LinearConstraintRequest) {
       unit_price_over_contract: over > 0,
     },
     coalType: coals.flatMap(({ name }, coal) => shares[coal]
-      ? [{ coalName: name, percentage: percent(shares[coal]), ...(demand.tons && { weight: yuan(demand.tons * shares[coal] / allOfIt) }) }]
+      ? [{ coalName: name, percentage: percent(shares[coal]), ...(demand.tons && { weight: tonsOf(demand.tons, shares[coal]) }) }]
       : []),
   } satisfies LinearConstraintResult)
 }
@@ -119,7 +120,7 @@ function answerQuota({ resultQuota, sourceQuota }: QuotaBlendingRequest) {
   if (!shares)
     return refuse(findObstacle(coals, demand))
   const mean = (field: string) => meanWhereKnown(valuesOf(coals, field), shares) ?? ''
-  const fundsOf = (price: (coal: Coal) => number) => yuan(shares.reduce((sum, share, coal) => sum + Math.round(price(coals[coal]!) * 100) * share, 0) * tons / allOfIt / 100)
+  const fundsOf = (priceOf: (coal: Coal) => number) => sum(coals.map((coal, place) => [priceOf(coal), shares[place]!] as const), ([price, share]) => toCents(price, tons, share / allOfIt))
   return answer({
     resultData: {
       price: meanOf(coals.map(costOf), shares),
@@ -135,7 +136,7 @@ function answerQuota({ resultQuota, sourceQuota }: QuotaBlendingRequest) {
       freight_funds: fundsOf(coal => coal.freight ?? 0),
     },
     coalType: coals.flatMap(({ name }, coal) => shares[coal]
-      ? [{ coal: coal + 1, coalName: name, proportion: shares[coal] / allOfIt, weight: yuan(tons * shares[coal] / allOfIt) }]
+      ? [{ coal: coal + 1, coalName: name, proportion: shares[coal] / allOfIt, weight: tonsOf(tons, shares[coal]) }]
       : []),
   } satisfies QuotaBlendingResult)
 }

@@ -68,6 +68,7 @@ export interface GoodsItem {
   province?: string
   mine_factory_id?: Id
   mine_factory_show_name?: string
+  mine_factory_name?: string
   producer_id?: Id
   producer_name?: string
 

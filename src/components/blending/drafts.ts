@@ -22,14 +22,6 @@ declare module '@/platform/storage' {
 
 export const blendingDraftKeys = { demand: 'coalBlendingDemandDraft', have: 'coalBlendingHaveDraft' } as const
 
-export const blendingPages = {
-  demand: '/subPackages/package-three/coal-blending-new/demand',
-  have: '/subPackages/package-three/coal-blending-new/ai-calculator-have',
-} as const
-
-export const blendingRestoreRoutes = { demand: `${blendingPages.demand}?restoreDraft=1`, have: `${blendingPages.have}?restoreDraft=1` } as const
-export const blendingReadonlyRoutes = { demand: `${blendingPages.demand}?viewMode=recordReadonly`, have: `${blendingPages.have}?viewMode=recordReadonly` } as const
-
 /** Null where the signed-in user left none. */
 export function readBlendingDraft(kind: BlendType): BlendingDraft | null {
   const draft = readDraft(blendingDraftKeys[kind])

@@ -1,6 +1,8 @@
 import type { BlendingCoalSource, BlendType } from '@/api/records/blending'
-import { toast, writeStored } from '@/platform'
+import type { GoodsItem } from '@/api/records/goods'
+import { readStored, removeStored, toast, writeStored } from '@/platform'
 import { navigateWithQuery } from '@/utils/navigation'
+import { ownSourcePage, platformSourcePage } from './routes'
 import { isFilled } from './sources'
 
 declare module '@/platform/storage' {
@@ -9,12 +11,6 @@ declare module '@/platform/storage' {
     coalBlendingPlatformCoalSourceDetail: BlendingCoalSource
   }
 }
-
-const pages = '/subPackages/package-three/coal-blending-new'
-
-export const chooseSourcePage = `${pages}/choose-coal-source`
-export const ownSourcePage = `${pages}/indicator-entry-coal-source`
-export const platformSourcePage = `${pages}/platform-coal-source`
 
 /** Shows a coal on the page of its kind. With a context an own one comes back to that place of the list once it was corrected. */
 export async function openBlendingCoalSource(source: BlendingCoalSource, context: { sourcePage?: BlendType; editIndex?: number } = {}): Promise<void> {
@@ -28,5 +24,20 @@ export async function openBlendingCoalSource(source: BlendingCoalSource, context
   else if (inputType === 'platform') {
     writeStored('coalBlendingPlatformCoalSourceDetail', source)
     await navigateWithQuery(`${platformSourcePage}-detail`, query)
+  }
+}
+
+/** The goods that the page was opened for, once. Whatever its record calls them, the values stand under the blending names. */
+export function readHandedSource(id?: string): BlendingCoalSource | undefined {
+  const source = readStored('coalBlendingPlatformCoalSourceDetail') as BlendingCoalSource & Partial<GoodsItem & { coal_source_name: string }> | undefined
+  removeStored('coalBlendingPlatformCoalSourceDetail')
+  if (!source || (id && String(source.id) !== id))
+    return undefined
+  return {
+    ...source,
+    name: source.coal_source_name || source.name || source.goods_show_name || '-',
+    heat_value: source.heat_value ?? source.calorific_value,
+    sulfur_content: source.sulfur_content ?? source.sulfur_value,
+    price: source.price ?? source.goods_price,
   }
 }

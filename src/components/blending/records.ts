@@ -43,9 +43,9 @@ export const toViewRecord = (record: StoredBlendingRecord): BlendingViewRecord =
 })
 
 /** The list or record that a snapshot holds; null where it is missing or damaged. */
-export function readSnapshot<T extends object>(text: string | undefined): Partial<T> | null {
+export function readSnapshot<T extends object>(text: string | undefined): T | null {
   const value = readJson(text)
-  return typeof value === 'object' ? value as Partial<T> | null : null
+  return typeof value === 'object' ? value as T | null : null
 }
 
 // ---- Cards

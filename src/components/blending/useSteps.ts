@@ -3,23 +3,20 @@ import { ToldError, usePage, whenBackPressed, withMask } from '@/platform'
 import { goBackOrHome } from '@/utils/navigation'
 
 /** The steps of a page that blends coal: back leads from one to the one before, and from the first out of the page. */
-export function useSteps<Step extends number>(first: Step, isReadOnly: () => boolean = () => false) {
+export function useSteps(isReadOnly: () => boolean = () => false) {
   const page = usePage()
-  const step = ref(first as number)
+  const step = ref(1)
   watch(step, () => page.scrollTo(0), { flush: 'post' })
 
   let giveUp: (() => void) | undefined
 
   function goBack(): boolean {
-    if (isReadOnly())
+    if (isReadOnly() || (step.value === 1 && !giveUp))
       return false
-    if (giveUp) {
+    if (giveUp)
       giveUp()
-      return true
-    }
-    if (step.value === 1)
-      return false
-    step.value--
+    else
+      step.value--
     return true
   }
   whenBackPressed(goBack)
@@ -28,7 +25,7 @@ export function useSteps<Step extends number>(first: Step, isReadOnly: () => boo
     step,
     /** For the arrow of the title bar. */
     back: () => void (goBack() || goBackOrHome()),
-    /** Works under a mask, which stops taps but not the phone's back press: that gives the work up. */
+    /** Works under a mask, which stops taps but not the phone's back press: that gives the work up, and what still comes of it counts for nothing. */
     async blend<T>(work: () => Promise<T>): Promise<T> {
       const givenUp = new Promise<never>((_, reject) => giveUp = () => reject(new ToldError('Given up')))
       try {

@@ -1,0 +1,98 @@
+import { ref, shallowRef } from 'vue'
+import type { BlendingCoalSource, Indicator } from '@/api/records/blending'
+import { ownRows } from '@/components/blending/detail-table'
+import { clearBlendingViewRecord, readBlendingViewRecord, readSnapshot } from '@/components/blending/records'
+import { mostSources } from '@/components/blending/sources'
+import { useBlendRecord } from '@/components/blending/useBlendRecord'
+import { useDraft } from '@/components/blending/useDraft'
+import { useSteps } from '@/components/blending/useSteps'
+import { useBusy } from '@/composables/useBusy'
+import { toast, usePage, whenEvent } from '@/platform'
+import { goBackOrHome } from '@/utils/navigation'
+import type { SharedSource } from './shares'
+import { blendByRatios, countSources, findShareProblem, normalizeHaveSources } from './shares'
+
+type Blend = Partial<Record<Indicator, string>>
+
+/** The road from some coals and the user's own shares to what the blend is like. */
+export function useOwnBlend() {
+  const { query } = usePage<'restoreDraft' | 'viewMode'>()
+  const sources = ref<SharedSource[]>([])
+  const blend = shallowRef<Blend>({})
+  const isReadOnly = ref(false)
+  /** There is nothing left to continue. */
+  let isBlended = false
+
+  const steps = useSteps(() => isReadOnly.value)
+  const { step } = steps
+  const record = useBlendRecord()
+  const { busy, run } = useBusy()
+
+  const draft = useDraft('have', () => isReadOnly.value || !sources.value.length
+    ? undefined
+    : { step: 1, coalSourceList: sources.value }, () => isBlended)
+
+  // ---- The way in
+
+  if (query.restoreDraft === '1')
+    sources.value = normalizeHaveSources(draft.restore()?.coalSourceList ?? [])
+  else if (query.viewMode === 'recordReadonly')
+    restoreHaveReadonlyRecord()
+
+  function restoreHaveReadonlyRecord() {
+    const kept = readBlendingViewRecord()
+    clearBlendingViewRecord()
+    isReadOnly.value = true
+    const result = readSnapshot<{ resultData?: Blend }>(kept?.resultSnapshot)
+    const coals = [kept?.coalSourcesSnapshot, kept?.sourceRatioSnapshot]
+      .map(text => readSnapshot<BlendingCoalSource[]>(text))
+      .find((list): list is BlendingCoalSource[] => Array.isArray(list) && list.length > 0)
+    if (!result || !coals) {
+      toast('历史配煤记录数据异常')
+      return void goBackOrHome()
+    }
+    blend.value = result.resultData ?? result as Blend
+    sources.value = normalizeHaveSources(coals)
+    step.value = 2
+  }
+
+  // ---- The coals
+
+  whenEvent('confirmCoalSource', (chosen) => {
+    if (countSources(sources.value, chosen) > mostSources)
+      toast(`最多添加${mostSources}个煤源`)
+    sources.value = normalizeHaveSources([...sources.value, ...chosen])
+  })
+
+  whenEvent('updateCoalSource', ({ sourcePage, editIndex, item }) => {
+    const old = sources.value[editIndex]
+    if (sourcePage === 'have' && old)
+      sources.value[editIndex] = { ...old, ...normalizeHaveSources([item])[0]!, ratio: old.ratio }
+  })
+
+  // ---- Going on
+
+  const startHaveBlending = () => run(async () => {
+    const problem = findShareProblem(sources.value)
+    if (problem)
+      return toast(problem)
+    blend.value = blendByRatios(sources.value)
+    const { heat_value, sulfur_content, price } = blend.value
+    await steps.blend(() => record.keep({
+      blend_type: 'have',
+      title: '根据已有煤源配煤',
+      coal_sources_snapshot: JSON.stringify(sources.value),
+      result_snapshot: JSON.stringify({ resultData: blend.value }),
+      source_ratio_snapshot: JSON.stringify(ownRows(sources.value)),
+      calorific_value: heat_value || null,
+      sulfur_content: sulfur_content || null,
+      price: price || null,
+      coal_source_count: sources.value.length,
+    }))
+    isBlended = true
+    step.value = 2
+    draft.remove()
+  })
+
+  return { sources, blend, step, isReadOnly, busy, back: steps.back, startHaveBlending, favourite: () => run(record.favourite) }
+}

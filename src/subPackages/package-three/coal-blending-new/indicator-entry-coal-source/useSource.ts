@@ -1,0 +1,94 @@
+import { reactive, ref } from 'vue'
+import { coalSourceApi } from '@/api/coal-source'
+import type { AiCoalSourceForm } from '@/api/records/blending'
+import type { Id } from '@/api/types'
+import { toSource } from '@/components/blending/sources'
+import { choosePictures } from '@/components/bv-uni-upload/choose-source'
+import { ossUpload } from '@/components/ossUpload'
+import { useBusy } from '@/composables/useBusy'
+import { useSending } from '@/composables/useSending'
+import { dropFile, emit, toast, usePage, withMask } from '@/platform'
+import { ossBaseUrl } from '@/settings'
+import { emptySource, isComplete, isSameSource, readValues, withTexts } from './source-form'
+
+/** One of the user's own coals: typed or read from its assay paper, and stored. */
+export function useSource() {
+  const page = usePage<'id' | 'sourcePage' | 'editIndex'>()
+  const { sourcePage, editIndex } = page.query
+  const form = reactive(emptySource())
+  const id = ref<Id | undefined>(page.query.id || undefined)
+  /** Nothing may be stored over a record that was never read. */
+  const isRead = ref(!id.value)
+
+  async function load() {
+    const { ok, msg, data } = await coalSourceApi.getAiCoalSourceDetail({ id: id.value! })
+    if (!ok || !data)
+      return toast(msg || '获取煤源详情失败')
+    Object.assign(form, withTexts(data))
+    isRead.value = true
+  }
+  if (id.value)
+    void load()
+
+  // ---- The assay paper
+
+  async function photograph() {
+    const [photo] = await choosePictures(1)
+    if (!photo)
+      return
+    await withMask('上传中...', async () => {
+      const stored = await ossUpload(photo.path).catch(() => undefined)
+      dropFile(photo.path)
+      if (!stored)
+        return toast('上传失败！')
+      form.recognized_image_url = ossBaseUrl + stored.relUrl
+      const { ok, msg, data } = await coalSourceApi.recognizeAiCoalSource({ fileUrl: stored.relUrl })
+      if (ok && data)
+        Object.assign(form, readValues(data))
+      else
+        toast(msg || '识别失败，请手动填写')
+    })
+  }
+
+  function removePhoto() {
+    form.recognized_image_url = ''
+    form.recognition_raw_json = null
+  }
+
+  // ---- Storing
+
+  const { busy, run } = useBusy()
+
+  const send = useSending({
+    send: (wish: AiCoalSourceForm & { id?: Id }) => wish.id === undefined
+      ? coalSourceApi.createAiCoalSource(wish)
+      : coalSourceApi.updateAiCoalSource({ ...wish, id: wish.id }),
+    look: async (wish) => {
+      const { data } = await coalSourceApi.getAiCoalSourceList()
+      return data.find(source => (wish.id === undefined || String(source.id) === String(wish.id)) && isSameSource(source, wish))
+    },
+    done: '保存成功',
+  })
+
+  const save = () => run(async () => {
+    if (!isRead.value)
+      return load()
+    if (!isComplete(form))
+      return toast('请填写完整信息')
+    const body = { ...form, ...(id.value !== undefined && { id: id.value }) }
+    const { ok, msg, data } = await send(body)
+    if (!ok || !data)
+      return toast(msg || '保存失败')
+    toast('保存成功')
+    const stored = { ...body, ...(typeof data === 'object' && data) }
+    // Should the page stay open, the next tap stores the same coal.
+    id.value = stored.id ?? id.value
+    if (!await page.leave(1500))
+      return
+    if (sourcePage && editIndex)
+      emit('updateCoalSource', { sourcePage, editIndex: Number(editIndex), item: toSource(withTexts({ ...stored, id: id.value! }), 'input') })
+    emit('refreshCoalSourceList')
+  })
+
+  return { form, busy, photograph, removePhoto, save }
+}

@@ -1,0 +1,54 @@
+import type { GoodsItem } from '@/api/records/goods'
+import type { FilterEntry, PageQuery } from '@/api/types'
+import type { PlatformSource } from '@/components/blending/sources'
+import { splitList } from '@/utils/text'
+
+/** As typed; an empty bound bounds nothing. */
+export type GoodsSearch = Record<'name' | 'heat_value_min' | 'heat_value_max' | 'sulfur_content_min' | 'sulfur_content_max', string>
+
+export const emptySearch = (): GoodsSearch => ({ name: '', heat_value_min: '', heat_value_max: '', sulfur_content_min: '', sulfur_content_max: '' })
+
+const isCrossed = (min: string, max: string) => min !== '' && max !== '' && Number(min) > Number(max)
+
+export function findSearchProblem(search: GoodsSearch): string | undefined {
+  if (isCrossed(search.heat_value_min, search.heat_value_max))
+    return '热值最小值不能大于最大值'
+  if (isCrossed(search.sulfur_content_min, search.sulfur_content_max))
+    return '硫分最小值不能大于最大值'
+}
+
+/** Raw and powdered coal that is for sale, the newest first. */
+export function toGoodsQuery(search: GoodsSearch, page: number, size: number): PageQuery {
+  const typed: FilterEntry[] = [
+    { field: 'goods_show_name', operation: '%', value: search.name },
+    { field: 'calorific_value', operation: '>=', value: search.heat_value_min },
+    { field: 'calorific_value', operation: '<=', value: search.heat_value_max },
+    { field: 'sulfur_value', operation: '>=', value: search.sulfur_content_min },
+    { field: 'sulfur_value', operation: '<=', value: search.sulfur_content_max },
+  ]
+  return {
+    page,
+    size,
+    param: [{ field: 'product_type', value: '原粉煤' }, { field: 'goods_state', value: 1 }, ...typed.filter(({ value }) => value !== '')],
+    sort: [{ field: 'update_time', order: 'DESC' }],
+  }
+}
+
+export function toPlatformSource(goods: GoodsItem, mediaBase: string): PlatformSource {
+  const time = goods.update_time || goods.create_time
+  const [picture] = splitList(goods.picture_product_urls)
+  return {
+    ...goods,
+    name: goods.goods_show_name,
+    create_time: time,
+    update_time: time,
+    heat_value: goods.calorific_value,
+    sulfur_content: goods.sulfur_value,
+    price: goods.goods_price,
+    // Else a blend would count them as 0.
+    moisture_content: goods.moisture_value,
+    ash_content: goods.ash_value,
+    volatile_content: goods.volatilize_value,
+    icon: picture ? mediaBase + picture : '',
+  }
+}

@@ -1,0 +1,49 @@
+import { numberOf } from '@/components/blending/sources'
+
+/** A coal of the table: what was typed, by indicator. Only shown indicators have a text. */
+export type SourceRow = Record<string, string>
+
+export interface CalculatorIndicator {
+  title: string
+  key: string
+  required: boolean
+  shown: boolean
+}
+
+const required = (title: string, key: string): CalculatorIndicator => ({ title, key, required: true, shown: true })
+const optional = (title: string, key: string): CalculatorIndicator => ({ title, key, required: false, shown: false })
+
+export const calculatorIndicators = (): CalculatorIndicator[] => [
+  required('热值', 'qnet_ar'),
+  required('硫分', 'st_ar'),
+  required('库存(吨)', 'inventory'),
+  required('价格', 'price'),
+  optional('水分', 'mt'),
+  optional('灰分', 'aar'),
+  optional('挥发分', 'vart'),
+  optional('固定碳', 'fcad'),
+  optional('焦渣特征', 'crc'),
+  required('配煤吨位(吨)', 'coalWeight'),
+  optional('到场运费', 'transporPrice'),
+]
+
+/** A field with nothing but a point makes the whole result 0. */
+const twoDecimals = (value: number) => Number(value.toFixed(2)) || 0
+
+const num = (text = '') => text === '' ? 0 : Number(text)
+
+export const calculatorTotalTonnage = (rows: readonly SourceRow[]): number => twoDecimals(rows.reduce((sum, { coalWeight }) => sum + num(coalWeight), 0))
+
+/** By tons; a coal without a value counts as 0. */
+export function calculatorWeightedMean(rows: readonly SourceRow[], key: string): number {
+  const tons = rows.reduce((sum, { coalWeight }) => sum + num(coalWeight), 0)
+  return tons ? twoDecimals(rows.reduce((sum, row) => sum + num(row[key]) * num(row.coalWeight), 0) / tons) : 0
+}
+
+export function findRowProblem(rows: readonly SourceRow[], indicators: readonly CalculatorIndicator[]): string | undefined {
+  for (const [place, row] of rows.entries()) {
+    const missing = indicators.find(({ key, required }) => required && Number.isNaN(numberOf(row[key])))
+    if (missing)
+      return `煤源${place + 1}中的${missing.title}不能为空`
+  }
+}

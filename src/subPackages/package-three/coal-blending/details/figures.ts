@@ -1,0 +1,11 @@
+import { preciseDecimal } from '@/utils/money'
+
+/** "1,234,567.5": to the cent, halves up, without trailing zeros. */
+export function formatThousands(...amounts: (number | string | undefined)[]): string {
+  const sum = amounts.reduce<ReturnType<typeof preciseDecimal>>((sum, amount) => sum.plus(Number(amount) || 0), preciseDecimal(0))
+  const [whole, part] = sum.round(2).toFixed().split('.')
+  return whole!.replace(/\B(?=(?:\d{3})+$)/g, ',') + (part ? `.${part}` : '')
+}
+
+/** "33.33%" of 0.3333 */
+export const percentText = (proportion: number | string | undefined): string => `${preciseDecimal(Number(proportion) || 0).times(100).round(2).toFixed()}%`
