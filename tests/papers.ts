@@ -3,7 +3,7 @@ import type { App } from './journey'
 import { expect } from './journey'
 
 /** A picture is a picture: what the back end reads in it is chosen at its controls. */
-const photo = { name: 'photo.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAQAAAC1HAwCAAAAC0lEQVR42mNk+A8AAQUBAScY42YAAAAASUVORK5CYII=', 'base64') }
+export const photo = { name: 'photo.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAQAAAC1HAwCAAAAC0lEQVR42mNk+A8AAQUBAScY42YAAAAASUVORK5CYII=', 'base64') }
 
 export type Paper = '营业执照' | '身份证人像面' | '身份证国徽面'
 

@@ -1,8 +1,9 @@
 import type { BlendingRecordForm } from '@/api/records/blending'
 import type { Id } from '@/api/types'
 import { coalSourceApi } from '@/api/coal-source'
-import { holds, useSending } from '@/composables/useSending'
+import { useSending } from '@/composables/useSending'
 import { toast } from '@/platform'
+import { holds } from '@/utils/sent-values'
 import { markBlendingRecordsStale } from './records'
 
 /** A result doesn't wait longer for its record. */
@@ -35,7 +36,7 @@ export function useBlendRecord() {
 
   const send = useSending({
     send: coalSourceApi.favoriteAiCoalBlendingRecord,
-    look: async (wish) => {
+    look: async (wish: { id: Id }) => {
       const record = await readNewest()
       return record?.id === wish.id && record.is_favorite === 1
     },

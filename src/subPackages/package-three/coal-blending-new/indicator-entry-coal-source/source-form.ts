@@ -1,4 +1,4 @@
-import type { AiCoalSource, AiCoalSourceForm, AssayReading, Indicator } from '@/api/records/blending'
+import type { AiCoalSourceForm, AssayReading, Indicator } from '@/api/records/blending'
 import { isFilled, numberOf } from '@/components/blending/sources'
 
 export interface SourceField { member: Indicator | 'name'; label: string; required?: boolean }
@@ -40,9 +40,3 @@ export const readValues = (reading: AssayReading): Partial<AiCoalSourceForm> =>
 
 export const isComplete = (form: AiCoalSourceForm): boolean =>
   form.name.trim() !== '' && !(['heat_value', 'sulfur_content', 'price'] as const).some(member => Number.isNaN(numberOf(form[member])))
-
-/** Whether a stored coal is the one in the form: "0.50" is 0.5. */
-export const isSameSource = (stored: AiCoalSource, form: AiCoalSourceForm): boolean =>
-  stored.name === form.name.trim()
-  && (stored.recognized_image_url ?? '') === (form.recognized_image_url ?? '')
-  && indicators.every(member => Object.is(numberOf(stored[member]), numberOf(form[member])))

@@ -9,7 +9,8 @@ import { useBusy } from '@/composables/useBusy'
 import { useSending } from '@/composables/useSending'
 import { dropFile, emit, toast, usePage, withMask } from '@/platform'
 import { ossBaseUrl } from '@/settings'
-import { emptySource, isComplete, isSameSource, readValues, withTexts } from './source-form'
+import { unwrapOkData } from '@/utils/request-guards'
+import { emptySource, isComplete, readValues, withTexts } from './source-form'
 
 /** One of the user's own coals: typed or read from its assay paper, and stored. */
 export function useSource() {
@@ -59,14 +60,16 @@ export function useSource() {
 
   const { busy, run } = useBusy()
 
-  const send = useSending({
-    send: (wish: AiCoalSourceForm & { id?: Id }) => wish.id === undefined
-      ? coalSourceApi.createAiCoalSource(wish)
-      : coalSourceApi.updateAiCoalSource({ ...wish, id: wish.id }),
-    look: async (wish) => {
-      const { data } = await coalSourceApi.getAiCoalSourceList()
-      return data.find(source => (wish.id === undefined || String(source.id) === String(wish.id)) && isSameSource(source, wish))
-    },
+  const create = useSending({
+    send: (source: AiCoalSourceForm) => coalSourceApi.createAiCoalSource(source),
+    newest: async () => unwrapOkData(await coalSourceApi.getAiCoalSourceList()),
+    keepAs: 'coal-source',
+    again: made => `煤源“${made.name}”已经保存。\n还要再保存一个吗？`,
+    done: '保存成功',
+  })
+  const update = useSending({
+    send: (source: AiCoalSourceForm & { id: Id }) => coalSourceApi.updateAiCoalSource(source),
+    record: async source => unwrapOkData(await coalSourceApi.getAiCoalSourceDetail({ id: source.id })),
     done: '保存成功',
   })
 
@@ -75,18 +78,18 @@ export function useSource() {
       return load()
     if (!isComplete(form))
       return toast('请填写完整信息')
-    const body = { ...form, ...(id.value !== undefined && { id: id.value }) }
-    const { ok, msg, data } = await send(body)
+    const body = { ...form, name: form.name.trim() }
+    const { ok, msg, data } = await (id.value === undefined ? create(body) : update({ ...body, id: id.value }))
     if (!ok || !data)
       return toast(msg || '保存失败')
     toast('保存成功')
-    const stored = { ...body, ...(typeof data === 'object' && data) }
+    const stored = { ...body, id: id.value!, ...(typeof data === 'object' && data) }
     // Should the page stay open, the next tap stores the same coal.
-    id.value = stored.id ?? id.value
+    id.value = stored.id
     if (!await page.leave(1500))
       return
     if (sourcePage && editIndex)
-      emit('updateCoalSource', { sourcePage, editIndex: Number(editIndex), item: toSource(withTexts({ ...stored, id: id.value! }), 'input') })
+      emit('updateCoalSource', { sourcePage, editIndex: Number(editIndex), item: toSource(withTexts(stored), 'input') })
     emit('refreshCoalSourceList')
   })
 

@@ -1,8 +1,9 @@
+import type { Big } from 'big.js'
 import { preciseDecimal } from '@/utils/money'
 
 /** "1,234,567.5": to the cent, halves up, without trailing zeros. */
 export function formatThousands(...amounts: (number | string | undefined)[]): string {
-  const sum = amounts.reduce<ReturnType<typeof preciseDecimal>>((sum, amount) => sum.plus(Number(amount) || 0), preciseDecimal(0))
+  const sum = amounts.reduce((sum: Big, amount) => sum.plus(Number(amount) || 0), preciseDecimal(0))
   const [whole, part] = sum.round(2).toFixed().split('.')
   return whole!.replace(/\B(?=(?:\d{3})+$)/g, ',') + (part ? `.${part}` : '')
 }

@@ -1,0 +1,226 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+import { photo } from './papers'
+
+const pages = 'subPackages/package-three/coal-blending-new'
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: typeof name === 'string' })
+const tick = (app: App, name: string | RegExp) => app.top.getByRole('checkbox', { name }).click()
+
+/** Waits until the tapped spot takes another tap. */
+async function told(app: App, text: string | RegExp) {
+  await expect(app.page.getByRole('alert').last()).toHaveText(text)
+  await app.page.waitForTimeout(400)
+}
+
+async function demand(app: App, { heat = '5000', sulfur = '0.6', most = '', price = '600' } = {}) {
+  await app.top.getByLabel('热值(kCal)').fill(heat)
+  await app.top.getByLabel('硫分(%)').fill(sulfur)
+  await app.top.getByLabel('最大可接受').fill(most)
+  await app.top.getByLabel('单价(元/吨)').fill(price)
+  await button(app, '下一步').click()
+}
+
+/** Own ones by their names, and as many goods of the mall. */
+async function take(app: App, own: string[], goods = 0) {
+  await button(app, '添加煤源').click()
+  if (goods) {
+    await button(app, /平台煤源/).click()
+    for (let place = 0; place < goods; place++)
+      await app.top.getByRole('checkbox').nth(place).click()
+    await button(app, '加入煤源').click()
+    await expect(app.top.getByRole('checkbox', { name: '平台煤源' })).toHaveCount(goods)
+    for (let place = 0; place < goods; place++)
+      await app.top.getByRole('checkbox').nth(place).click()
+  }
+  for (const name of own)
+    await tick(app, name)
+  await button(app, '确认煤源').click()
+  await expect(button(app, '开始配煤')).toBeVisible()
+}
+
+test('a demand that no blend meets is loosened, met, kept and looked at again', async ({ app }) => {
+  await app.signIn()
+  await app.open(`${pages}/ai-calculator`)
+  await button(app, /输入需求指标/).click()
+  await demand(app, { sulfur: '0.1', most: '0.05' })
+  await told(app, '最大可接受硫分需要大于当前硫分')
+  await demand(app, { sulfur: '0.1' })
+  await take(app, ['神木洗末煤', '府谷混煤', '朔州高硫煤'], 2)
+  await button(app, '开始配煤').click()
+  await expect(app.top.getByText(/硫分最低只能配到[\d.]+%，高于可接受的0.1%/)).toBeVisible()
+  await expect(button(app, '收藏方案')).toBeHidden()
+  await app.page.waitForTimeout(400)
+
+  await button(app, '调整重算').click()
+  await demand(app, { sulfur: '0.1', most: '0.6' })
+  await button(app, '开始配煤').click()
+  await expect(app.top.getByText('配煤成功')).toBeVisible()
+  await app.page.waitForTimeout(400)
+  await button(app, '收藏方案').click()
+  await told(app, '收藏成功')
+  const [record] = (await app.records('blending records')).slice(-1)
+  const { resultData, coalType } = JSON.parse(record.result_snapshot)
+  expect(coalType.reduce((sum: number, { percentage }: { percentage: string }) => sum + Math.round(Number.parseFloat(percentage) * 100), 0)).toBe(10_000)
+  expect(resultData.st_ar).toBeLessThanOrEqual(0.6)
+  expect(Math.abs(resultData.calorificValue - 5000)).toBeLessThanOrEqual(50)
+
+  for (const title of ['待计算煤源', '根据合同需求配煤找煤', '配煤']) {
+    await app.pressBack()
+    await expect(app.top.getByRole('heading', { name: title, exact: true })).toBeVisible()
+  }
+  await expect(app.top.getByText('请先去选择配煤方式')).toBeVisible()
+  await button(app, /已收藏/).first().click()
+  await expect(app.top.getByText(String(resultData.price), { exact: true })).toBeVisible()
+  await expect(app.top.getByRole('row')).toHaveCount(coalType.length + 1)
+  await expect(button(app, '调整重算')).toBeHidden()
+  await app.pressBack()
+  await expect(app.top.getByText('最近配煤记录')).toBeVisible()
+})
+
+test('shares have to be whole; what was left half-way goes on, but for nobody else', async ({ app }) => {
+  await app.signIn()
+  await app.open(`${pages}/ai-calculator`)
+  await button(app, /输入煤源和比例/).click()
+  await take(app, ['神木洗末煤'])
+  await button(app, '开始配煤').click()
+  await told(app, '请添加至少两个煤源')
+  await take(app, ['府谷混煤'])
+  const share = (name: string) => app.top.getByRole('region', { name }).getByLabel('比例(%)')
+  await share('神木洗末煤').fill('30')
+  await share('府谷混煤').fill('69')
+  await button(app, '开始配煤').click()
+  await told(app, '比例合计需为100%')
+
+  await button(app, '返回').click()
+  await button(app, /已添加 2个煤源，已填写比例/).click()
+  await expect(share('府谷混煤')).toHaveValue('69')
+  await app.signIn('13800000004')
+  await app.open(`${pages}/ai-calculator`)
+  await expect(app.top.getByText('请先去选择配煤方式')).toBeVisible()
+})
+
+test('means are right to the last digit, also when nobody hears that they were kept', async ({ app }) => {
+  await app.signIn()
+  await app.open(`${pages}/ai-calculator-have`)
+  await take(app, ['神木洗末煤', '府谷混煤'])
+  await app.top.getByLabel('比例(%)').nth(0).fill('30')
+  await app.top.getByLabel('比例(%)').nth(1).fill('70')
+  await app.disturb({ path: '/ai/coal-blending-record/create', lose: true })
+  await button(app, '开始配煤').click()
+  for (const mean of ['552.1', '5170', '0.54', '41.79%', '13.94%', '29.58%', '14.69%'])
+    await expect(app.top.getByText(mean, { exact: true })).toBeVisible()
+  await button(app, '收藏方案').click()
+  await told(app, '收藏成功')
+  expect((await app.records('blending records')).filter(({ is_favorite }) => is_favorite)).toHaveLength(2)
+})
+
+test('a solver that is slow, silent or refuses takes nothing away', async ({ app }) => {
+  const path = '/platform_coal_factory/get_linear_constraint'
+  await app.signIn()
+  await app.open(`${pages}/demand`)
+  await demand(app)
+  await take(app, ['神木洗末煤', '府谷混煤'])
+  await app.disturb({ path, refuse: '配煤服务繁忙，请稍后再试' })
+  await button(app, '开始配煤').click()
+  await told(app, '配煤服务繁忙，请稍后再试')
+  await app.disturb({ path, status: 503 })
+  await button(app, '开始配煤').click()
+  await told(app, /出了点小问题/)
+
+  let letGo!: () => void
+  const held = new Promise<void>(resolve => letGo = resolve)
+  await app.page.route(`**${path}`, async (route) => {
+    await held
+    await route.continue()
+  }, { times: 1 })
+  await button(app, '开始配煤').click()
+  await expect(app.page.getByText('加载中')).toBeVisible()
+  await app.pressBack()
+  await expect(app.page.getByText('加载中')).toBeHidden()
+  const late = app.page.waitForResponse(`**${path}`)
+  letGo()
+  await (await late).finished()
+  await app.page.waitForTimeout(400)
+  await expect(app.top.getByRole('heading', { name: '待计算煤源' })).toBeVisible()
+  await expect(app.top.getByRole('region', { name: /煤$/ })).toHaveCount(2)
+  await button(app, '开始配煤').click()
+  await expect(app.top.getByText('配煤成功')).toBeVisible()
+})
+
+test('an assay paper fills in a coal, which is corrected where it is blended', async ({ app }) => {
+  const photograph = async () => {
+    const chooser = app.page.waitForEvent('filechooser')
+    await button(app, /拍照或上传化验单/).click()
+    await app.page.getByText('从相册选择', { exact: true }).click()
+    await (await chooser).setFiles(photo)
+  }
+  await app.signIn()
+  await app.open(`${pages}/ai-calculator-have`)
+  await button(app, '添加煤源').click()
+  await button(app, /手动填写或拍化验单/).click()
+  await app.top.getByLabel('煤源名称').fill('东胜沫煤')
+  await app.top.getByLabel('灰分(%)').fill('12.5')
+  await app.act('证件识别', '化验单', '无法识别')
+  await photograph()
+  await told(app, '无法识别化验单，请重新拍摄或手动填写')
+  await button(app, '删除图片').click()
+  await app.act('证件识别', '化验单', '部分模糊')
+  await photograph()
+  await expect(app.top.getByLabel('热值(kCal/kg)')).not.toHaveValue('')
+  await expect(app.top.getByLabel('灰分(%)')).toHaveValue('12.5')
+  await button(app, '保存煤源').click()
+  await told(app, '请填写完整信息')
+  await app.top.getByLabel('单价(元)').fill('480')
+  await button(app, '保存煤源').click()
+
+  await tick(app, '东胜沫煤')
+  await button(app, '确认煤源').click()
+  await button(app, '东胜沫煤').click()
+  await expect(app.top.getByLabel('单价(元)')).toHaveValue('480')
+  await app.top.getByLabel('单价(元)').fill('495')
+  await button(app, '保存煤源').click()
+  await expect(app.top.getByRole('region', { name: '东胜沫煤' })).toContainText('495')
+})
+
+test('the older calculators find the cheapest blend too', async ({ app }) => {
+  const older = 'subPackages/package-three/coal-blending'
+  await app.signIn()
+  await app.open(`${older}/calculator`)
+  for (const [place, coal] of [['5600', '0.4', '900', '640', '500'], ['4000', '0.6', '900', '360', '500']].entries()) {
+    for (const [row, name] of ['热值', '硫分', '库存(吨)', '价格', '配煤吨位(吨)'].entries())
+      await app.top.getByLabel(`煤源${place + 1}${name}`, { exact: true }).fill(coal[row]!)
+  }
+  await expect(app.top.getByText('4800', { exact: true })).toBeVisible()
+  await app.top.getByRole('tab', { name: '最低成本价' }).click()
+  await expect(app.top.getByLabel('总调用量')).toHaveValue('1000')
+  await app.top.getByLabel('热值', { exact: false }).last().fill('6000')
+  await app.top.getByLabel('硫分', { exact: false }).last().fill('0.8')
+  await button(app, '去计算').click()
+  await told(app, /热值最高只能配到/)
+  await app.top.getByLabel('热值', { exact: false }).last().fill('4850')
+  await button(app, '去计算').click()
+  await expect(app.top.getByText('占比：50%')).toHaveCount(2)
+  await expect(app.top.getByText('500,000').first()).toBeVisible()
+
+  await app.open(`${older}/ai-calculator`)
+  await app.top.getByLabel('热值').fill('5000')
+  await app.top.getByLabel('硫分').fill('0.8')
+  await app.top.getByLabel('单价').fill('460')
+  await app.top.getByLabel('需求总量').fill('999')
+  await button(app, '下一步').click()
+  await told(app, '需求总量至少需要1000')
+  await app.top.getByLabel('需求总量').fill('1000')
+  await button(app, '下一步').click()
+  for (const coal of [['混煤', '4900', '508', '0.62'], ['高硫煤', '5300', '440', '1.4']]) {
+    await button(app, '添加煤源').click()
+    const sheet = app.page.getByRole('dialog')
+    for (const [field, text] of coal.entries())
+      await sheet.getByPlaceholder('请输入').nth(field).fill(text)
+    await sheet.getByRole('button', { name: '保存' }).click()
+    await expect(sheet).toBeHidden()
+  }
+  await button(app, '开始配煤').click()
+  await expect(app.top.getByText('769.3吨')).toBeVisible()
+  await button(app, '填写浮动指标').click()
+  await expect(app.top.getByLabel('需求总量')).toHaveValue('1000')
+})
