@@ -48,6 +48,11 @@ export function readSnapshot<T extends object>(text: string | undefined): T | nu
   return typeof value === 'object' ? value as T | null : null
 }
 
+/** Says what is missing where a list gets no answer; a refusal has its own words. */
+export const orFailWith = <Answer>(text: string, call: Promise<Answer>): Promise<Answer> => call.catch(() => {
+  throw new Error(text)
+})
+
 // ---- Cards
 
 export interface BlendingRecordCard {

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { BlendingCoalSource } from '@/api/records/blending'
-import { blendByRatios, findShareProblem, normalizeHaveSources } from './shares'
+import { addSources, blendByRatios, findShareProblem, normalizeHaveSources } from './shares'
 
 const coal = (ratio: string, more: Partial<BlendingCoalSource> = {}, id = Math.random()): BlendingCoalSource => ({ id, name: `煤${id}`, inputType: 'input', ratio, ...more })
 const shared = (...sources: BlendingCoalSource[]) => normalizeHaveSources(sources)
@@ -25,14 +25,14 @@ it.each([
   expect(findShareProblem(shared(...ratios.map(ratio => coal(ratio))))).toBe(problem)
 })
 
-it('keeps a coal that is chosen again with its share, and the first five', () => {
-  const listed = [1, 2, 3, 4].map(id => coal(String(id), {}, id))
-  const sources = normalizeHaveSources([...listed, coal('', {}, 2), { ...coal('', {}, 2), inputType: 'platform' }, coal('', {}, 6)])
-  expect(sources.map(({ id, inputType, ratio }) => [id, inputType, ratio])).toEqual([
-    [1, 'input', '1'],
-    [2, 'input', '2'],
-    [3, 'input', '3'],
-    [4, 'input', '4'],
-    [2, 'platform', ''],
+it('keeps a coal that is chosen again with its place and share but not its old price, and the first five', () => {
+  const listed = shared(...[1, 2, 3, 4].map(id => coal(String(id), { price: 500 }, id)))
+  const sources = addSources(listed, [coal('', { price: 520 }, 2), { ...coal('', {}, 2), inputType: 'platform' }, coal('', {}, 6)])
+  expect(sources.map(({ id, inputType, ratio, price }) => [id, inputType, ratio, price])).toEqual([
+    [1, 'input', '1', '500'],
+    [2, 'input', '2', '520'],
+    [3, 'input', '3', '500'],
+    [4, 'input', '4', '500'],
+    [2, 'platform', '', ''],
   ])
 })

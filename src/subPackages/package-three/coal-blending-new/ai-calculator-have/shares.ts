@@ -1,5 +1,5 @@
 import type { BlendingCoalSource, Indicator, IndicatorValue } from '@/api/records/blending'
-import { mostSources, numberOf, sourceKey } from '@/components/blending/sources'
+import { mergeSources, mostSources, numberOf, sourceKey } from '@/components/blending/sources'
 
 /** A coal with the user's share; every value is a text. */
 export type SharedSource = Pick<BlendingCoalSource, 'id' | 'name' | 'inputType' | 'updateTime'> & Record<Indicator | 'ratio', string>
@@ -22,6 +22,12 @@ const toShared = (source: BlendingCoalSource): SharedSource => ({
 export function normalizeHaveSources(sources: readonly BlendingCoalSource[]): SharedSource[] {
   const seen = new Set<string>()
   return sources.filter(source => !seen.has(sourceKey(source)) && seen.add(sourceKey(source))).slice(0, mostSources).map(toShared)
+}
+
+/** What is listed keeps its place and share; its values may have been corrected meanwhile. */
+export function addSources(listed: readonly SharedSource[], chosen: readonly BlendingCoalSource[]): SharedSource[] {
+  const shares = new Map(listed.map(source => [sourceKey(source), source.ratio]))
+  return normalizeHaveSources(mergeSources(listed, chosen).map(source => ({ ...source, ratio: shares.get(sourceKey(source)) })))
 }
 
 export const countSources = (...lists: (readonly BlendingCoalSource[])[]): number => new Set(lists.flat().map(sourceKey)).size

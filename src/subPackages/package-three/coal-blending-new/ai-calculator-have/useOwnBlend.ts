@@ -4,13 +4,13 @@ import { ownRows } from '@/components/blending/detail-table'
 import { clearBlendingViewRecord, readBlendingViewRecord, readSnapshot } from '@/components/blending/records'
 import { mostSources } from '@/components/blending/sources'
 import { useBlendRecord } from '@/components/blending/useBlendRecord'
-import { useDraft } from '@/components/blending/useDraft'
+import { useBlendDraft } from '@/components/blending/useBlendDraft'
 import { useSteps } from '@/components/blending/useSteps'
 import { useBusy } from '@/composables/useBusy'
 import { toast, usePage, whenEvent } from '@/platform'
 import { goBackOrHome } from '@/utils/navigation'
 import type { SharedSource } from './shares'
-import { blendByRatios, countSources, findShareProblem, normalizeHaveSources } from './shares'
+import { addSources, blendByRatios, countSources, findShareProblem, normalizeHaveSources } from './shares'
 
 type Blend = Partial<Record<Indicator, string>>
 
@@ -28,7 +28,7 @@ export function useOwnBlend() {
   const record = useBlendRecord()
   const { busy, run } = useBusy()
 
-  const draft = useDraft('have', () => isReadOnly.value || !sources.value.length
+  const draft = useBlendDraft('have', () => isReadOnly.value || !sources.value.length
     ? undefined
     : { step: 1, coalSourceList: sources.value }, () => isBlended)
 
@@ -61,7 +61,7 @@ export function useOwnBlend() {
   whenEvent('confirmCoalSource', (chosen) => {
     if (countSources(sources.value, chosen) > mostSources)
       toast(`最多添加${mostSources}个煤源`)
-    sources.value = normalizeHaveSources([...sources.value, ...chosen])
+    sources.value = addSources(sources.value, chosen)
   })
 
   whenEvent('updateCoalSource', ({ sourcePage, editIndex, item }) => {

@@ -7,7 +7,7 @@ import type { BlendingDraft } from '@/components/blending/drafts'
 import { clearBlendingViewRecord, readBlendingViewRecord, readSnapshot } from '@/components/blending/records'
 import { mergeSources, mostSources, newestFirst } from '@/components/blending/sources'
 import { useBlendRecord } from '@/components/blending/useBlendRecord'
-import { useDraft } from '@/components/blending/useDraft'
+import { useBlendDraft } from '@/components/blending/useBlendDraft'
 import { useSteps } from '@/components/blending/useSteps'
 import { useBusy } from '@/composables/useBusy'
 import { sensorsTrack } from '@/hooks/useSensors'
@@ -28,9 +28,9 @@ export function useDemandBlend() {
   const record = useBlendRecord()
   const { busy, run } = useBusy()
 
-  const draft = useDraft('demand', () => isReadOnly.value || (isDemandEmpty(form) && !sources.value.length)
+  const draft = useBlendDraft('demand', () => isReadOnly.value || (isDemandEmpty(form) && !sources.value.length)
     ? undefined
-    : { step: step.value === 2 ? 2 : 1, ...toDemandState(form), coalSourceList: newestFirst(sources.value) }, () => isBlended)
+    : { step: step.value === 1 ? 1 : 2, ...toDemandState(form), coalSourceList: newestFirst(sources.value) }, () => isBlended)
 
   function restore(kept: Partial<BlendingDraft>) {
     Object.assign(form, toDemandForm(kept))
@@ -104,8 +104,10 @@ export function useDemandBlend() {
       if (!ok)
         return toast(msg)
       await blend(() => record.keep(hasPrice(data) ? toRecordForm() : undefined))
-      isBlended = true
       step.value = 3
+      if (!hasPrice(data))
+        return // there is no blend yet, and the way to it goes on
+      isBlended = true
       draft.remove()
     })
   }

@@ -8,7 +8,7 @@ import { readBlendingDraft, removeBlendingDraft, writeBlendingDraft } from './dr
  * Keeps what is typed whenever the page is left, and gives the way back to it. `read` gives nothing where nothing is
  * entered; once `isDone`, there is nothing to come back to.
  */
-export function useDraft(kind: BlendType, read: () => Omit<BlendingDraft, 'type' | 'updatedAt'> | undefined, isDone: () => boolean) {
+export function useBlendDraft(kind: BlendType, read: () => Omit<BlendingDraft, 'type' | 'updatedAt'> | undefined, isDone: () => boolean) {
   let owner = signedInUser()
   /** The stored draft is this visit's, not one that waits from an earlier one. */
   let isOurs = false
