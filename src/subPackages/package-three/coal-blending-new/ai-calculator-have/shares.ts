@@ -27,7 +27,7 @@ export function normalizeHaveSources(sources: readonly BlendingCoalSource[]): Sh
 /** What is listed keeps its place and share; its values may have been corrected meanwhile. */
 export function addSources(listed: readonly SharedSource[], chosen: readonly BlendingCoalSource[]): SharedSource[] {
   const shares = new Map(listed.map(source => [sourceKey(source), source.ratio]))
-  return normalizeHaveSources(mergeSources(listed, chosen).map(source => ({ ...source, ratio: shares.get(sourceKey(source)) })))
+  return normalizeHaveSources(mergeSources<BlendingCoalSource>(listed, chosen).map(source => ({ ...source, ratio: shares.get(sourceKey(source)) })))
 }
 
 export const countSources = (...lists: (readonly BlendingCoalSource[])[]): number => new Set(lists.flat().map(sourceKey)).size
