@@ -20,8 +20,8 @@ controlPages.post('/do', async (c) => {
     return c.json(refuse(`没有这一步：${group} ${id} ${action}`), 404)
   if (step.when?.(row) === false)
     return c.json(refuse(`现在不能“${action}”`), 409)
-  await step.run(row, String(text))
-  return c.json({ ok: true, row })
+  const result = await step.run(row, String(text)) as { ok?: boolean } | undefined
+  return result?.ok === false ? c.json(result, 409) : c.json({ ok: true, row })
 })
 
 controlPages.post('/sign-in', async (c) => {

@@ -31,6 +31,7 @@ export interface Action<Row> {
   when?: (row: Row) => boolean
   /** The question for a text that the step takes. */
   asks?: string
+  /** May answer a `refuse(…)`. */
   run: (row: Row, text: string) => unknown
 }
 

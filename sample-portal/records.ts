@@ -43,6 +43,9 @@ export function setClock(time: Date) {
 
 export type Id = number | string
 
+/** The next number, for a record that tells its own. */
+export const newId = () => ++world().lastNumber
+
 const readers = new Map<string, () => unknown[]>()
 
 export const collectionNames = () => [...readers.keys()].sort()
@@ -72,7 +75,7 @@ export function collection<Row extends { id: Id }>(name: string, first: () => Ro
     where: (test: (row: Row) => boolean) => [...table().values()].filter(test),
     /** Without an id the record gets the next number. */
     add(row: Omit<Row, 'id'> & { id?: Id }): Row {
-      const added = { ...row, id: row.id ?? ++world().lastNumber } as Row
+      const added = { ...row, id: row.id ?? newId() } as Row
       table().set(String(added.id), added)
       return added
     },

@@ -7,7 +7,7 @@
  *   video/…                         a frame of the film: what the rest of its path says
  *   banner/<name of banner-texts>, poster/promise|strengths|steps|朔澜煤业
  *   face/周启明-1003.png, logo/朔澜煤业.png                   people and shops, as their names tell
- *   slip, ticket, licence, id-card (with "back" for the back), plate, qr        papers
+ *   slip, ticket, contract, licence, id-card (with "back" for the back), plate, qr        papers
  *   design/…                        fixed pictures of the app, by the names that its screens use
  *   weather/<sky>
  *   map/…, report/…, and whatever else shows records       their areas draw them, see "pictures"
@@ -21,7 +21,7 @@ import type { BannerName } from './banner-texts'
 import { toSvg } from './brush'
 import type { Drawing } from './brush'
 import { designPicture } from './design'
-import { code, identityCard, licence, plate, weighingSlip } from './papers'
+import { code, contractPage, identityCard, licence, plate, weighingSlip } from './papers'
 import { face, logo } from './people'
 import { hasPhotograph, photograph } from './photographs'
 import { antifreeze, barrel, openScreen, poster, tarpaulin } from './things'
@@ -44,6 +44,7 @@ const drawings: [RegExp, Draw][] = [
   [/qr/, path => code(path)],
   [/id-?card|identity/, (path, random) => identityCard(random, /back|-b\b/.test(path), nameIn(path))],
   [/licen[cs]e/, (path, random) => licence(random, path)],
+  [/^contract\//, (path, random) => contractPage(random, path)],
   [/slip|ticket|receipt|weigh-?note/, (path, random) => weighingSlip(random, path)],
   [/plate/, (_, random) => plate(random)],
   [/antifreeze/, antifreeze],

@@ -85,6 +85,18 @@ export function invoice(key: string): Drawing {
   ].join(''))
 }
 
+/** The first page of a contract, or a later one. Its number is in the path. */
+export function contractPage(random: Random, key: string): Drawing {
+  const [, number = '', page = '1'] = key.match(/(HT\d+)-(\d+)/) ?? []
+  const line = (y: number) => rect(64, y, random.whole(380, 472), 8, '#c9c3b4', 'rx="4"')
+  const first = words('煤炭购销合同', 300, 100, 36, ink, `${centred} font-weight="700" letter-spacing="8"`) + words(`合同编号 ${number}`, 300, 136, 16, '#888', centred)
+  return sheet(600, 800, [
+    ...page === '1' ? [first] : [],
+    ...Array.from({ length: page === '1' ? 16 : 14 }, (_, i) => line((page === '1' ? 180 : 80) + i * 34)),
+    ...page === '1' ? [] : [words('供方（盖章）', 80, 620, 18, ink), words('需方（盖章）', 350, 620, 18, ink), stamp(170, 680, '合同专用章'), stamp(440, 680, '合同专用章')],
+  ].join(''))
+}
+
 /** The company and the owner that "…/朔澜煤业/马德海.png" tells, or any. */
 export function licence(random: Random, key: string): Drawing {
   const [, company = companyName(random), owner = personName(random)] = key.match(/([^/]+)\/([^/]+)\.png$/) ?? []

@@ -1,13 +1,14 @@
 import { client } from './client'
+import type { BulkContract, ContractSigning, ContractWish, DeliveryPlan } from './records/bulk-trade'
 import type { PlatformContract } from './records/guides'
 import { defineService, get, page, post } from './service'
 import type { Id } from './types'
 
 export const bulkContractApi = defineService(client, {
-  addBulkContract: post('/bulk_contract/add_bulk_contract'),
-  getBulkContract: get('/bulk_contract/get_bulk_contract'),
-  updateBulkContractConfirm: post('/bulk_contract/update_bulk_contract_confirm'),
-  getBulkPurchasePlan: get('/bulk_purchase_plan/get_bulk_purchase_plan'),
+  addBulkContract: post<ContractWish>('/bulk_contract/add_bulk_contract'),
+  getBulkContract: get<{ id: Id }, BulkContract>('/bulk_contract/get_bulk_contract'),
+  updateBulkContractConfirm: post<ContractSigning>('/bulk_contract/update_bulk_contract_confirm'),
+  getBulkPurchasePlan: get<{ id: Id }, DeliveryPlan>('/bulk_purchase_plan/get_bulk_purchase_plan'),
   getPlatformContractPage: page<PlatformContract>('/platform_contract/get_platform_contract_page', '加载中'),
   updateContractDownCount: get<{ id: Id }>('/platform_contract/update_contract_down_count'),
 })

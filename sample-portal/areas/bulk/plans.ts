@@ -1,72 +1,94 @@
-import type { BulkSales, DeliveryPlan, DeliveryPlanStatus, SellerGroupData, SellerStatisticsSummary } from '@/api/records/bulk-trade'
-import { day, moment } from '../../clock'
-import { answer, get, pageOf, post } from '../../portal'
-import type { UserCall } from '../../portal'
-import { Random } from '../../random'
+import type { DeliveryPlan } from '@/api/records/bulk-trade'
+import { moment } from '../../clock'
 import { collection } from '../../records'
-import { companies } from '../people/companies'
 import { goods } from '../coal/goods'
-import { suppliers } from '../coal/suppliers'
+import { companies } from '../people/companies'
+import { bookPast, give, hold } from '../funds/accounts'
+import { planCost } from './amounts'
+import { contracts, numberOf } from './contracts'
+import type { Contract } from './contracts'
+import { entry, personOf } from './dealing'
+import type { Deal } from './dealing'
 
-/** How a merchant brings a big buyer the coal of their contract. */
-export const deliveryPlans = collection<DeliveryPlan & { id: number }>('delivery plans', () => {
-  const seller = suppliers.get(5001)!
-  const plans: [id: number, buyer: number, price_type: DeliveryPlan['price_type'], tons: number, sent: number, daysAgo: number, status: DeliveryPlanStatus][] = [
-    [1, 2012, '两票', 6000, 6000, 62, '已完成'],
-    [2, 2003, '两票', 3000, 3000, 35, '已完成'],
-    [3, 2015, '一票', 1200, 330, 9, '进行中'],
-    [4, 2003, '两票', 5000, 3630, 12, '进行中'],
-    [5, 2021, '两票', 8000, 1254, 5, '进行中'],
-    [6, 2018, '两票', 2400, 0, 0, '待确认'],
+/** What its loads say isn't stored here: what was sent, and what became of the money. */
+type FromLoads = 'send_amount' | 'send_number' | 'send_time' | 'lock_amount' | 'settlement_price' | 'residue_freeze_amount'
+
+export type Plan = Omit<DeliveryPlan, 'seller_plan_status' | 'buyer_plan_status' | FromLoads> & Deal & {
+  contract_id: number
+  /** What the buyer has agreed to pay; another price or tonnage asks anew. */
+  agreed_amount: number
+}
+
+type Wish = Pick<Plan, 'goods_name' | 'goods_price' | 'plan_amount' | 'goods_order_settlement_type' | 'deliver_address' | 'receive_address' | 'remark'>
+
+export function draftPlan(contract: Contract, wish: Wish, id: number, daysAgo = 0): Plan {
+  const { contract_num, seller_org_id, seller_org, buyer_org_id, buyer_org, buyer_phone, price_type } = contract
+  const { seller_service_fee, seller_assay_fee, buyer_service_fee, buyer_assay_fee } = contract
+  const create_time = moment(-60 * 24 * daysAgo)
+  return {
+    ...wish,
+    id,
+    plan_num: numberOf('FH', id, daysAgo),
+    contract_id: contract.id,
+    contract_num,
+    seller_org_id,
+    seller_org,
+    buyer_org_id,
+    buyer_org,
+    buyer_phone,
+    price_type,
+    seller_service_fee,
+    seller_assay_fee,
+    buyer_service_fee,
+    buyer_assay_fee,
+    create_time,
+    freeze_amount: planCost({ ...wish, buyer_service_fee, buyer_assay_fee }),
+    agreed_amount: 0,
+    state: '待确认',
+    log: [entry(personOf('seller', contract), '提交发货计划', wish.remark, create_time)],
+  }
+}
+
+/** What the buyer's money is frozen for. */
+export const matterOf = ({ id }: Pick<Plan, 'id'>) => `delivery plan ${id}`
+
+export const plans = collection<Plan>('delivery plans', () => {
+  const first: [id: number, contract: number, goods: number, tons: number, daysAgo: number, state: string, basis?: Plan['goods_order_settlement_type']][] = [
+    [1, 101, 100222, 105, 62, '已完成'],
+    [2, 102, 104952, 105, 55, '已完成'],
+    [3, 103, 104952, 600, 12, '进行中'],
+    [4, 103, 104952, 200, 6, '进行中/待确认'],
+    [5, 103, 100222, 300, 1, '待确认'],
+    [6, 105, 104952, 400, 9, '进行中', '按实收'],
+    [7, 106, 102402, 330, 2, '待确认'],
+    [8, 103, 102402, 100, 20, '已取消'],
   ]
-  return plans.map(([id, buyer, price_type, plan_amount, send_amount, daysAgo, status]) => {
-    const random = new Random(`delivery plan ${id}`)
-    const coal = random.among(1001, 1044, mine => goods.find(one => one.producer_id === mine && one.product_type === '原粉煤' && one.goods_state))!
-    const company = companies.get(buyer)!
-    const price = coal.goods_price
-    return {
-      id,
-      plan_num: `FH${day(-daysAgo).replaceAll('-', '')}${random.digits(4)}`,
-      contract_num: `HT${day(-daysAgo - 6).replaceAll('-', '')}${random.digits(4)}`,
-      seller_org_id: seller.id,
-      seller_org: seller.supplier_name,
-      buyer_org_id: company.id,
-      buyer_org: company.company_name,
-      buyer_phone: company.phone,
+  return first.map(([id, contract_id, goods_id, plan_amount, daysAgo, state, goods_order_settlement_type = '按实发']) => {
+    const coal = goods.get(goods_id)!
+    const contract = contracts.get(contract_id)!
+    const { ship_address, detail_address } = companies.get(contract.buyer_org_id)!
+    const plan = draftPlan(contract, {
       goods_name: coal.goods_show_name,
-      price_type,
-      goods_price: price,
+      goods_price: coal.goods_price,
       plan_amount,
-      send_amount,
-      send_number: Math.round(send_amount / 33),
-      send_time: send_amount ? moment(status === '已完成' ? -60 * 24 * (daysAgo - 8) : -random.whole(20, 300)) : undefined,
-      create_time: moment(-60 * 24 * daysAgo - 90),
-      goods_order_settlement_type: '按实发',
+      goods_order_settlement_type,
       deliver_address: coal.address!,
-      receive_address: company.ship_address + company.detail_address,
-      freeze_amount: plan_amount * price,
-      settlement_price: send_amount * price,
-      seller_plan_status: status,
-      buyer_plan_status: status,
+      receive_address: ship_address + detail_address,
+      remark: '',
+    }, id, daysAgo)
+    const isAgreed = state !== '待确认' && state !== '已取消'
+    if (isAgreed) {
+      const when = moment(-60 * 24 * daysAgo + 100)
+      plan.agreed_amount = plan.freeze_amount
+      plan.log.unshift(entry(personOf('buyer', plan), '确认', '', when))
+      // Each plan's money was brought for it, so that none of them touches what else the buyer has.
+      bookPast(`${matterOf(plan)} confirmed`, when, give(plan.buyer_org_id, plan.agreed_amount, '银行转账充值'), hold(plan.buyer_org_id, plan.agreed_amount, matterOf(plan), `冻结发货计划${plan.plan_num}`))
     }
+    if (state === '进行中/待确认') {
+      plan.goods_price += 12
+      plan.freeze_amount = planCost(plan)
+      plan.log.unshift(entry(personOf('seller', plan), '重新报价', '坑口价上调，每吨加12元', moment(-400)))
+    }
+    return { ...plan, state, ...state === '已完成' && { goods_completed_time: moment(-60 * 24 * (daysAgo - 8)) } }
   })
-})
-
-const ownPlans = ({ user, company }: UserCall) =>
-  deliveryPlans.where(plan => plan.seller_org_id === user.supplier_id || plan.buyer_org_id === company?.id)
-
-post('/bulk_purchase_plan/get_bulk_purchase_plan_page', call => pageOf(ownPlans(call), call.body))
-
-const soldBy = ({ user }: UserCall, { price_type }: Partial<BulkSales>) =>
-  deliveryPlans.where(plan => plan.seller_org_id === user.supplier_id && (!price_type || plan.price_type === price_type))
-
-post('/bulk_contract/get_group_data', (call) => {
-  const running = soldBy(call, call.body).filter(plan => plan.seller_plan_status === '进行中')
-  const different = (field: 'contract_num' | 'buyer_org_id') => new Set(running.map(plan => plan[field])).size
-  return answer({ contract_number: different('contract_num'), plan_number: running.length, buyer_number: different('buyer_org_id') } satisfies SellerGroupData)
-})
-
-get('/bulk_business_statistics/get_seller_statistics_summary', (call) => {
-  const sum = (field: 'send_amount' | 'send_number' | 'settlement_price') => soldBy(call, call.query).reduce((total, plan) => total + plan[field], 0)
-  return answer({ send_amount: sum('send_amount'), send_number: sum('send_number'), settlement_price: sum('settlement_price') } satisfies SellerStatisticsSummary)
 })

@@ -3,37 +3,240 @@ import type { Id } from '../types'
 /** How many invoices a tonne of coal comes with. */
 export type PriceType = '一票' | '两票'
 
-/** How far a seller's delivery of a contract's coal has come. Money is in yuan, weights are in tons. */
-export interface DeliveryPlan {
+type Time = string | number
+
+/** Money is in yuan and weights are in tons, in all records of bulk trade. */
+interface Deal {
   id: Id
-  plan_num: string
-  contract_id?: Id
-  contract_num: string
+  /** The merchant. */
   seller_org_id: Id
   seller_org: string
+  /** The company that buys. */
   buyer_org_id: Id
   buyer_org: string
   buyer_phone: string
-  goods_name: string
   price_type: PriceType
+  create_time: Time
+}
+
+/** What the platform takes per ton from each side: for its guarantee of the trade, and for samples and assays. */
+export interface PlatformFees {
+  seller_service_fee: number
+  seller_assay_fee: number
+  buyer_service_fee: number
+  buyer_assay_fee: number
+}
+
+export type BulkContractStatus = '待签约' | '进行中' | '已完成' | '已取消'
+
+/** A company's wish to buy from a merchant, and their contract as soon as that one has signed. */
+export interface BulkContract extends Deal, PlatformFees {
+  contract_num: string
+  seller_phone: string
+  /** Joined by "、". */
+  goods_type: string
+  purchase_amount: number
+  contract_remark: string
+  /** Pictures in the object store, joined by ",". */
+  contract_file: string
+  /** The platform's salesperson who looks after the deal. */
+  sales_persons_json: string
+  sales_persons_phone: string
+  release_time: Time
+  seller_contract_status: BulkContractStatus
+  buyer_contract_status: BulkContractStatus
+}
+
+export interface ContractWish {
+  supplier_id: Id
+  buyer_org_id: Id
+  goods_type: string
+  purchase_amount: string
+  contract_remark: string
+  price_type: PriceType
+}
+
+/** What the seller may change, between what the record says already. */
+export type ContractSigning = Pick<BulkContract, 'id' | 'price_type' | 'goods_type' | 'buyer_org' | 'buyer_phone' | 'contract_remark' | 'contract_file' | 'seller_service_fee' | 'seller_assay_fee' | 'sales_persons_json' | 'sales_persons_phone'>
+  & { purchase_amount: string | number; create_time: string }
+
+export type DeliveryPlanStatus = '待确认' | '进行中' | '已完成' | '已取消'
+
+/** By which scales a load is paid: those of the loading or of the unloading place. */
+export type SettlementBasis = '按实发' | '按实收'
+
+/** How far a seller's delivery of a contract's coal has come. */
+export interface DeliveryPlan extends Deal, PlatformFees {
+  plan_num: string
+  contract_id: Id
+  contract_num: string
+  goods_name: string
   /** Per ton. */
   goods_price: number
   plan_amount: number
   /** Sent so far: tons, lorries, and when the last one left. */
   send_amount: number
   send_number: number
-  send_time?: string | number
-  create_time: string | number
-  goods_order_settlement_type: '按实发' | '按实收'
+  send_time?: Time
+  goods_completed_time?: Time
+  goods_order_settlement_type: SettlementBasis
   deliver_address: string
   receive_address: string
+  remark: string
+  /** What the buyer's money is held for: the whole plan, loads under way, what is settled, and the rest. */
   freeze_amount: number
+  lock_amount: number
   settlement_price: number
+  residue_freeze_amount: number
   seller_plan_status: DeliveryPlanStatus
   buyer_plan_status: DeliveryPlanStatus
 }
 
-export type DeliveryPlanStatus = '待确认' | '进行中' | '已完成' | '已取消'
+/** Numbers as they were typed. */
+export interface PlanWish {
+  contract_id: Id
+  price_type: PriceType | ''
+  goods_price: string | number
+  plan_amount: string | number
+  seller_assay_fee: string | number
+  deliver_address: string
+  receive_address: string
+  goods_order_settlement_type: SettlementBasis
+  remark: string
+  goods_name: string
+}
+
+export interface PlanChange {
+  id: Id
+  goods_price: string | number
+  plan_amount: string | number
+  remark: string
+}
+
+/** A lorry's load of a delivery plan. */
+export interface BulkWaybill extends Deal {
+  order_num: string
+  contract_num: string
+  plan_num: string
+  plan_id: Id
+  goods_name: string
+  goods_price: number
+  goods_order_settlement_type: SettlementBasis
+  deliver_address: string
+  receive_address: string
+  vehicle_plate_num: string
+  driver_name?: string
+  driver_phone?: string
+  /** What the scales said, at the loading and the unloading place. */
+  goods_deliver_time?: Time
+  goods_deliver_gross?: number
+  goods_deliver_tare?: number
+  goods_deliver_amount: number
+  goods_deliver_pound_image_uri: string
+  goods_receive_time?: Time
+  goods_receive_gross?: number
+  goods_receive_tare?: number
+  goods_receive_amount?: number
+  goods_receive_pound_image_uri: string
+  order_price: number
+  /** The weight that is paid. */
+  goods_settle_amount: number
+  settle_status: '不可结算' | '待结算' | '待确认' | '已结算'
+  settlement_price: number
+  seller_service_fee: number
+  seller_assay_fee: number
+  buyer_name: string
+  seller_order_status: '待卸货' | '已卸货'
+  buyer_order_status: '待卸货' | '已收货'
+}
+
+/** Weights as they were typed; what was left empty isn't sent. */
+export interface LoadingNote {
+  plan_id: Id
+  price_type: PriceType
+  vehicle_plate_num: string
+  driver_name?: string
+  driver_phone?: string
+  goods_deliver_time?: number
+  goods_deliver_gross?: string
+  goods_deliver_tare?: string
+  goods_deliver_amount: string
+  goods_deliver_pound_image_uri: string
+}
+
+export interface UnloadingNote {
+  id: Id
+  price_type: PriceType
+  goods_receive_time?: number
+  goods_receive_gross?: string
+  goods_receive_tare?: string
+  goods_receive_amount: string
+  goods_receive_pound_image_uri: string
+}
+
+/** The seller's bill for some loads of one buyer. */
+export interface BulkSettlement extends Deal {
+  order_num: string
+  /** Loads, and their weight. */
+  settle_amount: number
+  trade_amount: number
+  seller_trade_actual_price: number
+  /** The same with the platform's fees. */
+  buyer_trade_actual_price: number
+  /** What the seller leaves off. */
+  paid_reduce_price: number
+  /** Amounts. */
+  seller_service_fee: number
+  seller_assay_fee: number
+  /** Per ton. */
+  buyer_service_fee: number
+  buyer_assay_fee: number
+  remark: string
+  seller_remark: string
+  buyer_confirm_status: '待确认' | '已确认' | '已驳回'
+  seller_confirm_status: '待确认' | '已结算'
+}
+
+export interface BulkSettlementDetail {
+  bulkSettlement: BulkSettlement
+  detailed: BulkWaybill[]
+}
+
+export interface SettlementWish {
+  price_type: PriceType
+  seller_trade_actual_price: number
+  buyer_org_id: Id
+  seller_org_id: Id
+  /** The loads. */
+  ids: Id[]
+  paid_reduce_price: number
+  remark: string
+  seller_remark: string
+}
+
+export interface SettlementChange extends SettlementWish {
+  id: Id
+  reason: string
+}
+
+/** What one buyer has open with a seller, or settled: loads until there is a settlement. */
+export interface SellerSettlementGroup {
+  id: Id
+  org_name: string
+  confirm_status: '未结算' | '待结算' | '待确认' | '已结算'
+  buyer_org_id: Id
+  seller_org_id: Id
+  detailed: BulkWaybill[]
+  settlement: BulkSettlement[]
+}
+
+/** What somebody did with a record of bulk trade. */
+export interface BulkOperationLogEntry {
+  operate_name: string
+  operate_time: Time
+  operate_type: string
+  remark: string
+}
 
 /** Which of a seller's deals are meant: a company sees those of its own price type. */
 export interface BulkSales {
@@ -53,4 +256,14 @@ export interface SellerStatisticsSummary {
   send_amount: number
   send_number: number
   settlement_price: number
+}
+
+/** How many records wait under each status, by its key. */
+export type StatusCounts = Partial<Record<'PendingSign' | 'PendingConfirm' | 'InProgress' | 'Completed' | 'Cancelled', number>>
+
+export interface CountQuery {
+  seller_org_id?: Id
+  buyer_org_id?: Id
+  key_word: string
+  price_type: PriceType
 }

@@ -138,7 +138,7 @@ export interface ListedSupplier extends Supplier {
 
 /** What a merchant's shop shows. */
 export interface Shop {
-  supplier: { id: Id; contact_phone?: string }
+  supplier: { id: Id; supplier_name?: string; contact?: string; contact_phone?: string }
   sellerCompanyManage: Pick<Supplier, 'seller_name' | 'seller_icon' | 'seller_label'> & {
     promotion_video?: string
     /** Media paths, joined by ",". */

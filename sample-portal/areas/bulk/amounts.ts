@@ -1,0 +1,74 @@
+import { preciseDecimal } from '@/utils/money'
+import { sum, toCents } from '../../money'
+
+const add = (...yuan: number[]) => sum(yuan, one => one)
+
+/** What the buyer pays for a ton, beside its price. */
+interface Price {
+  goods_price: number
+  buyer_service_fee: number
+  buyer_assay_fee: number
+}
+
+export const feesPerTon = ({ buyer_service_fee, buyer_assay_fee }: Omit<Price, 'goods_price'>) =>
+  preciseDecimal(buyer_service_fee).plus(buyer_assay_fee).toNumber()
+
+/** What so many tons cost the buyer, the platform's fees included. */
+export const costOf = (price: Price, tons: number) =>
+  toCents(preciseDecimal(price.goods_price).plus(feesPerTon(price)).toNumber(), tons)
+
+export interface PaidLoad extends Price {
+  goods_deliver_amount: number
+  /** What the buyer has paid for it, once it is settled. */
+  paid?: number
+}
+
+/**
+ * What the buyer's money is held for. A running plan keeps all that its buyer has agreed to; of a completed one only the
+ * loads that are still to be settled keep theirs.
+ */
+export function holdingOf({ agreed_amount, isCompleted }: { agreed_amount: number; isCompleted: boolean }, loads: PaidLoad[]) {
+  const settled = sum(loads, ({ paid }) => paid)
+  const locked = sum(loads.filter(({ paid }) => paid === undefined), load => costOf(load, load.goods_deliver_amount))
+  const left = Math.max(0, add(agreed_amount, -settled))
+  const held = isCompleted ? Math.min(left, locked) : left
+  return { settled, locked, held, rest: Math.max(0, add(held, -locked)) }
+}
+
+export const tonsOf = (loads: { goods_deliver_amount: number }[]) =>
+  loads.reduce((tons, { goods_deliver_amount }) => tons.plus(goods_deliver_amount), preciseDecimal(0)).toNumber()
+
+/** What a plan asks of the buyer: for its loads the price that they left with, for the rest the present one. */
+export function planCost(plan: Price & { plan_amount: number }, loads: PaidLoad[] = []): number {
+  const toCome = preciseDecimal(plan.plan_amount).minus(tonsOf(loads)).toNumber()
+  const { settled, locked } = holdingOf({ agreed_amount: 0, isCompleted: false }, loads)
+  return add(settled, locked, costOf(plan, Math.max(0, toCome)))
+}
+
+interface SettledLoad extends Price {
+  goods_settle_amount: number
+  seller_service_fee: number
+  seller_assay_fee: number
+}
+
+/** What a settlement asks of the buyer and gives the seller, and what of it each load costs. */
+export function billOf(loads: SettledLoad[], reduction: number) {
+  const total = (perTon: (load: SettledLoad) => number) =>
+    loads.reduce((all, load) => all.plus(preciseDecimal(perTon(load)).times(load.goods_settle_amount)), preciseDecimal(0))
+  const forSeller = toCents(total(load => load.goods_price).minus(reduction).toNumber())
+  const fromBuyer = add(forSeller, toCents(total(feesPerTon).toNumber()))
+  let left = fromBuyer
+  const shares = loads.map((load, i) => {
+    const share = i === loads.length - 1 ? left : Math.min(left, costOf(load, load.goods_settle_amount))
+    left = add(left, -share)
+    return share
+  })
+  return {
+    tons: total(() => 1).toNumber(),
+    forSeller,
+    fromBuyer,
+    shares,
+    serviceFee: toCents(total(load => load.seller_service_fee).toNumber()),
+    assayFee: toCents(total(load => load.seller_assay_fee).toNumber()),
+  }
+}

@@ -1,0 +1,79 @@
+import type { BulkContract, PlatformFees } from '@/api/records/bulk-trade'
+import { day, moment } from '../../clock'
+import { Random } from '../../random'
+import { collection } from '../../records'
+import { companies } from '../people/companies'
+import { suppliers } from '../coal/suppliers'
+import { entry, personOf } from './dealing'
+import type { Deal } from './dealing'
+import { statusOf } from './steps'
+
+export type Contract = Omit<BulkContract, 'seller_contract_status' | 'buyer_contract_status'> & Deal
+
+const fees: PlatformFees = { seller_service_fee: 2, seller_assay_fee: 1.5, buyer_service_fee: 3, buyer_assay_fee: 1.5 }
+
+const salespeople = [['秦晓东', '15400001801'], ['栗文静', '15400001802']] as const
+
+export const numberOf = (letters: string, id: number, daysAgo = 0) => `${letters}${day(-daysAgo).replaceAll('-', '')}${String(id).padStart(4, '0').slice(-4)}`
+
+type Wish = Pick<Contract, 'seller_org_id' | 'buyer_org_id' | 'goods_type' | 'purchase_amount' | 'contract_remark' | 'price_type'>
+
+/** What the buyer wishes, with what the platform and both sides' papers add to it. */
+export function draftContract(wish: Wish, id: number, daysAgo = 0): Contract {
+  const seller = suppliers.get(wish.seller_org_id)!
+  const buyer = companies.get(wish.buyer_org_id)!
+  const [sales_persons_json, sales_persons_phone] = salespeople[id % salespeople.length]!
+  const create_time = moment(-60 * 24 * daysAgo)
+  return {
+    ...wish,
+    id,
+    contract_num: numberOf('HT', id, daysAgo),
+    seller_org: seller.supplier_name,
+    seller_phone: seller.contact_phone,
+    buyer_org: buyer.company_name,
+    buyer_phone: buyer.phone,
+    contract_file: '',
+    ...fees,
+    sales_persons_json,
+    sales_persons_phone,
+    create_time,
+    release_time: create_time,
+    state: '待签约',
+    log: [entry(personOf('buyer', wish), '发起采购意向', wish.contract_remark, create_time)],
+  }
+}
+
+/** Numbers of bulk trade differ across its kinds of records: plans and settlements share one history. */
+export const contracts = collection<Contract>('bulk contracts', () => {
+  const first: [id: number, buyer: number, goods: string, tons: number, daysAgo: number, state: string, remark?: string][] = [
+    [101, 2003, '块煤', 600, 70, '已完成'],
+    [102, 2012, '原煤', 900, 64, '已完成'],
+    [103, 2003, '原煤、粉煤', 3000, 30, '进行中', '每天装车不超过十车，雨天停运'],
+    [104, 2003, '籽煤', 400, 26, '已取消'],
+    [105, 2021, '原煤', 5000, 20, '进行中'],
+    [106, 2018, '块煤', 2400, 9, '进行中'],
+    [107, 2003, '块煤', 800, 1, '待签约', '要水洗块，十天内开始发货'],
+    [108, 2024, '粉煤', 1500, 0, '待签约'],
+  ]
+  return first.map(([id, buyer_org_id, goods_type, purchase_amount, daysAgo, state, contract_remark = '']) => {
+    const contract = draftContract({ seller_org_id: 5001, buyer_org_id, goods_type, purchase_amount, contract_remark, price_type: '两票' }, id, daysAgo)
+    const isSigned = state === '进行中' || state === '已完成'
+    const random = new Random(`bulk contract ${id}`)
+    return {
+      ...contract,
+      state,
+      contract_file: isSigned ? [1, 2].map(page => `contract/${contract.contract_num}-${page}.png`).join(',') : '',
+      log: [
+        ...state === '已完成' ? [entry(personOf('seller', contract), '完成', '', moment(-60 * 24 * (daysAgo - 40)))] : [],
+        ...isSigned ? [entry(personOf('seller', contract), '签约', '', moment(-60 * 24 * daysAgo + random.whole(60, 500)))] : [],
+        ...contract.log,
+      ],
+    }
+  })
+})
+
+export const shownContract = ({ state, log, ...contract }: Contract): BulkContract => ({
+  ...contract,
+  seller_contract_status: statusOf(state, 'seller') as BulkContract['seller_contract_status'],
+  buyer_contract_status: statusOf(state, 'buyer') as BulkContract['buyer_contract_status'],
+})

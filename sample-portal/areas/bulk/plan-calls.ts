@@ -1,0 +1,153 @@
+import type { BulkSales, PlanWish, SellerGroupData, SellerStatisticsSummary } from '@/api/records/bulk-trade'
+import { moment } from '../../clock'
+import { control } from '../../control'
+import { sum } from '../../money'
+import { answer, get, pageOf, post, refuse } from '../../portal'
+import type { UserCall } from '../../portal'
+import { newId } from '../../records'
+import { goods } from '../coal/goods'
+import { accountOf, book, heldFor, hold, release } from '../funds/accounts'
+import { planCost, tonsOf } from './amounts'
+import { contracts } from './contracts'
+import type { Contract } from './contracts'
+import { amountIn, countsBy, dealing, isOn, isOwn } from './dealing'
+import { holdingFor, loadsOf, shownPlan } from './loads'
+import { draftPlan, matterOf, plans } from './plans'
+import type { Plan } from './plans'
+import { planSteps } from './steps'
+
+/** Freezes or frees the difference to what the plan needs now. */
+export function adjustHold(plan: Plan): string | undefined {
+  const [buyer, matter] = [plan.buyer_org_id, matterOf(plan)]
+  const more = sum([holdingFor(plan).held, -heldFor(buyer, matter)], yuan => yuan)
+  return book(more > 0
+    ? hold(buyer, more, matter, `冻结发货计划${plan.plan_num}`)
+    : release(buyer, -more, matter, `解冻发货计划${plan.plan_num}`))
+}
+
+function agree(plan: Plan): string | undefined {
+  const agreed = { agreed_amount: plan.freeze_amount }
+  const problem = adjustHold({ ...plan, ...agreed })
+  if (!problem)
+    Object.assign(plan, agreed)
+  return problem
+}
+
+function change(plan: Plan, { goods_price, plan_amount }: { goods_price?: unknown; plan_amount?: unknown }): string | undefined {
+  const price = amountIn(goods_price)
+  const tons = amountIn(plan_amount)
+  const own = loadsOf(plan)
+  if (!price || !tons)
+    return price ? '请填写计划发货吨数' : '请填写价格设置'
+  if (tons < tonsOf(own))
+    return `已发货${tonsOf(own)}吨，计划吨数不能更少`
+  Object.assign(plan, { goods_price: price, plan_amount: tons })
+  plan.freeze_amount = planCost(plan, own)
+}
+
+export const planDealing = dealing({
+  noun: '发货计划',
+  records: plans,
+  steps: planSteps,
+  work: {
+    修改: change,
+    重新报价: (plan, wish) => amountIn(wish.goods_price) === plan.goods_price && amountIn(wish.plan_amount) === plan.plan_amount
+      ? '价格和计划吨数都没有变化'
+      : change(plan, wish),
+    确认: agree,
+    再次确认: agree,
+    完成(plan) {
+      plan.goods_completed_time = moment()
+      return adjustHold({ ...plan, state: '已完成' })
+    },
+  },
+})
+const { call, actions } = planDealing
+
+post('/bulk_purchase_plan/add_bulk_purchase_plan', (call) => {
+  const wish = call.body as PlanWish
+  const contract = contracts.get(wish.contract_id)
+  if (!contract || !isOn('seller', call, contract))
+    return refuse('合同不存在')
+  if (contract.state !== '进行中')
+    return refuse(`合同${contract.state}，不能创建发货计划`)
+  if (!accountOf(contract.seller_org_id))
+    return refuse('您还未开通资金账户，开通后才能收款')
+  const goods_price = amountIn(wish.goods_price)
+  const plan_amount = amountIn(wish.plan_amount)
+  if (!goods_price)
+    return refuse('请填写价格设置')
+  if (!plan_amount)
+    return refuse('请填写计划发货吨数')
+  const { goods_name, deliver_address, receive_address, goods_order_settlement_type, remark = '' } = wish
+  if (!goods_name || !deliver_address || !receive_address || !['按实发', '按实收'].includes(goods_order_settlement_type))
+    return refuse('发货计划填写不完整')
+  return answer(shownPlan(plans.add(draftPlan(contract, { goods_name, goods_price, plan_amount, goods_order_settlement_type, deliver_address, receive_address, remark }, newId()))))
+})
+
+/** Another price asks a buyer who has agreed already once more. */
+post('/bulk_purchase_plan/update_in_progress_plan', call(plan => plan.state.startsWith('进行中') ? '重新报价' : '修改'))
+get('/bulk_purchase_plan/update_purchase_plan_cancel', call('取消'))
+get('/bulk_purchase_plan/update_purchase_plan_completed', call('完成'))
+get('/bulk_purchase_plan/update_purchase_plan_confirm', call('确认'))
+get('/bulk_purchase_plan/update_purchase_plan_confirm_again', call('再次确认'))
+
+get('/bulk_purchase_plan/get_bulk_purchase_plan', (call) => {
+  const plan = plans.get(call.query.id)
+  return plan && isOwn(call)(plan) ? answer(shownPlan(plan)) : refuse('发货计划不存在')
+})
+
+const ownPlans = (call: UserCall) => plans.where(isOwn(call)).map(shownPlan)
+
+post('/bulk_purchase_plan/get_bulk_purchase_plan_page', call => pageOf(ownPlans(call), call.body))
+
+const words = ['goods_name', 'plan_num', 'contract_num']
+post('/bulk_purchase_plan/get_seller_bulk_purchase_plan_subscript', call => answer(countsBy(ownPlans(call), 'seller_plan_status', ['buyer_org', ...words], call.body)))
+post('/bulk_purchase_plan/get_buyer_bulk_purchase_plan_subscript', call => answer(countsBy(ownPlans(call), 'buyer_plan_status', ['seller_org', ...words], call.body)))
+
+const soldBy = (call: UserCall, { price_type }: Partial<BulkSales>) =>
+  plans.where(plan => isOn('seller', call, plan) && (!price_type || plan.price_type === price_type)).map(shownPlan)
+
+post('/bulk_contract/get_group_data', (call) => {
+  const running = soldBy(call, call.body).filter(plan => plan.seller_plan_status === '进行中')
+  const different = (field: 'contract_num' | 'buyer_org_id') => new Set(running.map(plan => plan[field])).size
+  return answer({ contract_number: different('contract_num'), plan_number: running.length, buyer_number: different('buyer_org_id') } satisfies SellerGroupData)
+})
+
+get('/bulk_business_statistics/get_seller_statistics_summary', (call) => {
+  const total = (field: 'send_amount' | 'send_number' | 'settlement_price') => sum(soldBy(call, call.query), plan => plan[field])
+  return answer({ send_amount: total('send_amount'), send_number: total('send_number'), settlement_price: total('settlement_price') } satisfies SellerStatisticsSummary)
+})
+
+/** A plan as the seller would write it: like the last one, or with their first coal. */
+function planFor(contract: Contract, tons: string) {
+  const last = plans.where(plan => plan.contract_id === contract.id).at(-1)
+  const coal = goods.find(one => one.supplier_id === contract.seller_org_id)!
+  return plans.add(draftPlan(contract, {
+    goods_name: last?.goods_name ?? coal.goods_show_name,
+    goods_price: last?.goods_price ?? coal.goods_price,
+    plan_amount: amountIn(tons) ?? 100,
+    goods_order_settlement_type: '按实发',
+    deliver_address: last?.deliver_address ?? coal.address!,
+    receive_address: last?.receive_address ?? contract.buyer_org,
+    remark: '',
+  }, newId()))
+}
+
+control('大宗合同的发货', {
+  rows: () => contracts.where(contract => contract.state === '进行中'),
+  title: contract => `${contract.contract_num} ${contract.buyer_org}`,
+  actions: { 卖家提交发货计划: { asks: '计划吨数，留空为100吨', run: planFor } },
+})
+
+const { 卖家装货, ...planActions } = actions({
+  修改: ['新单价（元/吨）', (goods_price, { plan_amount }) => ({ goods_price, plan_amount })],
+  重新报价: ['新单价（元/吨）', (goods_price, { plan_amount }) => ({ goods_price, plan_amount })],
+})
+
+control('大宗发货计划', {
+  rows: plans.all,
+  title: plan => `${plan.plan_num} ${plan.buyer_org}，${plan.goods_name}${plan.plan_amount}吨`,
+  state: plan => plan.state,
+  actions: planActions,
+})
