@@ -8,6 +8,8 @@ export interface DetailRow {
   copy?: string
   /** What a buyer looks for first. */
   main?: boolean
+  /** A tap on the text calls this number. */
+  phone?: string
 }
 
 export type Value = string | number | null | undefined

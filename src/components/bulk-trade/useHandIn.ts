@@ -1,0 +1,50 @@
+import type { ApiResponse } from '@/api/types'
+import { useBusy } from '@/composables/useBusy'
+import type { AppEvents } from '@/platform'
+import { emit, pageStack, toast, usePage, useTimers } from '@/platform'
+import { leaveOrGoHome, navigateWithQuery } from '@/utils/navigation'
+
+type Refreshing = { [name in keyof AppEvents]: AppEvents[name] extends void ? name : never }[keyof AppEvents]
+
+interface Ending {
+  /** Raised once the page has gone. */
+  raises?: Refreshing
+  /** Stands in place of the form then; else it goes back. */
+  next?: string
+  done?: string
+  refused?: string
+}
+
+const pause = 1500
+
+/** Ends the forms of bulk trade: says what came of them, and goes on once they are done. */
+export function useHandIn({ raises, next, done = '提交成功', refused = '提交失败' }: Ending) {
+  const page = usePage()
+  const { busy, run } = useBusy()
+  const { after } = useTimers()
+
+  async function leave() {
+    if (next) {
+      await new Promise<void>(resolve => after(pause, resolve))
+      if (pageStack().at(-1)?.route === page.route)
+        await navigateWithQuery(next, {}, 'replace')
+    }
+    else {
+      await leaveOrGoHome(page, pause)
+    }
+    if (raises)
+      (emit as (name: Refreshing) => void)(raises)
+  }
+
+  return {
+    busy,
+    /** `refuse` may answer a refusal in its own way. */
+    handIn: <Data>(send: () => Promise<ApiResponse<Data>>, refuse = (msg: string) => toast(msg)) => run(async () => {
+      const { ok, msg } = await send()
+      if (!ok)
+        return refuse(msg || refused)
+      toast(done, { icon: 'success', ms: pause })
+      await leave()
+    }),
+  }
+}
