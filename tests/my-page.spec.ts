@@ -108,10 +108,10 @@ test('a seller follows the deliveries, and leaves nothing to the next person on 
   await expect(badge(app, '备货中')).toBeVisible()
   await button(app, '切换卖家版').click()
   const plans = app.top.getByRole('article')
-  await expect(plans).toHaveCount(2)
-  await expect(plans.filter({ hasText: '禾嶂' }).getByRole('progressbar')).toHaveText('73%')
+  await expect(plans).toHaveCount(3)
+  await expect(plans.filter({ hasText: '禾嶂' }).getByRole('progressbar')).toHaveText(['0%', '55%'])
   await app.open(sample)
-  await expect(plans).toHaveCount(2)
+  await expect(plans).toHaveCount(3)
 
   await button(app, '退出登录').click()
   await expect(button(app, '您好，请登录')).toBeVisible()

@@ -1,0 +1,1 @@
+export default [{ supplier_id: 5001 }]

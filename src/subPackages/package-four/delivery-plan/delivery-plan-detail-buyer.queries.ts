@@ -1,0 +1,1 @@
+export default [{ id: 5 }, { id: 4 }]

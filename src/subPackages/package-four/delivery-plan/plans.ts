@@ -1,0 +1,36 @@
+import { bulkTradeApi } from '@/api/bulk-trade'
+import type { Side } from '@/components/bulk-trade/own-side'
+import { readOwnFilter, readOwnSide } from '@/components/bulk-trade/own-side'
+import { useStatusList } from '@/components/status-list/useStatusList'
+import { countsOf, havingWords, newestFirst, planTabs } from '@/utils/bulk/lists'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** A plan was changed or confirmed, or a lorry has left. */
+    'delivery-plan-list-refresh': void
+  }
+}
+
+/** The delivery plans of the user's shop or company. A contract's number is only a first search. */
+export function usePlans(side: Side, contract_num = '') {
+  const count = side === 'seller' ? bulkTradeApi.getSellerBulkPurchasePlanSubscript : bulkTradeApi.getBuyerBulkPurchasePlanSubscript
+  return useStatusList({
+    tabs: Object.keys(planTabs) as (keyof typeof planTabs)[],
+    text: contract_num,
+    load: async ({ page, size, tab, text }) => bulkTradeApi.getBulkPurchasePlanPage({
+      page,
+      size,
+      param: [
+        ...await readOwnFilter(side),
+        ...havingWords(text, [side === 'seller' ? 'buyer_org' : 'seller_org', 'goods_name', 'plan_num', 'contract_num']),
+        ...tab === '全部' ? [] : [{ field: `${side}_plan_status`, value: tab }],
+      ],
+      sort: newestFirst,
+    }),
+    async count(text) {
+      const { ok, data } = await count({ ...await readOwnSide(side), key_word: text })
+      return ok ? countsOf(planTabs, data) : undefined
+    },
+    refreshOn: 'delivery-plan-list-refresh',
+  })
+}

@@ -1,0 +1,2 @@
+export default [{ id: 332 }]
+export const phone = '13800000004'

@@ -1,0 +1,33 @@
+import { expect, it } from 'vitest'
+import { billOf, sellerFees, toggled } from './sums'
+
+const loads = [
+  { id: 1, goods_price: 615.35, goods_settle_amount: 33.33 },
+  { id: 2, goods_price: 0.1, goods_settle_amount: 0.7 },
+  { id: 3, goods_price: 100, goods_settle_amount: 30 },
+]
+
+it.each([
+  ['nothing', [], '', { lorries: 0, tons: '0', amount: '0', payable: '0.00' }],
+  ['two loads', [3, 2], '', { lorries: 2, tons: '30.7', amount: '3000.07', payable: '3000.07' }],
+  ['one with cents left off', [1], '0.62', { lorries: 1, tons: '33.33', amount: '20509.6155', payable: '20509.00' }],
+  ['what is no number', [3], '-', { lorries: 1, tons: '30', amount: '3000', payable: '3000.00' }],
+  ['more left off than it has', [2], '1', { lorries: 1, tons: '0.7', amount: '0.07', payable: '-0.93' }],
+] as const)('bills %s', (_, chosen, reduction, bill) => expect(billOf(loads, chosen, reduction)).toEqual(bill))
+
+it('rounds halves away from zero', () => {
+  const half = [{ id: 1, goods_price: 1.005, goods_settle_amount: 1 }]
+  expect(billOf(half, [1], '').payable).toBe('1.01')
+  expect(billOf(half, [1], 2.01).payable).toBe('-1.01')
+})
+
+it('keeps the order in which loads were ticked', () => {
+  expect(toggled(toggled([], 3), 1)).toEqual([3, 1])
+  expect(toggled([3, 1], 3)).toEqual([1])
+})
+
+it('spreads the seller\'s fees over the weight', () => {
+  const fees = { seller_service_fee: 2, seller_assay_fee: 1.5 }
+  expect(sellerFees([{ ...fees, goods_settle_amount: 33.3 }, { ...fees, seller_service_fee: 0, goods_settle_amount: 0.1 }])).toEqual({ total: '116.7', perTon: '3.494011976' })
+  expect(sellerFees([{ ...fees, goods_settle_amount: 0 }])).toEqual({ total: '0', perTon: '--' })
+})

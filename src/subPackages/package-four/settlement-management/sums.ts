@@ -1,0 +1,64 @@
+import type Big from 'big.js'
+import type { BulkWaybill } from '@/api/records/bulk-trade'
+import type { Id } from '@/api/types'
+import { preciseDecimal } from '@/utils/money'
+
+type Weighed = Pick<BulkWaybill, 'goods_price' | 'goods_settle_amount'>
+
+/** Numbers as they are, never rounded and without zeros at their end. */
+const write = (value: Big) => value.toFixed()
+
+const product = (one: number | undefined, other: number | undefined) => preciseDecimal(one || 0).times(other || 0)
+
+export const amountOf = ({ goods_price, goods_settle_amount }: Weighed): string => write(product(goods_price, goods_settle_amount))
+
+/** What is frozen for a load until it is unloaded. */
+export const lockedOf = ({ goods_price, goods_deliver_amount }: BulkWaybill): string => write(product(goods_price, goods_deliver_amount))
+
+export const sumOf = <Load>(loads: readonly Load[], value: (load: Load) => string | number | undefined): string =>
+  write(loads.reduce((sum, load) => sum.plus(value(load) || 0), preciseDecimal(0)))
+
+/** What is no number counts as nothing. */
+export const reductionOf = (typed: string | number): number => Number(typed) || 0
+
+export interface Bill {
+  lorries: number
+  tons: string
+  amount: string
+  /** To the cent. */
+  payable: string
+}
+
+export function billOf(loads: readonly (Weighed & { id: Id })[], chosen: readonly Id[], reduction: string | number): Bill {
+  const ticked = loads.filter(({ id }) => chosen.includes(id))
+  const amount = sumOf(ticked, amountOf)
+  return {
+    lorries: ticked.length,
+    tons: sumOf(ticked, load => load.goods_settle_amount),
+    amount,
+    payable: preciseDecimal(amount).minus(reductionOf(reduction)).toFixed(2),
+  }
+}
+
+/** What the seller sends of it. */
+export interface SettledBill {
+  ids: Id[]
+  seller_trade_actual_price: number
+  paid_reduce_price: number
+  remark: string
+  seller_remark: string
+}
+
+/** A tap takes a load in at the end, or out. */
+export const toggled = (chosen: readonly Id[], id: Id): Id[] =>
+  chosen.includes(id) ? chosen.filter(one => one !== id) : [...chosen, id]
+
+type Charged = Pick<BulkWaybill, 'seller_service_fee' | 'seller_assay_fee' | 'goods_settle_amount'>
+
+/** What the platform takes from the seller, in all and per ton; without any weight there is no fee per ton. */
+export function sellerFees(loads: readonly Charged[]): { total: string; perTon: string } {
+  const total = sumOf(loads, ({ seller_service_fee, seller_assay_fee, goods_settle_amount }) =>
+    write(preciseDecimal(seller_service_fee || 0).plus(seller_assay_fee || 0).times(goods_settle_amount || 0)))
+  const tons = sumOf(loads, load => load.goods_settle_amount)
+  return { total, perTon: Number(tons) ? write(preciseDecimal(total).div(tons).round(10)) : '--' }
+}

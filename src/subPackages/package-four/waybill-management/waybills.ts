@@ -1,0 +1,31 @@
+import { bulkTradeApi } from '@/api/bulk-trade'
+import type { Side } from '@/components/bulk-trade/own-side'
+import { readOwnFilter } from '@/components/bulk-trade/own-side'
+import { useStatusList } from '@/components/status-list/useStatusList'
+import { havingWords, newestFirst } from '@/utils/bulk/lists'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    'waybill-management-refresh': void
+    /** The buyer has written down what was unloaded. */
+    'waybill-management-buyer-refresh': void
+  }
+}
+
+/** The loads that the user's shop sends, or that come for their company. */
+export function useWaybills(side: Side) {
+  return useStatusList({
+    tabs: side === 'seller' ? ['全部', '待卸货', '已卸货'] : ['全部', '待卸货', '已收货'],
+    load: async ({ page, size, tab, text }) => bulkTradeApi.getBulkPurchaseDetailedPage({
+      page,
+      size,
+      param: [
+        ...await readOwnFilter(side),
+        ...havingWords(text, [side === 'seller' ? 'buyer_org' : 'seller_org', 'order_num', 'plan_num', 'contract_num']),
+        ...tab === '全部' ? [] : [{ field: `${side}_order_status`, operation: '=' as const, value: tab }],
+      ],
+      sort: newestFirst,
+    }),
+    refreshOn: side === 'seller' ? 'waybill-management-refresh' : 'waybill-management-buyer-refresh',
+  })
+}

@@ -1,0 +1,61 @@
+import type { BulkWaybill, LoadingNote, UnloadingNote } from '@/api/records/bulk-trade'
+import type { Id } from '@/api/types'
+import { preciseDecimal } from '@/utils/money'
+import { parseDateValue } from '@/utils/time'
+
+/** What the scales said at the loading place, as it is typed. */
+export const emptyLoading = () => ({
+  goods_deliver_pound_image_uri: [] as string[],
+  vehicle_plate_num: '',
+  driver_name: '',
+  driver_phone: '',
+  goods_deliver_time: '',
+  goods_deliver_gross: '',
+  goods_deliver_tare: '',
+  goods_deliver_amount: '',
+})
+
+export const emptyUnloading = () => ({
+  goods_receive_pound_image_uri: [] as string[],
+  goods_receive_time: '',
+  goods_receive_gross: '',
+  goods_receive_tare: '',
+  goods_receive_amount: '',
+})
+
+const platePattern = /^[京津沪渝冀豫云辽黑湘皖鲁新苏浙赣鄂桂甘晋蒙陕吉闽贵粤青藏川宁琼使领][A-HJ-NP-Z](?:\d{5}[A-HJK]|[A-HJK][A-HJ-NP-Z0-9]\d{4}|[A-HJ-NP-Z0-9]{4}[A-HJ-NP-Z0-9挂学警港澳])$/
+const phonePattern = /^1\d{10}$/
+
+export function findLoadingProblem({ vehicle_plate_num, driver_phone, goods_deliver_amount }: ReturnType<typeof emptyLoading>): string | undefined {
+  if (!vehicle_plate_num)
+    return '请填写车牌号'
+  if (!platePattern.test(vehicle_plate_num))
+    return '车牌号格式不正确'
+  if (driver_phone && !phonePattern.test(driver_phone))
+    return '司机电话格式不正确'
+  return goods_deliver_amount ? undefined : '请填写净重'
+}
+
+/** What was left empty isn't sent, but for the photo. */
+const filled = <Form extends object>(form: Form) => Object.fromEntries(Object.entries(form).filter(([, value]) => value !== '')) as Form
+
+const momentOf = (text: string) => parseDateValue(text)?.getTime()
+
+export const loadingNote = ({ goods_deliver_time, goods_deliver_pound_image_uri, ...form }: ReturnType<typeof emptyLoading>, plan_id: Id, price_type: BulkWaybill['price_type']): LoadingNote => ({
+  ...filled(form),
+  goods_deliver_pound_image_uri: goods_deliver_pound_image_uri.join(','),
+  ...goods_deliver_time && { goods_deliver_time: momentOf(goods_deliver_time) },
+  plan_id,
+  price_type,
+})
+
+export const unloadingNote = ({ goods_receive_time, goods_receive_pound_image_uri, ...form }: ReturnType<typeof emptyUnloading>, id: Id, price_type: BulkWaybill['price_type']): UnloadingNote => ({
+  ...filled(form),
+  goods_receive_pound_image_uri: goods_receive_pound_image_uri.join(','),
+  ...goods_receive_time && { goods_receive_time: momentOf(goods_receive_time) },
+  id,
+  price_type,
+})
+
+export const tonsToCome = ({ plan_amount, send_amount }: { plan_amount?: number; send_amount?: number }): string =>
+  preciseDecimal(plan_amount || 0).minus(send_amount || 0).toFixed()

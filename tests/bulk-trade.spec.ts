@@ -1,0 +1,182 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const folder = 'subPackages/package-four'
+const buyer = '13800000003'
+const seller = '13800000004'
+
+async function as(app: App, phone: string, page: string) {
+  await app.signIn(phone)
+  await app.open(`${folder}/${page}`)
+}
+
+const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
+const dialog = (app: App) => app.page.getByRole('dialog')
+const tab = (app: App, name: string) => app.top.getByRole('tab', { name })
+const card = (app: App, text: string) => app.top.getByRole('article').filter({ hasText: text })
+const isOn = (app: App, page: string) => expect(app.top).toHaveAttribute('data-route', `${folder}/${page}`)
+const field = (app: App, label: string) => app.top.locator('.form-row').filter({ hasText: label })
+const newest = async (app: App, name: string) => (await app.records(name)).at(-1)
+
+/** What both firms own, and what is frozen of the buyer's. */
+async function money(app: App) {
+  await app.records('bulk loads') // the first ones have moved money
+  const movements = (await app.records('fund movements')).filter(one => one.account_id === 2003 || one.account_id === 2004)
+  const sum = (account: number, signs: Record<string, number>) =>
+    movements.filter(one => one.account_id === account).reduce((cents, one) => cents + (signs[one.buyer_flow_type] ?? 0) * Math.round(one.trade_amount * 100), 0) / 100
+  const owned = { 入金: 1, 出金: -1 }
+  return { buyer: sum(2003, owned), frozen: sum(2003, { 冻结: 1, 解冻: -1 }), seller: sum(2004, owned) }
+}
+const cent = (yuan: number) => Math.round(yuan * 100) / 100
+
+test('a company wishes to buy, the merchant signs and plans the delivery', async ({ app }) => {
+  await as(app, buyer, 'contract-management/create-contract-buyer?supplier_id=5001')
+  await field(app, '商品类型').getByRole('button').click()
+  await dialog(app).getByText('块煤').click()
+  await dialog(app).getByText('原煤').click()
+  await dialog(app).getByRole('button', { name: '确认' }).click()
+  await field(app, '采购数量').getByRole('textbox').fill('100')
+  await button(app, '确认并提交').click()
+  await isOn(app, 'contract-management/contract-management-buyer')
+  const { contract_num } = await newest(app, 'bulk contracts')
+  await expect(card(app, contract_num)).toContainText('待签约')
+
+  await as(app, seller, 'contract-management/contract-management')
+  await expect(tab(app, '待签约')).toContainText('3')
+  await card(app, contract_num).getByRole('button', { name: '签约' }).click()
+  await expect(field(app, '商品类型')).toContainText('原煤、块煤')
+  await button(app, '确认并提交').click()
+  await isOn(app, 'contract-management/contract-management')
+  await expect(tab(app, '待签约')).toContainText('2')
+
+  await card(app, contract_num).getByRole('button', { name: '创建发货' }).click()
+  await button(app, '提交发货计划').click()
+  await expect(app.page.getByRole('alert').last()).toHaveText('请填写商品信息')
+  await field(app, '店铺商品').getByRole('button').click()
+  await dialog(app).getByPlaceholder('输入商品名称搜索').fill('六零')
+  await dialog(app).getByRole('radio').filter({ hasText: '六零' }).click()
+  await dialog(app).getByRole('button', { name: '确定' }).click()
+  await field(app, '价格设置').getByRole('textbox').fill('600.5')
+  await field(app, '计划发货吨数').getByRole('textbox').fill('100')
+  await expect(field(app, '总金额').getByRole('textbox')).toHaveValue('60050')
+  await field(app, '发货地').getByRole('textbox').fill('苏兰布工业广场')
+  await field(app, '卸货地').getByRole('textbox').fill('煤炭物流园A区')
+  await button(app, '提交发货计划').click()
+  await isOn(app, 'delivery-plan/list')
+  const { plan_num } = await newest(app, 'delivery plans')
+  await expect(card(app, plan_num)).toContainText('¥60500')
+})
+
+const planFive = async (app: App) => (await app.records('delivery plans')).find(plan => plan.id === 5)
+
+test('the buyer agrees, which freezes money; a lorry is loaded and unloaded', async ({ app }) => {
+  const before = await money(app)
+  const { plan_num, freeze_amount } = await planFive(app)
+  await as(app, buyer, 'coal-trade-order/index')
+  await tab(app, '发货').click()
+  await card(app, plan_num).getByRole('button', { name: '确认' }).click()
+  await expect(app.top).toContainText(`¥${freeze_amount}`)
+  await button(app, '确认').click()
+  await isOn(app, 'coal-trade-order/index')
+  await expect(tab(app, '发货'), 'the hub keeps its tab').toHaveAttribute('aria-selected', 'true')
+  await expect(card(app, plan_num)).toContainText('剩余金额')
+  expect(await money(app)).toEqual({ ...before, frozen: cent(before.frozen + freeze_amount) })
+
+  await as(app, seller, 'delivery-plan/list')
+  await card(app, plan_num).getByRole('button', { name: '装货' }).click()
+  await field(app, '车牌号').getByRole('button').click()
+  for (const key of '蒙K12345')
+    await dialog(app).getByRole('button', { name: key, exact: true }).click()
+  await dialog(app).getByRole('button', { name: '完成' }).click()
+  await field(app, '净重').getByRole('textbox').fill('33.33')
+  await button(app, '提交发货信息').click()
+  await isOn(app, 'delivery-plan/list')
+  await expect(card(app, plan_num)).toContainText('已发1车')
+
+  const { order_num } = await newest(app, 'bulk loads')
+  await as(app, buyer, 'coal-trade-order/index')
+  await tab(app, '运单').click()
+  await card(app, order_num).getByRole('button', { name: '查看详情' }).click()
+  await button(app, '卸货').click()
+  await field(app, '净重').getByRole('textbox').fill('33.2')
+  await button(app, '确认卸货').click()
+  await isOn(app, 'coal-trade-order/index')
+  await expect(card(app, order_num)).toContainText('已收货')
+})
+
+test('three loads are billed, turned down once, and paid to the cent', async ({ app }) => {
+  const before = await money(app)
+  await app.act('大宗发货计划', 5, '买家确认')
+  for (const tons of ['33.33', '31', '32.07']) {
+    await app.act('大宗计划的装车', 5, '卖家装货', tons)
+    await app.act('大宗运单', (await newest(app, 'bulk loads')).id, '买家卸货')
+  }
+  const { goods_price, agreed_amount } = await planFive(app)
+
+  // Two loads of another plan wait too.
+  await as(app, seller, 'settlement-management/settlement-management-seller')
+  await tab(app, '待结算').click()
+  await card(app, '禾嶂').getByRole('button', { name: '去结算' }).click()
+  for (const tons of ['33.33', '31', '32.07'])
+    await app.top.getByRole('article').filter({ hasText: `${tons}吨` }).getByRole('checkbox').click()
+  const amount = (tons: number) => cent(Math.round(goods_price * tons * 10_000) / 10_000)
+  await expect(field(app, '结算重量')).toContainText('96.4吨')
+  await field(app, '抹零金额').getByRole('textbox').fill('0.5')
+  await button(app, '结算').click()
+  await dialog(app).getByRole('button', { name: '确认' }).click()
+  await isOn(app, 'settlement-management/settlement-management-seller')
+  const { id, order_num } = await newest(app, 'bulk settlements')
+
+  await as(app, buyer, 'coal-trade-order/index')
+  await tab(app, '结算').click()
+  await card(app, order_num).getByRole('button', { name: '确认结算' }).click()
+  await button(app, '驳回结算').click()
+  await dialog(app).getByRole('button', { name: '确定' }).click()
+  await isOn(app, 'coal-trade-order/index')
+  await expect(card(app, order_num).getByRole('button')).toHaveCount(0)
+
+  await as(app, seller, `settlement-management/seller-detail?id=${id}`)
+  await button(app, '修改结算').click()
+  await app.top.getByRole('article').filter({ hasText: '32.07吨' }).getByRole('checkbox').click()
+  await button(app, '提交').click()
+  await expect(dialog(app)).toContainText('结算车数2车，结算重量64.33吨')
+  await dialog(app).getByRole('button', { name: '确认' }).click()
+  await isOn(app, 'settlement-management/seller-detail')
+  await expect(app.top.getByRole('heading', { name: '待确认' })).toBeVisible()
+
+  await as(app, buyer, `settlement-management/buyer-detail?id=${id}`)
+  const price = cent(amount(64.33) - 0.5)
+  await expect(app.top).toContainText(`¥${price}`)
+  await button(app, '确认结算').click()
+  await dialog(app).getByRole('button', { name: '确定' }).click()
+  await expect(app.page.getByRole('alert').last()).toHaveText('操作成功')
+  const paid = cent(price + Math.round(4.5 * 64.33 * 100) / 100)
+  expect(await money(app)).toEqual({ buyer: cent(before.buyer - paid), frozen: cent(before.frozen + agreed_amount - paid), seller: cent(before.seller + price) })
+})
+
+test('what the other side has changed meanwhile is shown before it is agreed to, and nobody acts for the buyer', async ({ app }) => {
+  await as(app, buyer, 'delivery-plan/delivery-plan-detail-buyer?id=5')
+  await expect(button(app, '确认')).toBeVisible()
+  await app.act('大宗发货计划', 5, '卖家修改', '999')
+  await button(app, '确认').click()
+  await expect(app.page.getByRole('alert').last()).toContainText('卖家修改了价格或数量')
+  await expect(app.top).toContainText('¥999')
+  expect((await app.records('delivery plans')).find(plan => plan.id === 5).state).toBe('待确认')
+
+  await as(app, seller, 'delivery-plan/delivery-plan-detail-buyer?id=5')
+  await expect(app.top).toContainText('¥999')
+  await expect(button(app, '确认')).toHaveCount(0)
+  // Somebody else's plan.
+  await as(app, buyer, 'delivery-plan/delivery-plan-detail-buyer?id=7')
+  await expect(app.top).toContainText('发货计划不存在')
+
+  // Cancelled on another phone: the question goes with its reason.
+  await as(app, seller, 'contract-management/contract-management')
+  const { contract_num } = (await app.records('bulk contracts')).find(one => one.id === 107)
+  await card(app, contract_num).getByRole('button', { name: '取消' }).click()
+  await app.act('大宗合同', 107, '卖家签约')
+  await dialog(app).getByRole('button', { name: '确认' }).click()
+  await expect(app.page.getByRole('alert').last()).toHaveText('合同进行中，不能取消')
+  await expect(dialog(app)).toHaveCount(0)
+  await expect(card(app, contract_num).getByRole('button', { name: '取消' })).toHaveCount(0)
+})
