@@ -48,7 +48,10 @@ export const updatePackageUrl = isSample ? `${own}/update/kalvora.wgt` : 'https:
 /** Where the events of the app's use are collected. */
 export const analyticsEndpoint = isSample ? `${own}/ghost-sa/bv` : 'https://collect.kalvora.example/ghost-sa/bv'
 
-/** The web page with all coal sources on a map; ends in "/". */
+/**
+ * The web page with all coal sources on a map; ends in "/". In a browser it learns where the phone is by a message
+ * `{ name: 'receiveLocation', data }`, since nobody can call a function of another site's page.
+ */
 export const coalMapBase = isSample ? `${own}/coal-map/` : 'https://map.kalvora.example/'
 
 /** Map tiles in the usual {z}/{x}/{y} form, drawn in GCJ-02. */

@@ -22,14 +22,14 @@ export interface SharePayload {
   href: string
   /** The page of the mini program; a friend then gets a card. */
   miniUrl?: string
+  /** How long "分享中..." may stay, in ms. */
+  longestMask?: number
 }
 
 type Scene = ShareRequest['scene']
 type SharedMiniProgram = Extract<ShareRequest, { type: 5 }>['miniProgram']
 /** With the way that the user chose, and the word that names the share in the analytics. */
 export type ChosenShare = SharePayload & { scene: Scene; type: string }
-
-const longestMask = 3000
 
 const quotationTexts = {
   title: '【Kalvora】每天早8:30更新报价，Kalvora团队采集了近200家煤矿报价信息以及近200条线路的运价信息',
@@ -58,7 +58,7 @@ export function shareFun(share: ChosenShare): Promise<void> {
     href: addQuery(share.href, { sharer_id: readStored('userInfo')?.id ?? '' }),
     title: share.title,
     summary: share.summary?.slice(0, longestShareSummary),
-  }, share.imageUrl, share.type, share)
+  }, share.imageUrl, share.type, share, share.longestMask)
 }
 
 /** Shares a card that opens the mini program. */
@@ -68,6 +68,7 @@ export function sharePathToChat(share: ChosenShare): Promise<void> {
     share.imageMiniUrl ?? share.imageUrl,
     share.type,
     share,
+    share.longestMask,
   )
 }
 
@@ -76,7 +77,7 @@ export const sharedMiniProgram = (page: string): SharedMiniProgram =>
   ({ id: miniProgramId, path: miniProgramPath(page), type: 0, webUrl: shareCardFallbackUrl })
 
 /** Brings a request to WeChat with its picture. The analytics call a share that arrived by its type and know the record. */
-export async function sendShare(request: ShareRequest, picture: string | undefined, type: string, record: object): Promise<void> {
+export async function sendShare(request: ShareRequest, picture: string | undefined, type: string, record: object, longestMask = 3000): Promise<void> {
   const endMask = startMask('分享中...')
   // Who stays in WeChat never comes back with an outcome.
   setTimeout(endMask, longestMask)

@@ -13,9 +13,12 @@ export const trafficCameraGroups: readonly CameraGroup[] = [
 
 /** In the order of the names. */
 export function camerasOf({ keys }: CameraGroup, cameras: readonly TrafficCamera[]): TrafficCamera[] {
-  const place = ({ title }: TrafficCamera) => keys.findIndex(key => removeWhitespace(title).includes(removeWhitespace(key)))
+  const place = ({ title }: TrafficCamera) => keys.findIndex(key => removeWhitespace(title ?? '').includes(removeWhitespace(key)))
   return cameras.filter(camera => place(camera) >= 0).sort((a, b) => place(a) - place(b))
 }
 
 /** "1.2w人" */
-export const viewersText = (views = 0): string => `${views > 10_000 ? `${Number((views / 10_000).toFixed(1))}w` : views}人`
+export function viewersText(views: number | null | undefined): string {
+  const count = views ?? 0
+  return `${count > 10_000 ? `${Number((count / 10_000).toFixed(1))}w` : count}人`
+}

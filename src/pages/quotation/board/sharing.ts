@@ -2,7 +2,7 @@ import { imageCdnBase, shareWebBase } from '@/settings'
 import { showShareSheet } from '@/utils/share'
 
 /** Offers a page of quotations: the web page for the moments, the mini program's page for a friend. */
-export function shareQuotationPage(page: string, picture: string, type = 'quotation', texts: { title?: string; summary?: string } = {}): Promise<void> {
+export function shareQuotationPage(page: string, picture: string, type = 'quotation', texts: { title?: string; summary?: string; imageMiniUrl?: string } = {}): Promise<void> {
   const image = imageCdnBase + picture
   return showShareSheet({
     href: `${shareWebBase}/#/${page}`,

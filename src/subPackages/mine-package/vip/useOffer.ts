@@ -27,6 +27,8 @@ export function useOffer() {
           return answer
         }),
       ])
+      if (!plans.ok)
+        throw new Error(plans.msg || '会员配置加载失败')
       const list = normalizeVipPlans(unwrapOkData(plans))
       if (loads.current(turn))
         vipInfo.value = { ...unwrapOkData(activity), list }
