@@ -1,4 +1,4 @@
-/** Everything that has to hold before a change lands. What needs no browser runs side by side, then the journeys. */
+/** Everything that has to hold before a change lands, side by side where that is quicker. */
 import { spawn } from 'node:child_process'
 import process from 'node:process'
 import { installPackages } from './install.mjs'
@@ -22,11 +22,8 @@ const run = (name, script, alone = false) => new Promise((resolve) => {
   })
 })
 
-const inOrder = await Promise.all([
-  run('Types', 'types'),
-  run('Style', 'style'),
-  run('Rules', 'rules'),
-  run('Build', 'build'),
-])
-if (!inOrder.every(Boolean) || !await run('Journeys in a browser', 'journeys', true))
+// The type check fills one core for longer than all the rest but the journeys: they need not wait for it.
+const checks = [run('Types', 'types'), run('Style', 'style')]
+const first = await Promise.all([run('Rules', 'rules'), run('Build', 'build')])
+if (!first.every(Boolean) || !await run('Journeys in a browser', 'journeys', true) || !(await Promise.all(checks)).every(Boolean))
   process.exit(1)
