@@ -14,10 +14,10 @@ const run = (name, script, alone = false) => new Promise((resolve) => {
   const start = Date.now()
   const child = spawn('npm', ['--silent', 'run', script], { stdio: ['ignore', ...alone ? ['inherit', 'inherit'] : ['pipe', 'pipe']], env, shell: process.platform === 'win32' })
   const printed = []
-  child.stdout?.on('data', data => printed.push(data))
-  child.stderr?.on('data', data => printed.push(data))
+  for (const stream of [child.stdout, child.stderr])
+    stream?.setEncoding('utf8').on('data', text => printed.push(text))
   child.on('close', (status) => {
-    console.log(`\n${name}: ${status === 0 ? 'in order' : 'failed'}, ${Math.round((Date.now() - start) / 1000)} s\n${Buffer.concat(printed)}`)
+    console.log(`\n${name}: ${status === 0 ? 'in order' : 'failed'}, ${Math.round((Date.now() - start) / 1000)} s\n${printed.join('')}`)
     resolve(status === 0)
   })
 })
