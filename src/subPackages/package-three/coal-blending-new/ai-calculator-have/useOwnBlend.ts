@@ -23,8 +23,7 @@ export function useOwnBlend() {
   /** There is nothing left to continue. */
   let isBlended = false
 
-  const steps = useSteps(() => isReadOnly.value)
-  const { step } = steps
+  const { step, back } = useSteps(() => isReadOnly.value)
   const record = useBlendRecord()
   const { busy, run } = useBusy()
 
@@ -78,7 +77,8 @@ export function useOwnBlend() {
       return toast(problem)
     blend.value = blendByRatios(sources.value)
     const { heat_value, sulfur_content, price } = blend.value
-    await steps.blend(() => record.keep({
+    isBlended = true
+    await record.keep({
       blend_type: 'have',
       title: '根据已有煤源配煤',
       coal_sources_snapshot: JSON.stringify(sources.value),
@@ -88,11 +88,10 @@ export function useOwnBlend() {
       sulfur_content: sulfur_content || null,
       price: price || null,
       coal_source_count: sources.value.length,
-    }))
-    isBlended = true
+    })
     step.value = 2
     draft.remove()
   })
 
-  return { sources, blend, step, isReadOnly, busy, back: steps.back, startHaveBlending, favourite: () => run(record.favourite) }
+  return { sources, blend, step, isReadOnly, busy, back, startHaveBlending, favourite: () => run(record.favourite) }
 }

@@ -103,12 +103,12 @@ export function useDemandBlend() {
       result.value = ok ? data : {}
       if (!ok)
         return toast(msg)
+      // Without a price there is no blend yet, and the way to it goes on.
+      isBlended ||= hasPrice(data)
       await blend(() => record.keep(hasPrice(data) ? toRecordForm() : undefined))
       step.value = 3
-      if (!hasPrice(data))
-        return // there is no blend yet, and the way to it goes on
-      isBlended = true
-      draft.remove()
+      if (isBlended)
+        draft.remove()
     })
   }
 

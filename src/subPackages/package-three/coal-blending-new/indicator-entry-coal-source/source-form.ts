@@ -1,4 +1,4 @@
-import type { AiCoalSourceForm, AssayReading, Indicator } from '@/api/records/blending'
+import type { AiCoalSource, AiCoalSourceForm, AssayReading, Indicator } from '@/api/records/blending'
 import { isFilled, numberOf } from '@/components/blending/sources'
 
 export interface SourceField { member: Indicator | 'name'; label: string; required?: boolean }
@@ -34,9 +34,9 @@ export const emptySource = (): AiCoalSourceForm => ({
 export const withTexts = <Source extends object>(source: Source): Source =>
   ({ ...source, ...Object.fromEntries(indicators.flatMap(member => typeof source[member as keyof Source] === 'number' ? [[member, String(source[member as keyof Source])]] : [])) })
 
-/** What the paper says, without what couldn't be read in it. */
-export const readValues = (reading: AssayReading): Partial<AiCoalSourceForm> =>
-  withTexts(Object.fromEntries(Object.entries(reading).filter(([, value]) => isFilled(value))))
+/** What the form takes from a record, or from a paper: not what couldn't be read in it. */
+export const readValues = (found: AiCoalSource | AssayReading): Partial<AiCoalSourceForm> =>
+  withTexts(Object.fromEntries(Object.entries(found).filter(([member, value]) => member in emptySource() && isFilled(value))))
 
 export const isComplete = (form: AiCoalSourceForm): boolean =>
   form.name.trim() !== '' && !(['heat_value', 'sulfur_content', 'price'] as const).some(member => Number.isNaN(numberOf(form[member])))

@@ -1,6 +1,6 @@
-import { reactive, ref } from 'vue'
+import { reactive } from 'vue'
 import { coalSourceApi } from '@/api/coal-source'
-import type { AiCoalSourceForm } from '@/api/records/blending'
+import type { AiCoalSource, AiCoalSourceForm } from '@/api/records/blending'
 import type { Id } from '@/api/types'
 import { toSource } from '@/components/blending/sources'
 import { choosePictures } from '@/components/bv-uni-upload/choose-source'
@@ -17,18 +17,18 @@ export function useSource() {
   const page = usePage<'id' | 'sourcePage' | 'editIndex'>()
   const { sourcePage, editIndex } = page.query
   const form = reactive(emptySource())
-  const id = ref<Id | undefined>(page.query.id || undefined)
-  /** Nothing may be stored over a record that was never read. */
-  const isRead = ref(!id.value)
+  let id: Id | undefined = page.query.id || undefined
+  /** Nothing may be stored over a record that was never read; what the form doesn't show of it goes back unchanged. */
+  let known: AiCoalSource | undefined
 
   async function load() {
-    const { ok, msg, data } = await coalSourceApi.getAiCoalSourceDetail({ id: id.value! })
+    const { ok, msg, data } = await coalSourceApi.getAiCoalSourceDetail({ id: id! })
     if (!ok || !data)
       return toast(msg || '获取煤源详情失败')
-    Object.assign(form, withTexts(data))
-    isRead.value = true
+    known = data
+    Object.assign(form, readValues(data))
   }
-  if (id.value)
+  if (id)
     void load()
 
   // ---- The assay paper
@@ -68,24 +68,25 @@ export function useSource() {
     done: '保存成功',
   })
   const update = useSending({
-    send: (source: AiCoalSourceForm & { id: Id }) => coalSourceApi.updateAiCoalSource(source),
+    send: (source: AiCoalSourceForm & { id: Id }) => coalSourceApi.updateAiCoalSource({ ...known, ...source }),
     record: async source => unwrapOkData(await coalSourceApi.getAiCoalSourceDetail({ id: source.id })),
     done: '保存成功',
   })
 
   const save = () => run(async () => {
-    if (!isRead.value)
+    if (id !== undefined && !known)
       return load()
     if (!isComplete(form))
       return toast('请填写完整信息')
     const body = { ...form, name: form.name.trim() }
-    const { ok, msg, data } = await (id.value === undefined ? create(body) : update({ ...body, id: id.value }))
+    const { ok, msg, data } = await (id === undefined ? create(body) : update({ ...body, id }))
     if (!ok || !data)
       return toast(msg || '保存失败')
     toast('保存成功')
-    const stored = { ...body, id: id.value!, ...(typeof data === 'object' && data) }
+    const stored = { ...body, id: id!, ...(typeof data === 'object' && data) }
     // Should the page stay open, the next tap stores the same coal.
-    id.value = stored.id
+    id = stored.id
+    known = stored
     if (!await page.leave(1500))
       return
     if (sourcePage && editIndex)
