@@ -19,3 +19,6 @@ export const moneyText = (...factors: [Amount, ...Amount[]]): string => toCents(
 /** The sum in yuan, each amount rounded to the cent. */
 export const sum = <Item>(items: readonly Item[], amount: (item: Item) => Amount): number =>
   yuan(items.reduce((total, item) => total + cents(amount(item)), 0))
+
+/** What somebody typed as an amount: more than nothing, and no parts of a cent. */
+export const isAmount = (typed: unknown): boolean => /^\d+(?:\.\d{1,2})?$/.test(String(typed)) && Number(typed) > 0

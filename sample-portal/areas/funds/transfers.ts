@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import type { FundFlowMonth, FundFlowTotals, MerchantAccount } from '@/api/records/funds'
 import { control } from '../../control'
 import { documents } from '../../documents'
-import { moneyText, sum } from '../../money'
+import { isAmount, moneyText, sum } from '../../money'
 import { answer, get, post, refuse } from '../../portal'
 import { accountOf, accounts, book, describe, give, movements, movementsOf, noAccount, release, withdraw } from './accounts'
 import type { Account, Movement } from './accounts'
@@ -32,9 +32,6 @@ control('资金账户', {
 // ---- Money goes to a card of the holder's own
 
 const fee = '0.00'
-
-/** Amounts are typed; nobody withdraws parts of a cent. */
-const isAmount = (text: unknown) => /^\d+(?:\.\d{1,2})?$/.test(String(text)) && Number(text) > 0
 
 interface Wish { id: unknown; amount: string; password?: unknown }
 
