@@ -1,0 +1,1 @@
+export default [{ mode: 'select', selectedId: 'C20031' }]

@@ -1,0 +1,56 @@
+import type { OwnerWalletCard, OwnerWalletSummary } from '@/api/records/wallets'
+import { exceedsAmount, preciseDecimal } from '@/utils/money'
+import { checkWithdrawAmount } from '@/utils/wallet'
+
+export type ReceivingCard = Omit<OwnerWalletCard, 'accountNumber'>
+
+const isMoney = (value: unknown) => /^-?\d+(?:\.\d{1,2})?$/.test(String(value ?? ''))
+
+/** What may be withdrawn, with two decimals: neither the freight of lorries on the road nor what is withdrawn already. Nothing when it isn't known. */
+export function withdrawableOf({ availableBalance, onWaybillFee, ingWithdrawalAmount }: Partial<OwnerWalletSummary> = {}): string | undefined {
+  const underWay = ingWithdrawalAmount === null ? '0.00' : ingWithdrawalAmount
+  return [availableBalance, onWaybillFee, underWay].every(isMoney)
+    ? preciseDecimal(availableBalance!).minus(onWaybillFee!).minus(underWay!).toFixed(2)
+    : undefined
+}
+
+export interface WithdrawalState {
+  summary?: Partial<OwnerWalletSummary>
+  card?: ReceivingCard
+  /** As typed. */
+  amount: string
+}
+
+export interface Judgement {
+  withdrawable?: string
+  /** There is something to withdraw. */
+  isPositive: boolean
+  /** Why nothing can be withdrawn now, whatever the amount. */
+  blockReason: string
+  /** What is wrong with the amount. */
+  problem: string
+}
+
+/** All that decides about a withdrawal. */
+export function judge({ summary, card, amount }: WithdrawalState): Judgement {
+  const withdrawable = withdrawableOf(summary)
+  const isPositive = withdrawable !== undefined && !checkWithdrawAmount(withdrawable)
+  const blocks: [isBlocked: boolean, reason: string][] = [
+    [summary?.withdrawAllowed !== true, summary?.message || '暂未获取提现资格'],
+    [withdrawable === undefined, '可提现金额暂不可用'],
+    [!isPositive, '暂无可提现金额'],
+    [card?.canWithdraw !== true, '请选择可用收款银行卡'],
+  ]
+  return {
+    withdrawable,
+    isPositive,
+    blockReason: blocks.find(([isBlocked]) => isBlocked)?.[1] ?? '',
+    problem: checkWithdrawAmount(amount)
+      || (withdrawable === undefined ? '可提现金额暂不可用' : exceedsAmount(amount, withdrawable) ? '提现金额不能超过可提现金额' : ''),
+  }
+}
+
+/** The chosen card as it is now; nothing when it has gone or isn't quite the same any more. */
+export const findAgain = (chosen: ReceivingCard | undefined, cards: readonly OwnerWalletCard[]): OwnerWalletCard | undefined =>
+  chosen && cards.find(card => card.cardId === chosen.cardId && card.canWithdraw === true
+    && card.bankName === chosen.bankName && card.last4 === chosen.last4 && card.accountHolderName === chosen.accountHolderName)
