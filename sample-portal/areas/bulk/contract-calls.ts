@@ -6,7 +6,7 @@ import { suppliers } from '../coal/suppliers'
 import { companiesOf } from '../people/companies'
 import { users } from '../people/users'
 import { contracts, draftContract, shownContract } from './contracts'
-import { amountIn, countsBy, dealing, isOwn } from './dealing'
+import { amountIn, countsBy, dealing, isOwn, madeBy } from './dealing'
 import { plans } from './plans'
 import { contractSteps } from './steps'
 
@@ -54,7 +54,8 @@ post('/bulk_contract/add_bulk_contract', ({ body, user, company }) => {
   if (!dealsIn(seller.id, price_type))
     return refuse(`该商家不做${price_type}业务，请更换企业或商家`)
   const { goods_type, contract_remark = '' } = body
-  return answer(shownContract(contracts.add(draftContract({ seller_org_id: seller.id, buyer_org_id: company.id, goods_type, purchase_amount, contract_remark, price_type }, newId()))))
+  const wish = { seller_org_id: seller.id, buyer_org_id: company.id, goods_type, purchase_amount, contract_remark, price_type }
+  return answer(shownContract(contracts.add(madeBy(user.name, draftContract(wish, newId())))))
 })
 
 post('/bulk_contract/update_bulk_contract_confirm', call('签约'))

@@ -16,6 +16,15 @@ const salespeople = [['秦晓东', '15400001801'], ['栗文静', '15400001802']]
 
 export const numberOf = (letters: string, id: number, daysAgo = 0) => `${letters}${day(-daysAgo).replaceAll('-', '')}${String(id).padStart(4, '0').slice(-4)}`
 
+/** Who trades, and on what terms: plans and loads take it over. */
+export function termsOf(deal: Terms): Terms {
+  const { contract_num, seller_org_id, seller_org, buyer_org_id, buyer_org, buyer_phone, price_type } = deal
+  const { seller_service_fee, seller_assay_fee, buyer_service_fee, buyer_assay_fee } = deal
+  return { contract_num, seller_org_id, seller_org, buyer_org_id, buyer_org, buyer_phone, price_type, seller_service_fee, seller_assay_fee, buyer_service_fee, buyer_assay_fee }
+}
+
+type Terms = PlatformFees & Pick<Contract, 'contract_num' | 'seller_org_id' | 'seller_org' | 'buyer_org_id' | 'buyer_org' | 'buyer_phone' | 'price_type'>
+
 type Wish = Pick<Contract, 'seller_org_id' | 'buyer_org_id' | 'goods_type' | 'purchase_amount' | 'contract_remark' | 'price_type'>
 
 /** What the buyer wishes, with what the platform and both sides' papers add to it. */

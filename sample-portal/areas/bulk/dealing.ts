@@ -27,6 +27,12 @@ export const isOwn = (call: UserCall) => (deal: Deal) => isOn('seller', call, de
 export const entry = (operate_name: string, operate_type: string, remark = '', operate_time: string | number = moment()): BulkOperationLogEntry =>
   ({ operate_name, operate_time, operate_type, remark })
 
+/** Writes down who has made a record. */
+export function madeBy<Row extends Deal>(person: string, row: Row): Row {
+  row.log[0]!.operate_name = person
+  return row
+}
+
 /** Who acts for a side when nobody who is signed in does. */
 export const personOf = (side: Side, deal: Pick<Deal, 'seller_org_id' | 'buyer_org_id'>) =>
   side === 'seller' ? suppliers.get(deal.seller_org_id)!.contact : companies.get(deal.buyer_org_id)!.custname

@@ -5,7 +5,7 @@ import { answer, get, pageOf, post, refuse } from '../../portal'
 import { filterRows } from '../../query'
 import { Random } from '../../random'
 import { newId } from '../../records'
-import { amountIn, dealing, isOn, isOwn } from './dealing'
+import { amountIn, dealing, isOn, isOwn, madeBy } from './dealing'
 import { draftLoad, loads, shownLoad, unload } from './loads'
 import type { Load } from './loads'
 import { planDealing } from './plan-calls'
@@ -50,7 +50,7 @@ function dispatch(plan: Plan, note: Omit<LoadingNote, 'plan_id' | 'price_type'>,
     goods_deliver_time: note.goods_deliver_time,
     goods_deliver_pound_image_uri: note.goods_deliver_pound_image_uri ?? '',
   }, newId())
-  return answer(shownLoad(loads.add(load)), moved.msg)
+  return answer(shownLoad(loads.add(madeBy(person, load))), moved.msg)
 }
 
 post('/bulk_purchase_detailed/add_bulk_purchase_detailed', (call) => {

@@ -7,7 +7,7 @@ import { collection } from '../../records'
 import { companies } from '../people/companies'
 import { bookPast, give, hasMovedMoney, release, take } from '../funds/accounts'
 import { billOf, holdingOf, tonsOf } from './amounts'
-import { numberOf } from './contracts'
+import { numberOf, termsOf } from './contracts'
 import { entry, personOf } from './dealing'
 import type { Deal } from './dealing'
 import { matterOf, plans } from './plans'
@@ -29,34 +29,23 @@ type Weighing = Pick<Load, 'vehicle_plate_num' | 'goods_deliver_amount'> & Parti
   & Pick<Load, 'goods_deliver_gross' | 'goods_deliver_tare'>
 
 export function draftLoad(plan: Plan, weighing: Weighing, id: number, minutesAgo = 0): Load {
-  const { plan_num, contract_num, seller_org_id, seller_org, buyer_org_id, buyer_org, buyer_phone, price_type, goods_name, goods_price } = plan
-  const { goods_order_settlement_type, deliver_address, receive_address, seller_service_fee, seller_assay_fee, buyer_service_fee, buyer_assay_fee } = plan
+  const { plan_num, goods_name, goods_price, goods_order_settlement_type, deliver_address, receive_address } = plan
   const create_time = moment(-minutesAgo)
   return {
+    ...termsOf(plan),
     goods_deliver_pound_image_uri: '',
-    goods_deliver_time: create_time,
     ...weighing,
+    goods_deliver_time: weighing.goods_deliver_time ?? create_time,
     id,
     order_num: numberOf('YD', id, Math.floor(minutesAgo / 60 / 24)),
     plan_id: plan.id,
     plan_num,
-    contract_num,
-    seller_org_id,
-    seller_org,
-    buyer_org_id,
-    buyer_org,
-    buyer_phone,
-    buyer_name: companies.get(buyer_org_id)!.custname,
-    price_type,
+    buyer_name: companies.get(plan.buyer_org_id)!.custname,
     goods_name,
     goods_price,
     goods_order_settlement_type,
     deliver_address,
     receive_address,
-    seller_service_fee,
-    seller_assay_fee,
-    buyer_service_fee,
-    buyer_assay_fee,
     goods_settle_amount: 0,
     goods_receive_pound_image_uri: '',
     create_time,
@@ -66,7 +55,10 @@ export function draftLoad(plan: Plan, weighing: Weighing, id: number, minutesAgo
 }
 
 export function unload(load: Load, note: Partial<Load> & { goods_receive_amount: number }) {
-  Object.assign(load, note, { goods_settle_amount: load.goods_order_settlement_type === '按实发' ? load.goods_deliver_amount : note.goods_receive_amount })
+  Object.assign(load, note, {
+    goods_receive_time: note.goods_receive_time ?? moment(),
+    goods_settle_amount: load.goods_order_settlement_type === '按实发' ? load.goods_deliver_amount : note.goods_receive_amount,
+  })
 }
 
 /** The first loads of each plan by what became of them; all of one kind share a settlement. */

@@ -6,11 +6,13 @@ import { answer, get, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { newId } from '../../records'
 import { goods } from '../coal/goods'
+import { companiesOf } from '../people/companies'
+import { closingObstacles } from '../people/users'
 import { accountOf, book, heldFor, hold, release } from '../funds/accounts'
 import { planCost, tonsOf } from './amounts'
 import { contracts } from './contracts'
 import type { Contract } from './contracts'
-import { amountIn, countsBy, dealing, isOn, isOwn } from './dealing'
+import { amountIn, countsBy, dealing, isOn, isOwn, madeBy } from './dealing'
 import { holdingFor, loadsOf, shownPlan } from './loads'
 import { draftPlan, matterOf, plans } from './plans'
 import type { Plan } from './plans'
@@ -82,7 +84,8 @@ post('/bulk_purchase_plan/add_bulk_purchase_plan', (call) => {
   const { goods_name, deliver_address, receive_address, goods_order_settlement_type, remark = '' } = wish
   if (!goods_name || !deliver_address || !receive_address || !['按实发', '按实收'].includes(goods_order_settlement_type))
     return refuse('发货计划填写不完整')
-  return answer(shownPlan(plans.add(draftPlan(contract, { goods_name, goods_price, plan_amount, goods_order_settlement_type, deliver_address, receive_address, remark }, newId()))))
+  const plan = draftPlan(contract, { goods_name, goods_price, plan_amount, goods_order_settlement_type, deliver_address, receive_address, remark }, newId())
+  return answer(shownPlan(plans.add(madeBy(call.user.name, plan))))
 })
 
 /** Another price asks a buyer who has agreed already once more. */
@@ -104,6 +107,12 @@ post('/bulk_purchase_plan/get_bulk_purchase_plan_page', call => pageOf(ownPlans(
 const words = ['goods_name', 'plan_num', 'contract_num']
 post('/bulk_purchase_plan/get_seller_bulk_purchase_plan_subscript', call => answer(countsBy(ownPlans(call), 'seller_plan_status', ['buyer_org', ...words], call.body)))
 post('/bulk_purchase_plan/get_buyer_bulk_purchase_plan_subscript', call => answer(countsBy(ownPlans(call), 'buyer_plan_status', ['seller_org', ...words], call.body)))
+
+closingObstacles.set('delivery plans', (user) => {
+  const sides = [user.supplier_id, ...companiesOf(user).map(({ id }) => id)]
+  return plans.find(plan => plan.state.startsWith('进行中') && (sides.includes(plan.seller_org_id) || sides.includes(plan.buyer_org_id)))
+    && '您还有未结束的发货计划，暂时不能注销'
+})
 
 const soldBy = (call: UserCall, { price_type }: Partial<BulkSales>) =>
   plans.where(plan => isOn('seller', call, plan) && (!price_type || plan.price_type === price_type)).map(shownPlan)

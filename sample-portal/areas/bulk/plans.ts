@@ -5,7 +5,7 @@ import { goods } from '../coal/goods'
 import { companies } from '../people/companies'
 import { bookPast, give, hold } from '../funds/accounts'
 import { planCost } from './amounts'
-import { contracts, numberOf } from './contracts'
+import { contracts, numberOf, termsOf } from './contracts'
 import type { Contract } from './contracts'
 import { entry, personOf } from './dealing'
 import type { Deal } from './dealing'
@@ -22,27 +22,16 @@ export type Plan = Omit<DeliveryPlan, 'seller_plan_status' | 'buyer_plan_status'
 type Wish = Pick<Plan, 'goods_name' | 'goods_price' | 'plan_amount' | 'goods_order_settlement_type' | 'deliver_address' | 'receive_address' | 'remark'>
 
 export function draftPlan(contract: Contract, wish: Wish, id: number, daysAgo = 0): Plan {
-  const { contract_num, seller_org_id, seller_org, buyer_org_id, buyer_org, buyer_phone, price_type } = contract
-  const { seller_service_fee, seller_assay_fee, buyer_service_fee, buyer_assay_fee } = contract
+  const terms = termsOf(contract)
   const create_time = moment(-60 * 24 * daysAgo)
   return {
+    ...terms,
     ...wish,
     id,
     plan_num: numberOf('FH', id, daysAgo),
     contract_id: contract.id,
-    contract_num,
-    seller_org_id,
-    seller_org,
-    buyer_org_id,
-    buyer_org,
-    buyer_phone,
-    price_type,
-    seller_service_fee,
-    seller_assay_fee,
-    buyer_service_fee,
-    buyer_assay_fee,
     create_time,
-    freeze_amount: planCost({ ...wish, buyer_service_fee, buyer_assay_fee }),
+    freeze_amount: planCost({ ...terms, ...wish }),
     agreed_amount: 0,
     state: '待确认',
     log: [entry(personOf('seller', contract), '提交发货计划', wish.remark, create_time)],

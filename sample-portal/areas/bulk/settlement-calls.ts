@@ -6,7 +6,7 @@ import type { UserCall } from '../../portal'
 import { newId } from '../../records'
 import { book, give, heldFor, release, take } from '../funds/accounts'
 import { billOf } from './amounts'
-import { dealing, isOn, isOwn } from './dealing'
+import { dealing, isOn, isOwn, madeBy, personOf } from './dealing'
 import { holdingFor, isReady, loads, loadsOf, shownLoad } from './loads'
 import type { Load } from './loads'
 import { matterOf, plans } from './plans'
@@ -70,12 +70,12 @@ const { call, actions } = dealing({
   },
 })
 
-function submit(chosen: Load[], wish: Partial<SettlementWish>) {
+function submit(chosen: Load[], wish: Partial<SettlementWish>, person = personOf('seller', chosen[0]!)) {
   const problem = findProblem(chosen, wish)
   if (problem)
     return refuse(problem)
   const { seller_org_id, buyer_org_id, price_type } = chosen[0]!
-  const settlement = settlements.add(draftSettlement({ seller_org_id, buyer_org_id, price_type, paid_reduce_price: toCents(wish.paid_reduce_price ?? 0), remark: wish.remark ?? '' }, newId()))
+  const settlement = settlements.add(madeBy(person, draftSettlement({ seller_org_id, buyer_org_id, price_type, paid_reduce_price: toCents(wish.paid_reduce_price ?? 0), remark: wish.remark ?? '' }, newId())))
   chosen.forEach(load => load.settlement_id = settlement.id)
   return answer(shownSettlement(settlement), '提交成功')
 }
@@ -84,7 +84,7 @@ post('/bulk_settlement/add_settlement', (call) => {
   const { ids, buyer_org_id } = call.body
   const ready = loads.where(load => isOn('seller', call, load) && String(load.buyer_org_id) === String(buyer_org_id) && isReady(load))
   const chosen = chosenBy(ids, ready)
-  return chosen ? submit(chosen, call.body) : refuse('所选运单中有的已经结算，请重新选择')
+  return chosen?.length ? submit(chosen, call.body, call.user.name) : refuse('所选运单中有的已经结算，请重新选择')
 })
 
 post('/bulk_settlement/update_reject_settlement', call('重新提交'))
