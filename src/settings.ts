@@ -45,6 +45,9 @@ export const storePageAddress = `${shareWebBase}/#/pages/store/storeH5`
 /** Where an update comes from when the version check names no package. */
 export const updatePackageUrl = isSample ? `${own}/update/kalvora.wgt` : 'https://download.kalvora.example/kalvora.wgt'
 
+/** The page of the download site to which the code of a load leads drivers. */
+export const cargoPageAddress = isSample ? `${own}/share/source` : 'https://download.kalvora.example/source'
+
 /** Where the events of the app's use are collected. */
 export const analyticsEndpoint = isSample ? `${own}/ghost-sa/bv` : 'https://collect.kalvora.example/ghost-sa/bv'
 

@@ -9,7 +9,7 @@ import { userOfToken } from '../people/users'
 const site = new Hono()
 
 /** Where shared links lead: the page stands after the "#", so the browser alone knows which. */
-site.on('GET', ['/share', '/share/'], c => c.html(webPage('Kalvora', html`
+site.on('GET', ['/share', '/share/', '/share/source'], c => c.html(webPage('Kalvora', html`
   <h1>Kalvora</h1>
   <p>朋友分享了一个页面给您。行情报价、找煤、下单和派车，都在Kalvora里。</p>
   <p><a class="button" href="/">打开Kalvora</a></p>

@@ -1,18 +1,20 @@
 import type { InvoiceHeader } from '@/api/records/freight-network'
 import { answer, get, post, refuse } from '../../portal'
 import { collection } from '../../records'
+import { companies } from './companies'
 
 /** Each user has one at most; `owner` is the user. */
-const headers = collection<InvoiceHeader & { id: number; owner: number }>('invoice headers', () => [{
-  id: 31,
-  owner: 1003,
-  title: '鄂尔多斯市禾嶂能源有限公司',
-  tax_number: '91990000MA0301803X',
-  address: '鄂尔多斯市东胜区罕台镇物流大道1号',
-  phone: '15400003100',
-  open_bank: '蒙原银行东胜支行',
-  bank_account: '6200990100003100',
-}])
+const headers = collection<InvoiceHeader & { id: number; owner: number }>('invoice headers', () =>
+  companies.where(({ id }) => id === 2003).map(({ owner_id, company_name, enterprise_unified_code, ship_address, detail_address, phone }) => ({
+    id: 31,
+    owner: owner_id,
+    title: company_name,
+    tax_number: enterprise_unified_code ?? '',
+    address: ship_address + detail_address,
+    phone,
+    open_bank: '蒙原银行东胜支行',
+    bank_account: '6200990100003100',
+  })))
 
 const fields = ['title', 'tax_number', 'address', 'phone', 'open_bank', 'bank_account'] as const
 

@@ -76,8 +76,8 @@ export function sharePathToChat(share: ChosenShare): Promise<void> {
 export const sharedMiniProgram = (page: string): SharedMiniProgram =>
   ({ id: miniProgramId, path: miniProgramPath(page), type: 0, webUrl: shareCardFallbackUrl })
 
-/** Brings a request to WeChat with its picture. The analytics call a share that arrived by its type and know the record. */
-export async function sendShare(request: ShareRequest, picture: string | undefined, type: string, record: object, longestMask = 3000): Promise<void> {
+/** Brings a request to WeChat with its picture. The analytics call a share that arrived by its type and know the record; without a type they hear nothing. */
+export async function sendShare(request: ShareRequest, picture: string | undefined, type?: string, record?: object, longestMask = 3000): Promise<void> {
   const endMask = startMask('分享中...')
   // Who stays in WeChat never comes back with an outcome.
   setTimeout(endMask, longestMask)
@@ -89,7 +89,7 @@ export async function sendShare(request: ShareRequest, picture: string | undefin
     if (outcome === 'cancelled')
       return
     toast(outcome === 'done' ? '分享成功' : '分享失败')
-    if (outcome === 'done') {
+    if (outcome === 'done' && type) {
       const to = request.scene === 'WXSceneSession' ? 'friend' : 'timeline'
       void sensorsTrack(`${type}_share_${to}`, { storage: JSON.stringify(record) }, { category: 'click' })
     }

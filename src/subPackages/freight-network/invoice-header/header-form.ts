@@ -1,0 +1,27 @@
+import type { InvoiceHeader } from '@/api/records/freight-network'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** The user's invoice header was saved or deleted. */
+    'invoice-header-refresh': void
+  }
+}
+
+export type HeaderForm = Omit<InvoiceHeader, 'id'>
+
+/** In the order in which they are asked for. */
+export const headerFields = {
+  title: { label: '发票抬头' },
+  tax_number: { label: '税号' },
+  address: { label: '地址' },
+  phone: { label: '电话', type: 'tel', maxlength: 11 },
+  open_bank: { label: '开户银行' },
+  bank_account: { label: '银行账户', type: 'tel' },
+} satisfies Record<keyof HeaderForm, { label: string; type?: string; maxlength?: number }>
+
+export const fieldNames = Object.keys(headerFields) as (keyof HeaderForm)[]
+
+export const toHeaderForm = (header?: InvoiceHeader | null) =>
+  Object.fromEntries(fieldNames.map(name => [name, header?.[name] ?? ''])) as unknown as HeaderForm
+
+export const invitationOf = (name: keyof HeaderForm) => `请输入${headerFields[name].label}`

@@ -1,0 +1,91 @@
+import type { StatementRequest } from '@/api/freight-network'
+import type { InvoiceStatement, StatementReceiver } from '@/api/records/freight-network'
+
+declare module '@/platform/storage' {
+  interface StoredValues {
+    /**
+     * By user: the number of a request for invoices that hasn't been found yet. It is stored before the request leaves,
+     * and goes once the request's own page has found it.
+     */
+    [key: `zurStatementPending:${string}`]: string | undefined
+  }
+}
+
+export const statementPendingKey = (userId: string) => `zurStatementPending:${userId}` as const
+
+/** To whom invoices are made out. A shipper fills in the bank alone. */
+export const statementFieldRules = [
+  { key: 'customerName', label: '受票公司名称', max: 50 },
+  { key: 'taxId', label: '税号', max: 20 },
+  { key: 'address', label: '公司地址', max: 100 },
+  { key: 'mobile', label: '联系电话', max: 20 },
+  { key: 'bankName', label: '开户银行', max: 50 },
+  { key: 'bankAccount', label: '对公账号', max: 50 },
+] as const satisfies { key: keyof StatementReceiver; label: string; max: number }[]
+
+export const bankFields = statementFieldRules.filter(({ key }) => key === 'bankName' || key === 'bankAccount') as { key: 'bankName' | 'bankAccount'; label: string; max: number }[]
+
+const invoiceStatusTexts: Record<string, string> = {
+  WAITING_REVIEW: '待审核',
+  REVIEWING: '审核中',
+  REVIEW_FAILED: '审核失败',
+  WAITING_INVOICE: '待开票',
+  INVOICED: '已开票',
+}
+
+export const invoiceStatusText = ({ invoiceStatus = '' }: { invoiceStatus?: string }): string => invoiceStatusTexts[invoiceStatus] ?? ''
+
+const createStateTexts: Record<string, string> = {
+  PENDING: '申请处理中',
+  ACCEPTED: '申请已受理',
+  REJECTED: '申请提交失败',
+  UNKNOWN: '申请结果待核实',
+}
+
+export const statementCreateText = ({ conflict, createState = '' }: InvoiceStatement): string =>
+  conflict ? '结果有冲突，请联系平台核实' : createStateTexts[createState] ?? '申请状态待核实'
+
+/** The platform took the request, its people then turned it down, and nothing came of it. */
+export const canReapplyStatement = ({ createState, confirmStatus, invoicePresence, withdrawState, conflict, invoices }: InvoiceStatement): boolean =>
+  createState === 'ACCEPTED' && confirmStatus === 'REJECTED' && invoicePresence === 'NONE' && withdrawState === 'NOT_SUBMITTED' && !conflict && !invoices?.length
+
+/** The address itself, or nothing where it isn't one of the web. */
+export const safeHttpUrl = (value: unknown): string =>
+  typeof value === 'string' && /^https?:\/\/\S+$/i.test(value) && !/\s/.test(value) ? value : ''
+
+export const mostTrips = 1000
+
+// eslint-disable-next-line no-control-regex -- they are what it looks for
+const controlSigns = /[\x00-\x1F\x7F-\x9F]/
+
+export function findRequestProblem({ trafficOrderIds, ...request }: StatementRequest): string | undefined {
+  if (!trafficOrderIds.length || trafficOrderIds.length > mostTrips || new Set(trafficOrderIds).size < trafficOrderIds.length)
+    return `请选择 1～${mostTrips} 张可申请开票的运单`
+  const wrong = bankFields.find(({ key, max }) => !request[key] || request[key].length > max || controlSigns.test(request[key]))
+  return wrong && `请核对${wrong.label}（最多${wrong.max}字）`
+}
+
+// ---- Which number a request goes out under
+
+/** A number whose request may have arrived is used again: then the platform can tell a repetition from a new request. */
+export interface RequestIdentity {
+  /** The number of a request that hasn't been found yet. */
+  pending: string
+  /** A request that was turned down and is made anew. */
+  reapplies: boolean
+}
+
+export const requestIdOf = ({ pending, reapplies }: RequestIdentity, newId: () => string): string =>
+  reapplies || !pending ? newId() : pending
+
+const newDetails = '请确认填写的开户银行和对公账号属于该货主；受理后等待结算确认与开票结果。'
+
+/** What the button and the question before sending say. */
+export function describeRequest({ pending, reapplies }: RequestIdentity, count: number): { button: string; title: string; text: string } {
+  const text = `已选${count}张运单，受票方为当前货主。${newDetails}`
+  if (reapplies)
+    return { button: '提交新的结算单申请', title: '确认重新申请', text: `原申请审核失败，本次将创建新的结算单，允许修改运单和银行资料。${text}` }
+  if (pending)
+    return { button: '沿原申请号核实提交', title: '沿原申请号核实提交', text: `本次沿用原申请号，仅尚未预留的申请可修正；已预留的申请不会修改或重复创建。${text}` }
+  return { button: '确认申请开票', title: '确认申请开票', text }
+}

@@ -1,0 +1,137 @@
+import { computed, ref } from 'vue'
+import { freightNetworkApi } from '@/api/freight-network'
+import type { InvoiceStatement } from '@/api/records/freight-network'
+import type { ApiResponse } from '@/api/types'
+import { failureText } from '@/blocks/failure-text'
+import { useBusy } from '@/composables/useBusy'
+import { ask, readStored, signedInUser, toast, usePage, whenShown, writeStored } from '@/platform'
+import { navigateWithQuery } from '@/utils/navigation'
+import { randomHex32 } from '@/platform/random'
+import { canReapplyStatement, describeRequest, findRequestProblem, mostTrips, requestIdOf, statementPendingKey } from './statement'
+
+export const openStatement = (query: { id: string } | { clientRequestId: string }) => navigateWithQuery('/subPackages/freight-network/invoice/detail', query)
+
+const tell = (text: string) => toast(text, { ms: 3000 })
+
+/**
+ * Asks for the invoices of some trips. The request's number is stored before it leaves and stays until the request's own page
+ * has found it; whatever is sent until then goes under the same number.
+ */
+export function useApplication(reload: () => void) {
+  const { query } = usePage<'retryId'>()
+
+  const chosen = ref<string[]>([])
+  const bank = ref({ bankName: '', bankAccount: '' })
+  const pending = ref('')
+  /** A request that was turned down and is to be made anew. */
+  let reapplied = query.retryId ?? ''
+  const reapplies = ref(false)
+  const isPreparing = ref(false)
+  const reapplyError = ref('')
+  const identity = computed(() => ({ pending: pending.value, reapplies: reapplies.value }))
+
+  const { busy, run } = useBusy()
+
+  const isReapplicable = ({ ok, data }: ApiResponse<InvoiceStatement | undefined>): data is InvoiceStatement =>
+    ok && String(data?.id) === reapplied && canReapplyStatement(data!)
+
+  async function prepare() {
+    if (isPreparing.value || pending.value)
+      return
+    isPreparing.value = true
+    reapplyError.value = ''
+    try {
+      const answer = await freightNetworkApi.prepareStatementReapply(reapplied)
+      if (!isReapplicable(answer))
+        throw new Error(answer.msg && !answer.ok ? answer.msg : '该结算单当前不可重新申请')
+      const { trafficOrderIds, receiver } = answer.data
+      chosen.value = Array.isArray(trafficOrderIds) ? trafficOrderIds.map(String) : []
+      bank.value = { bankName: receiver?.bankName ?? '', bankAccount: receiver?.bankAccount ?? '' }
+      reapplies.value = true
+    }
+    catch (error) {
+      reapplyError.value = failureText(error) || '原结算单不可重新申请'
+    }
+    finally {
+      isPreparing.value = false
+    }
+  }
+
+  whenShown(() => {
+    if (!signedInUser())
+      return tell('登录资料读取失败，请重新登录')
+    pending.value = readStored(statementPendingKey(signedInUser())) ?? ''
+    if (reapplied && !reapplies.value && !pending.value)
+      void prepare().then(reload)
+  })
+
+  /** False when the phone refuses to remember it: then nothing may be sent. */
+  function keep(clientRequestId: string): boolean {
+    const key = statementPendingKey(signedInUser())
+    const before = readStored(key)
+    if (signedInUser() && writeStored(key, clientRequestId))
+      return true
+    writeStored(key, before)
+    return false
+  }
+
+  const unsent = '申请未发送，请检查登录状态和本地存储后重试'
+
+  const submit = () => run(async () => {
+    if (isPreparing.value || reapplyError.value)
+      return
+    const request = {
+      clientRequestId: requestIdOf(identity.value, randomHex32),
+      trafficOrderIds: [...chosen.value],
+      bankName: bank.value.bankName.trim(),
+      bankAccount: bank.value.bankAccount.trim(),
+    }
+    const problem = findRequestProblem(request)
+    if (problem)
+      return tell(problem)
+    const { title, text } = describeRequest(identity.value, chosen.value.length)
+    if (await ask({ title, text }) !== 'yes')
+      return
+    if (reapplies.value) {
+      const answer = await freightNetworkApi.prepareStatementReapply(reapplied).catch(() => undefined)
+      if (!answer)
+        return tell(unsent)
+      if (!isReapplicable(answer))
+        return tell(answer.msg && !answer.ok ? answer.msg : '原结算单状态已变化，请返回详情核实')
+    }
+    if (!keep(request.clientRequestId))
+      return tell(unsent)
+    pending.value = request.clientRequestId
+    reapplies.value = false
+    reapplied = ''
+    chosen.value = []
+    const answer = await freightNetworkApi.createStatement(request).catch(() => undefined)
+    if (answer && !answer.ok)
+      tell(answer.msg || '申请未完成，请查看原申请')
+    await openStatement({ clientRequestId: request.clientRequestId })
+  })
+
+  return {
+    chosen,
+    bank,
+    pending,
+    reapplies,
+    isPreparing,
+    reapplyError,
+    isSubmitting: busy,
+    button: computed(() => describeRequest(identity.value, 0).button),
+    submit,
+    toggle(id: string) {
+      if (chosen.value.includes(id))
+        chosen.value = chosen.value.filter(one => one !== id)
+      else if (chosen.value.length >= mostTrips)
+        tell(`单次最多选择${mostTrips}张运单`)
+      else
+        chosen.value.push(id)
+    },
+    /** Trips that have become part of a request can't be part of another. */
+    release(ids: readonly string[]) {
+      chosen.value = chosen.value.filter(id => !ids.includes(id))
+    },
+  }
+}

@@ -1,0 +1,190 @@
+import { computed, onUnmounted, ref, shallowRef } from 'vue'
+import type { ComputedRef, Ref } from 'vue'
+import type { PayConfirmation } from '@/api/freight-network'
+import { freightNetworkApi } from '@/api/freight-network'
+import type { PayPreview, SettlementWaybill, ZurPayment } from '@/api/records/freight-network'
+import { emit, readStored, signedInUser, toast, usePage, useTimers, writeStored } from '@/platform'
+import { randomHex32 } from '@/platform/random'
+import type { PayGuard } from './pay-guard'
+import { correct, doubtful, hearAnswer, hearResults, idsToAsk, isStillOpen, lock, mostAtOnce, openGuard, readPreview, readResults } from './pay-guard'
+
+declare module '@/platform/storage' {
+  interface StoredValues {
+    /** By user and cargo source: trips whose payment was sent and whose end isn't known. It is never removed, or they could be paid twice. */
+    [key: `zurPayHints:${string}`]: readonly string[]
+  }
+}
+
+const mostPolls = 5
+const pollEvery = 2000
+
+interface Trips {
+  orderId: string
+  waybills: ComputedRef<readonly SettlementWaybill[]>
+  /** Reads them again; false when that failed. */
+  load: (options?: { silent?: boolean }) => Promise<boolean>
+  /** Nothing is chosen any more. */
+  unselect: () => void
+}
+
+export interface Offer { preview: Required<PayPreview>; confirmation: PayConfirmation }
+
+/** Pays trips on the carriers' platform, each once, and follows what becomes of it. The rules stand in `pay-guard.ts`. */
+export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
+  const page = usePage()
+  const { after } = useTimers()
+  const key = `zurPayHints:${signedInUser()}:${orderId}` as const
+
+  const guard = shallowRef(openGuard(readStored(key)))
+  const offer = shallowRef<Offer>()
+  const phase: Ref<'idle' | 'previewing' | 'submitting' | 'leaving'> = ref('idle')
+  const resultError = ref('')
+
+  let isAlive = true
+  let polls = 0
+  let isPolling = false
+  let stopTimer = () => {}
+  onUnmounted(() => {
+    isAlive = false
+    stopTimer()
+  })
+
+  /** False when the phone refuses to remember it. */
+  function keep(next: PayGuard): boolean {
+    guard.value = next
+    return writeStored(key, next.pending)
+  }
+
+  async function preview(ids: string[]) {
+    if (ids.length > mostAtOnce)
+      return toast(`每次最多确认${mostAtOnce}单，请调整选择`)
+    phase.value = 'previewing'
+    const answer = await freightNetworkApi.previewZurWaybillPay({ transportOrderId: orderId, ids }).catch(() => undefined)
+    if (!isAlive)
+      return
+    phase.value = 'idle'
+    if (!answer)
+      return toast('获取支付确认信息失败，请重试')
+    const sound = readPreview(ids, answer)
+    if (!sound) {
+      toast(answer.msg && !answer.ok ? answer.msg : '支付资料已变化，请刷新后重新选择')
+      unselect()
+      await load()
+      return
+    }
+    const items = sound.items.map(({ id, expectedAmount, revision }) => ({ id: id!, expectedAmount: expectedAmount!, revision: revision! }))
+    offer.value = { preview: sound, confirmation: { transportOrderId: orderId, confirmationId: randomHex32(), items } }
+  }
+
+  async function confirm() {
+    if (phase.value !== 'idle' || !offer.value)
+      return
+    const { preview: { items }, confirmation } = offer.value
+    const ids = confirmation.items.map(({ id }) => String(id))
+    offer.value = undefined
+    const before = guard.value
+    if (!keep(lock(before, items))) {
+      keep(before)
+      return toast('支付未提交，请检查手机存储空间后重试')
+    }
+    phase.value = 'submitting'
+    const answer = await freightNetworkApi.confirmZurWaybillPay(confirmation).catch(() => undefined)
+    if (answer) {
+      const heard = hearAnswer(guard.value, ids, answer)
+      keep(heard.guard)
+      if (heard.isRefused) {
+        if (!isAlive)
+          return
+        toast(answer.msg || '支付条件已变化，请重新确认')
+        phase.value = 'idle'
+        polls = 0
+        unselect()
+        emit('refreshPaymentSettlementList')
+        await load()
+        return poll()
+      }
+    }
+    if (!isAlive)
+      return
+    toast(!answer ? '网络异常，请在列表核实支付结果，勿重复支付' : answer.ok ? '支付已提交，请在列表查看结果' : '提交结果待核实，请在列表查看，勿重复支付', { ms: 3000 })
+    phase.value = 'leaving'
+    stopTimer()
+    unselect()
+    emit('refreshPaymentSettlementList')
+    await page.leave()
+  }
+
+  async function ask(ids: string[]): Promise<ZurPayment[]> {
+    const items: ZurPayment[] = []
+    for (let start = 0; start < ids.length; start += mostAtOnce) {
+      const slice = ids.slice(start, start + mostAtOnce)
+      const found = readResults(slice, await freightNetworkApi.getZurWaybillPayResults({ transportOrderId: orderId, ids: slice }))
+      if (!found)
+        throw new Error('The results are not those that were asked for')
+      items.push(...found)
+    }
+    return items
+  }
+
+  /** Trips that another phone has paid are followed too. */
+  function follow() {
+    const shown = waybills.value.filter(({ id, zurPayment }) => zurPayment?.effectivePayStatus === '支付中' && !guard.value.known[id])
+    if (shown.length)
+      guard.value = { ...guard.value, known: { ...guard.value.known, ...Object.fromEntries(shown.map(({ id, zurPayment }) => [id, { ...zurPayment, id: String(id) }])) } }
+  }
+
+  /** Says how it ended to whoever waits for just that. */
+  function tellEnds(before: PayGuard['known'], items: readonly ZurPayment[]) {
+    const ended = items.filter(({ id, effectivePayStatus }) => before[id!]?.effectivePayStatus === '支付中' && effectivePayStatus !== '支付中')
+    const last = ended.find(({ effectivePayStatus }) => effectivePayStatus === '支付失败') ?? ended[0]
+    if (last && ['支付成功', '支付失败'].includes(last.effectivePayStatus!))
+      toast(last.effectivePayStatus!)
+  }
+
+  async function poll(): Promise<void> {
+    follow()
+    const ids = idsToAsk(guard.value)
+    if (!isAlive || phase.value === 'leaving' || isPolling || !ids.length)
+      return
+    const { generation } = guard.value
+    const isCurrent = () => isAlive && phase.value !== 'leaving' && guard.value.generation === generation
+    isPolling = true
+    stopTimer()
+    try {
+      let items = await ask(ids)
+      const doubted = isCurrent() ? doubtful(guard.value, items) : []
+      if (doubted.length && await load({ silent: true }))
+        items = correct(items, doubted, waybills.value)
+      if (!isCurrent())
+        return
+      tellEnds(guard.value.known, items)
+      keep(hearResults(guard.value, items))
+      resultError.value = ''
+      emit('refreshPaymentSettlementList')
+      if (polls < mostPolls && isStillOpen(items)) {
+        polls++
+        stopTimer = after(pollEvery, () => {
+          void poll()
+          void load({ silent: true })
+        })
+      }
+    }
+    catch {
+      if (isCurrent())
+        resultError.value = '查询支付结果失败，请稍后下拉刷新'
+    }
+    finally {
+      isPolling = false
+    }
+  }
+
+  return {
+    phase,
+    offer,
+    resultError,
+    pending: computed(() => guard.value.pending),
+    preview,
+    confirm,
+    poll,
+  }
+}
