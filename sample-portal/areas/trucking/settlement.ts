@@ -4,8 +4,11 @@ import { cents, moneyText, sum, yuan } from '../../money'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { collection, now } from '../../records'
-import { freightOf, ownTrips, payFor, paymentOf, platformNumber, settledFreightOf, settlementStatusOf, takes, tripNumber } from './trips'
+import { book, take } from '../funds/accounts'
+import { findPasswordProblem } from '../funds/passwords'
+import { freightOf, longAgo, ownTrips, payFor, paymentOf, platformNumber, settledFreightOf, settlementStatusOf, takes, tripNumber } from './trips'
 import type { Trip } from './trips'
+import { purse } from './shippers'
 import { decide, findTrip } from './waybills'
 
 /** What becomes of the freight: lists of the trips by status, and the two ways of paying. */
@@ -111,6 +114,14 @@ const findAll = (call: UserCall, ids: unknown): Trip[] | undefined => {
 
 const dueFor = (own: Trip[]) => sum(own, trip => paymentOf(trip).expectedAmount)
 
+/** What keeps the company's purse from paying this. */
+function findPurseProblem({ company }: UserCall, own: Trip[]): string | undefined {
+  const wallet = purse.of(company!.id)
+  if (wallet?.state === 'FROZEN')
+    return '货主钱包已冻结，请联系平台核实'
+  return wallet && cents(wallet.availableBalance) < cents(dueFor(own)) ? `货主钱包余额不足，可用余额¥${wallet.availableBalance}，请充值后再支付` : undefined
+}
+
 post('/zur-owner/waybill/v2/pay-preview', (call) => {
   const own = findAll(call, call.body.ids)
   if (!own || own.length > 100)
@@ -118,6 +129,9 @@ post('/zur-owner/waybill/v2/pay-preview', (call) => {
   const blocked = own.map(paymentOf).find(({ canPay }) => !canPay)
   if (blocked)
     return refuse(blocked.blockReason ?? '所选运单暂不能支付', { code: 'NOT_ELIGIBLE' } satisfies PayPreview)
+  const problem = findPurseProblem(call, own)
+  if (problem)
+    return refuse(problem, { code: 'NOT_ELIGIBLE' } satisfies PayPreview)
   own.forEach(trip => trip.previewed = now().getTime())
   return answer({ code: 'READY', items: own.map(paymentOf), totalAmount: moneyText(dueFor(own)) } satisfies PayPreview)
 })
@@ -138,6 +152,9 @@ post('/zur-owner/waybill/v2/pay', (call) => {
     }
     if (!items!.every(isUnchanged))
       return refuse('运单金额或状态已变化，未扣款，请重新确认', { code: 'CONDITION_CHANGED', items: own.map(paymentOf) } satisfies PayAnswer)
+    const problem = findPurseProblem(call, own)
+    if (problem)
+      return refuse(problem, { code: 'NOT_ELIGIBLE', items: own.map(paymentOf) } satisfies PayAnswer)
     confirmations.add({ id: key, company: call.company!.id, trips: own.map(({ id }) => id) })
     own.forEach(trip => payFor(trip, decide('支付')))
   }
@@ -181,6 +198,19 @@ post('/transport_order/v2/traffic_pay_apply', (call) => {
     return refuse('风险运单不可参与审核，请处理风险运单')
   own.forEach(trip => trip.signing = decide('审核'))
   return answer(null, '申请成功，等待平台审核')
+})
+
+post('/transport_order/v2/traffic_pay', (call) => {
+  const own = legacyTrips(call)
+  if (!own?.every(trip => ['待支付', '支付失败'].includes(settlementStatusOf(trip)!)))
+    return refuse('运单状态已变化，请刷新后重试')
+  const holder = call.company!.id
+  const problem = findPasswordProblem(holder, call.body[0].pay_pwd)
+    ?? book(take(holder, sum(own, settledFreightOf), `运费，${own.length}单`))
+  if (problem)
+    return refuse(problem)
+  own.forEach(trip => payFor(trip, longAgo()))
+  return answer(null, '支付成功')
 })
 
 get('/transport_order/v2/get_transport_traffic', (call) => {

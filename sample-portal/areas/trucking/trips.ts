@@ -6,6 +6,7 @@ import { cents, moneyText, sum, yuan } from '../../money'
 import { driverName, mobileNumber, plateNumber } from '../../names'
 import { Random } from '../../random'
 import { collection, now } from '../../records'
+import { bookPast, hasMovedMoney, take } from '../funds/accounts'
 import { companies } from '../people/companies'
 import { distanceOf, firstCargo } from './cargo'
 import type { Cargo } from './cargo'
@@ -322,6 +323,8 @@ export function firstTrip(id: number, cargo: Cargo, state: Past, hoursAgo: numbe
   const paid = { 支付成功: longAgo(), 支付失败: longAgo('拒绝', '收款账户校验未通过，款项未扣除，可重新支付'), 支付待核实: longAgo('没有结果') }[state as string]
   if (paid)
     payFor(trip, paid, trip.unloaded!.time + hour / 3)
+  if (cargo.channel === 'LEGACY' && isPaid(trip))
+    bookPast(`freight ${id}`, timeOf(new Date(trip.payment!.time)), take(cargo.company_id, trip.payment!.driverAmount, '运费，1单'))
   return trip
 }
 
@@ -335,5 +338,7 @@ export const trips = collection<Trip>('trips', () => {
   unsigned.find(({ cargo }) => cargo.channel === 'LEGACY')!.risk = `系统识别；${risk}`
   return [...own, ...moreFirstTrips.flatMap(make => make())]
 })
+
+hasMovedMoney(() => trips.all())
 
 export const ownTrips = (company?: { id: number }) => trips.where(({ cargo }) => cargo.company_id === company?.id)

@@ -4,7 +4,8 @@ import { outcomes } from '../../outcomes'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { now } from '../../records'
-import { ageOf, isBeingCancelled, isCancelled, isOnTheRoad, load, longAgo, ownTrips, payFor, platformNumber, settlementStatusOf, showTrip, signStateOf, takes, trafficStatusOf, tripNumber, trips, unload } from './trips'
+import { book, give } from '../funds/accounts'
+import { ageOf, isBeingCancelled, isCancelled, isOnTheRoad, load, longAgo, ownTrips, platformNumber, settlementStatusOf, showTrip, signStateOf, takes, trafficStatusOf, tripNumber, trips, unload } from './trips'
 import type { Decision, Trip } from './trips'
 
 /** The trips of the current company: followed, signed and cancelled. */
@@ -181,7 +182,7 @@ control('运单', {
     审核驳回: { when: trip => ['待支付', '审核中'].includes(settlementStatusOf(trip)!), asks: '驳回原因', run: rejectTrip },
     恢复签收: { when: trip => trip.audit !== undefined, run: trip => Object.assign(trip, { audit: undefined, signing: undefined, revision: trip.revision + 1 }) },
     改磅单重量: { when: trip => ['待签收', '待支付', '支付失败'].includes(settlementStatusOf(trip)!), asks: '卸货吨数', run: reweigh },
-    支付: { when: trip => settlementStatusOf(trip) === '待支付', run: trip => payFor(trip, longAgo()) },
+    退回付款: { when: trip => settlementStatusOf(trip) === '支付成功', asks: '退回原因', run: returnMoney },
   },
 })
 
@@ -191,6 +192,14 @@ function rejectTrip(trip: Trip, why: string) {
     trip.audit = why
   else
     Object.assign(trip, { signing: longAgo('拒绝'), risk: why, isVouched: false })
+}
+
+/** The driver's bank doesn't take the money. */
+function returnMoney(trip: Trip, why: string) {
+  if (trip.cargo.channel === 'LEGACY')
+    book(give(trip.cargo.company_id, trip.payment!.driverAmount, '运费退回'))
+  Object.assign(trip.payment!, longAgo('拒绝', why))
+  trip.revision++
 }
 
 /** Somebody corrects the slip while the shipper looks at it. */

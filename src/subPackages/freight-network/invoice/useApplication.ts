@@ -32,8 +32,9 @@ export function useApplication(reload: () => void) {
 
   const { busy, run } = useBusy()
 
-  const isReapplicable = ({ ok, data }: ApiResponse<InvoiceStatement | undefined>): data is InvoiceStatement =>
-    ok && String(data?.id) === reapplied && canReapplyStatement(data!)
+  /** The old request, if it may still be made anew. */
+  const readReapplied = ({ ok, data }: ApiResponse<InvoiceStatement | undefined>) =>
+    ok && data && String(data.id) === reapplied && canReapplyStatement(data) ? data : undefined
 
   async function prepare() {
     if (isPreparing.value || pending.value)
@@ -42,9 +43,10 @@ export function useApplication(reload: () => void) {
     reapplyError.value = ''
     try {
       const answer = await freightNetworkApi.prepareStatementReapply(reapplied)
-      if (!isReapplicable(answer))
+      const statement = readReapplied(answer)
+      if (!statement)
         throw new Error(answer.msg && !answer.ok ? answer.msg : '该结算单当前不可重新申请')
-      const { trafficOrderIds, receiver } = answer.data
+      const { trafficOrderIds, receiver } = statement
       chosen.value = Array.isArray(trafficOrderIds) ? trafficOrderIds.map(String) : []
       bank.value = { bankName: receiver?.bankName ?? '', bankAccount: receiver?.bankAccount ?? '' }
       reapplies.value = true
@@ -96,7 +98,7 @@ export function useApplication(reload: () => void) {
       const answer = await freightNetworkApi.prepareStatementReapply(reapplied).catch(() => undefined)
       if (!answer)
         return tell(unsent)
-      if (!isReapplicable(answer))
+      if (!readReapplied(answer))
         return tell(answer.msg && !answer.ok ? answer.msg : '原结算单状态已变化，请返回详情核实')
     }
     if (!keep(request.clientRequestId))

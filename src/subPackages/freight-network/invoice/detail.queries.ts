@@ -1,0 +1,1 @@
+export default [{ id: 73001 }, { id: 73002 }]

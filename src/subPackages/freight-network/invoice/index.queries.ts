@@ -1,0 +1,1 @@
+export default [{}, { retryId: 73002 }]

@@ -1,0 +1,238 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const page = (name: string) => `subPackages/freight-network/${name}`
+const button = (app: App, name: string) => app.page.getByRole('button', { name, exact: true })
+const said = (app: App, text: string | RegExp) => expect(app.page.getByRole('alert').filter({ hasText: text }).last()).toBeVisible()
+
+/** A trip that is signed and waits for its freight, as many times as lorries are wanted. */
+async function paidTrips(app: App) {
+  return (await app.records('trips')).filter(({ payment }) => payment?.outcome === '通过').length
+}
+
+async function openPayable(app: App, cargo = '朔澜煤业1号磅房') {
+  await app.open(page('payment-settlement/index'))
+  await app.top.getByRole('tab', { name: '运费支付' }).click()
+  await app.top.getByRole('article').filter({ hasText: cargo }).getByRole('button', { name: '查看详情' }).click()
+  await expect(app.top.getByRole('heading', { name: '结算详情' })).toBeVisible()
+}
+
+async function confirmAll(app: App) {
+  await app.top.getByRole('checkbox', { name: '全选' }).click()
+  await button(app, '确认支付').click()
+  await app.page.getByRole('dialog').getByRole('button', { name: '确认支付' }).click()
+}
+
+test.beforeEach(({ app }) => app.signIn())
+
+test('a shipper publishes cargo, saves its poster, and lorries take it at the price of that hour', async ({ app }) => {
+  await app.open(page('source-goods/source-goods'))
+  await button(app, '新建货源').click()
+  const field = (name: string) => app.top.locator('.form-row', { hasText: name })
+  const choose = async (name: string) => {
+    await field(name).getByRole('button').click()
+    await button(app, '确定').or(button(app, '确认')).last().click()
+  }
+
+  await field('货物名称').getByRole('button').click()
+  await app.page.getByPlaceholder('添加的货物名称').fill('长焰煤块')
+  await button(app, '确定').click()
+  await choose('货物类型')
+  await field('运价').getByRole('textbox').fill('188.5')
+  await choose('车型')
+  await field('预装最大吨数').getByRole('textbox').fill('33')
+  for (const [side, row] of [['发货', 0], ['收货', 9]] as const) {
+    await field(`${side}地`).getByRole('button').click()
+    await app.page.getByRole('button', { name: '请选择地址' }).click()
+    await app.top.getByRole('searchbox').fill(side === '发货' ? '东胜区' : '准格尔旗')
+    await app.top.getByRole('searchbox').press('Enter')
+    await app.settle()
+    await app.top.getByRole('listitem').nth(row % 3).click()
+    await button(app, '确认').last().click()
+    const sheet = app.page.getByRole('dialog', { name: `选择${side}地` })
+    await sheet.getByPlaceholder('请输入地址备注').fill(`${side}磅房`)
+    await sheet.getByPlaceholder(`请输入${side}人`).fill('周启明')
+    await sheet.getByPlaceholder('请输入联系电话').fill('13800000003')
+    await sheet.getByRole('button', { name: '确认' }).click()
+  }
+  await button(app, '发布货源').click()
+  await said(app, '请选择私密货源')
+  await button(app, '否').click()
+  await app.disturb({ path: '/transport_order/zur/add', lose: true })
+  await button(app, '发布货源').click()
+  await said(app, '发布结果待核实，请先在货源列表核实')
+  await button(app, '发布货源').click()
+  await said(app, '发布成功')
+
+  const card = app.top.getByRole('article').filter({ hasText: '长焰煤块' })
+  await expect(card).toHaveCount(1)
+  const [source] = (await app.records('truck requests')).filter(({ goods_name }) => goods_name === '长焰煤块')
+  await app.act('找车', source.id, '司机接单')
+  await card.getByRole('button', { name: '修改运价' }).click()
+  await app.page.getByPlaceholder('请输入调整后运价').fill('190')
+  await button(app, '确认调整').click()
+  await said(app, '运价调整成功')
+  await expect(card).toContainText('¥190')
+  await expect(card).toContainText('共1辆 接1辆')
+  expect((await app.records('trips')).at(-1).cargo.price).toBe(188.5)
+
+  await card.getByRole('button', { name: '分享二维码' }).click()
+  const saved = app.page.waitForEvent('download')
+  await button(app, '保存到相册').click()
+  expect((await saved).suggestedFilename()).toBe('货源海报.png')
+})
+
+test('what was unloaded is signed, paid in one go, and invoiced', async ({ app }) => {
+  await app.open(page('waybill-sign/index'))
+  const trip = app.top.getByRole('article').first()
+  const number = (await trip.locator('.parted').textContent())!.match(/ZUR\d+/)![0]
+  await trip.getByRole('button', { name: '签收' }).click()
+  await button(app, '确认签收').click()
+  await said(app, '签收已提交，处理中')
+  await expect(trip).toContainText('签收结果待核实，请勿重复提交')
+  await expect(trip.getByRole('button', { name: '签收' })).toHaveCount(0)
+  await app.control('clock', { forward: 1 })
+  await trip.getByRole('button', { name: '刷新结果' }).click()
+  await said(app, '签收明细已同步')
+  await expect(app.top.getByText(number)).toHaveCount(0)
+
+  await openPayable(app)
+  await confirmAll(app)
+  await said(app, '支付已提交，请在列表查看结果')
+  await app.control('clock', { forward: 1 })
+
+  await app.open(page('invoice/index'))
+  await app.top.getByRole('searchbox').fill(number)
+  await app.top.getByRole('searchbox').press('Enter')
+  await expect(app.top.getByRole('checkbox')).toHaveCount(1)
+  await app.top.getByRole('checkbox').click()
+  await app.top.getByLabel('开户银行').fill('蒙原银行东胜支行')
+  await app.top.getByLabel('对公账号').fill('6200990100003100')
+  await button(app, '确认申请开票').click()
+  await button(app, '确定').click()
+  await expect(app.top.getByText('申请处理中')).toBeVisible()
+  const [statement] = (await app.records('invoice statements')).slice(-1)
+  await app.act('开票申请', statement.id, '开出发票')
+  await button(app, '刷新原申请结果').click()
+  await expect(app.top.getByText('已开票')).toBeVisible()
+  await expect(app.top.getByRole('button', { name: '查看发票' })).toBeVisible()
+})
+
+test('a payment whose answer got lost can\'t be made again, not even the next day, until it is proven to have failed', async ({ app }) => {
+  await app.act('货运平台', '支付', '没有结果')
+  await openPayable(app)
+  const before = await paidTrips(app)
+  await app.disturb({ path: '/zur-owner/waybill/v2/pay', lose: true })
+  await confirmAll(app)
+  await said(app, '网络异常，请在列表核实支付结果，勿重复支付')
+
+  await app.control('clock', { forward: 24 * 60 })
+  await app.open(page('payment-settlement/index'))
+  await app.top.getByRole('tab', { name: '运费支付' }).click()
+  await app.top.getByRole('tab', { name: /支付中/ }).click()
+  const waiting = app.top.getByRole('article').filter({ hasText: 'ZUR7101' }).first()
+  await expect(waiting).toContainText('支付结果待核实，请勿重复支付')
+  await waiting.getByRole('button', { name: '查看支付结果' }).click()
+  await expect(app.top.getByText('支付结果待核实，请勿重复支付').first()).toBeVisible()
+  await expect(app.top.getByRole('checkbox')).toHaveCount(0)
+
+  for (const { id, payment, cargo } of await app.records('trips')) {
+    if (cargo.id === 7101 && payment)
+      await app.act('运单', id, '拒绝')
+  }
+  await openFailed(app)
+  await app.top.getByRole('checkbox', { name: '全选' }).click()
+  await app.top.getByRole('button', { name: '重新支付' }).click()
+  await app.act('货运平台', '支付', '通过')
+  await app.page.getByRole('dialog').getByRole('button', { name: '确认支付' }).click()
+  await said(app, '支付已提交，请在列表查看结果')
+  expect(await paidTrips(app)).toBe(before + 11)
+})
+
+async function openFailed(app: App) {
+  await app.open(page('payment-settlement/index'))
+  await app.top.getByRole('tab', { name: '运费支付' }).click()
+  await app.top.getByRole('tab', { name: /支付失败/ }).click()
+  await app.top.getByRole('article').filter({ hasText: 'ZUR7101' }).first().getByRole('button', { name: '重新支付' }).click()
+  await expect(app.top.getByRole('heading', { name: '结算详情' })).toBeVisible()
+}
+
+test('freight of the older channel is corrected, applied for and paid with a password that stays nowhere', async ({ app }) => {
+  await app.act('支付密码', 2003, '设置支付密码', '739152')
+  await app.open(page('payment-settlement/index'))
+  await app.top.getByRole('article').filter({ hasText: '罕台物流园A区' }).getByRole('button', { name: '查看详情' }).click()
+  await app.top.getByRole('checkbox', { name: '全选' }).click()
+  await button(app, '运单签收').click()
+  await expect(app.page.getByText('风险运单不可参与审核，请处理风险运单')).toBeVisible()
+  await button(app, '知道了').click()
+  await app.top.getByRole('checkbox', { name: '全选' }).click()
+
+  const trip = app.top.locator('.waybill-row').filter({ hasNotText: '风险运单' }).first()
+  await trip.getByRole('button', { name: '调整运费' }).click()
+  await app.page.getByLabel('调整金额').fill('100.555')
+  await app.page.getByLabel('调整原因').fill('矸石多')
+  await button(app, '确认').click()
+  await said(app, '请输入调整金额')
+  await app.page.getByLabel('调整金额').fill('100.5')
+  await app.disturb({ path: '/transport_order/v2/update_traffic_transport_price', lose: true })
+  await button(app, '确认').click()
+  await said(app, '修改成功')
+  await trip.getByRole('checkbox').click()
+  await button(app, '运单签收').click()
+  await said(app, '申请成功，等待平台审核')
+
+  await openPayable(app, '罕台物流园A区')
+  await app.top.getByRole('checkbox', { name: '全选' }).click()
+  await button(app, '确认支付').click()
+  await app.page.getByRole('textbox', { name: '密码' }).pressSequentially('739152')
+  await said(app, '支付成功')
+  expect(await app.page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('739152')
+})
+
+test('nothing is sent for too many trips, for two ways of paying, or for a lorry that is on the road', async ({ app }) => {
+  const sent: string[] = []
+  app.page.on('request', request => sent.push(new URL(request.url()).pathname))
+  const groups = (trips: object[]) => app.page.route('**/settlement/groups', route => route.fulfill({ json: { ok: true, msg: '', data: [{ goods_receive_date: '2026-12-30', transportTrafficList: trips }] } }))
+  const payable = (id: number) => ({ id: String(id), paymentChannel: 'ZUR', zurPayment: { id: String(id), canPay: true, expectedAmount: '1.00', taxAmount: '0.10', freightAmount: '0.90' } })
+
+  await groups(Array.from({ length: 101 }, (_, id) => payable(id)))
+  await openPayable(app)
+  await app.top.getByRole('checkbox', { name: '全选' }).click()
+  await expect(app.top.getByText('¥101.00')).toBeVisible()
+  await button(app, '确认支付').click()
+  await said(app, '每次最多确认100单，请调整选择')
+
+  await groups([payable(1), { id: '2', paymentChannel: 'LEGACY', settlement_transport_price: 5 }])
+  await openPayable(app)
+  await app.top.getByRole('checkbox', { name: '全选' }).click()
+  await expect(app.top.getByText('¥待核实').first()).toBeVisible()
+  await button(app, '确认支付').click()
+  await said(app, '请选择同一有效支付渠道的运单')
+  expect(sent.filter(path => /pay-preview|traffic_pay/.test(path))).toEqual([])
+
+  await app.open(page('waybill-management/waybill-management'))
+  const [first, second] = [app.top.getByRole('article').first(), app.top.getByRole('article').nth(1)]
+  const plate = (await second.locator('.plate').textContent())!
+  await first.getByRole('button', { name: '更换车辆' }).click()
+  await app.page.getByText('请输入车牌号', { exact: true }).click()
+  for (const sign of plate)
+    await app.page.locator('.plate-keyboard').getByRole('button', { name: sign, exact: true }).click()
+  await button(app, '确定').click()
+  await button(app, '校验车辆合规性').click()
+  await said(app, `${plate}有未完成的运单，不能使用`)
+  await button(app, '确认').click()
+  await said(app, '请校验车辆合规性')
+})
+
+test('a trip is cancelled when the platform has decided, and its place is free again', async ({ app }) => {
+  await app.open(page('waybill-management/waybill-management'))
+  const trip = app.top.getByRole('article').first()
+  await trip.getByRole('button', { name: '取消运单' }).click()
+  await button(app, '确认').click()
+  await expect(app.page.getByText('ZUR 已受理，最终取消结果尚未确认。')).toBeVisible()
+  await app.control('clock', { forward: 1 })
+  await button(app, '查询结果').click()
+  await expect(app.page.getByText('运单已取消，司机车辆已释放或由其他运单接续。')).toBeVisible()
+  await button(app, '知道了').click()
+  await expect(trip).toContainText('已取消')
+})
