@@ -133,12 +133,13 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
       guard.value = { ...guard.value, known: { ...guard.value.known, ...Object.fromEntries(shown.map(({ id, zurPayment }) => [id, { ...zurPayment, id: String(id) }])) } }
   }
 
-  /** Says how it ended to whoever waits for just that. */
+  /** Says how it ended to whoever waits for just that; the trips have left this list then. */
   function tellEnds(before: PayGuard['known'], items: readonly ZurPayment[]) {
     const ended = items.filter(({ id, effectivePayStatus }) => before[id!]?.effectivePayStatus === '支付中' && effectivePayStatus !== '支付中')
-    const last = ended.find(({ effectivePayStatus }) => effectivePayStatus === '支付失败') ?? ended[0]
-    if (last && ['支付成功', '支付失败'].includes(last.effectivePayStatus!))
-      toast(last.effectivePayStatus!)
+    if (!ended.length)
+      return
+    toast(ended.some(({ effectivePayStatus }) => effectivePayStatus === '支付失败') ? '支付失败' : '支付成功')
+    void load({ silent: true })
   }
 
   async function poll(): Promise<void> {
