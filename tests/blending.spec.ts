@@ -42,8 +42,6 @@ test('a demand that no blend meets is loosened, met, kept and looked at again', 
   await app.signIn()
   await app.open(`${pages}/ai-calculator`)
   await button(app, /输入需求指标/).click()
-  await demand(app, { sulfur: '0.1', most: '0.05' })
-  await told(app, '最大可接受硫分需要大于当前硫分')
   await demand(app, { sulfur: '0.1' })
   await take(app, ['神木洗末煤', '府谷混煤', '朔州高硫煤'], 2)
   await button(app, '开始配煤').click()

@@ -1,9 +1,15 @@
 import type { QuotaBlendingRequest, ResultQuota } from '@/api/records/blending'
 import { coalSourceApi } from '@/api/coal-source'
+import { numberOf } from '@/components/blending/sources'
 import { toast, withMask } from '@/platform'
 import { navigateWithQuery } from '@/utils/navigation'
 
 export const emptyQuota = (): ResultQuota => ({ coal: '', sulfur: '', usage: '', aar: '', mt: '', vart: '', fcad: '', crc: '' })
+
+export function findQuotaProblem(quota: ResultQuota, fields: readonly { label: string; member: keyof ResultQuota; required?: boolean }[]): string | undefined {
+  const missing = fields.find(({ member, required }) => required && Number.isNaN(numberOf(quota[member])))
+  return missing && `${missing.label}不能为空`
+}
 
 /** Asks for the cheapest blend and shows it on its own page. */
 export async function submitQuota(request: QuotaBlendingRequest): Promise<void> {
