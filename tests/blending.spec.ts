@@ -116,6 +116,9 @@ test('a solver that is slow, silent or refuses takes nothing away', async ({ app
   const path = '/platform_coal_factory/get_linear_constraint'
   await app.signIn()
   await app.open(`${pages}/demand`)
+  await demand(app, { most: '0.5' })
+  await told(app, '最大可接受硫分需要大于当前硫分')
+  await expect(app.top.getByLabel('硫分(%)')).toHaveValue('0.6')
   await demand(app)
   await take(app, ['神木洗末煤', '府谷混煤'])
   await app.disturb({ path, refuse: '配煤服务繁忙，请稍后再试' })
