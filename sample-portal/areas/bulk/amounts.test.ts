@@ -34,5 +34,6 @@ it.each([
 ])('bills two loads %s', (_, reduction, forSeller, fromBuyer, shares) => {
   const settled = { ...price(99.995, 2, 1), seller_service_fee: 2, seller_assay_fee: 0.005, goods_settle_amount: 1 }
   const bill = billOf([settled, settled], reduction)
-  expect(bill).toMatchObject({ tons: 2, forSeller, fromBuyer, serviceFee: 4, assayFee: 0.01, ...shares && { shares } })
+  expect(bill).toMatchObject({ tons: 2, forSeller, fromBuyer, serviceFee: 4, assayFee: 0.01, ...shares && { shares: shares.map(paid => ({ paid, earned: expect.any(Number) })) } })
+  expect(bill.shares.reduce((sum, { earned }) => sum + earned, 0)).toBeCloseTo(forSeller)
 })

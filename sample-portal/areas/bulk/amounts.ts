@@ -51,23 +51,29 @@ interface SettledLoad extends Price {
   seller_assay_fee: number
 }
 
-/** What a settlement asks of the buyer and gives the seller, and what of it each load costs. */
+/** Parts of a sum as far as it reaches; the last one takes what is left, to the cent. */
+function spread(total: number, parts: number[]): number[] {
+  let left = total
+  return parts.map((part, i) => {
+    const own = i === parts.length - 1 ? left : Math.min(left, part)
+    left = add(left, -own)
+    return own
+  })
+}
+
+/** What a settlement asks of the buyer and gives the seller, and each load's part in both. */
 export function billOf(loads: SettledLoad[], reduction: number) {
   const total = (perTon: (load: SettledLoad) => number) =>
     loads.reduce((all, load) => all.plus(preciseDecimal(perTon(load)).times(load.goods_settle_amount)), preciseDecimal(0))
   const forSeller = toCents(total(load => load.goods_price).minus(reduction).toNumber())
   const fromBuyer = add(forSeller, toCents(total(feesPerTon).toNumber()))
-  let left = fromBuyer
-  const shares = loads.map((load, i) => {
-    const share = i === loads.length - 1 ? left : Math.min(left, costOf(load, load.goods_settle_amount))
-    left = add(left, -share)
-    return share
-  })
+  const paid = spread(fromBuyer, loads.map(load => costOf(load, load.goods_settle_amount)))
+  const earned = spread(forSeller, loads.map(load => toCents(load.goods_price, load.goods_settle_amount)))
   return {
     tons: total(() => 1).toNumber(),
     forSeller,
     fromBuyer,
-    shares,
+    shares: loads.map((_, i) => ({ paid: paid[i]!, earned: earned[i]! })),
     serviceFee: toCents(total(load => load.seller_service_fee).toNumber()),
     assayFee: toCents(total(load => load.seller_assay_fee).toNumber()),
   }

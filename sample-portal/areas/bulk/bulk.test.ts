@@ -85,6 +85,8 @@ it('buys by contract, freezes, loads, unloads and settles to the cent', async ()
 
   await sell(`/bulk_purchase_plan/update_purchase_plan_completed?id=${plan}`)
   expect(await money()).toMatchObject({ buyer: cent(before.buyer - paid), frozen: before.frozen })
+  const asSeller = await sell(`/bulk_purchase_plan/get_bulk_purchase_plan?id=${plan}`)
+  expect([(await planOf(plan)).settlement_price, asSeller.data.settlement_price]).toEqual([paid, price])
 })
 
 describe('money that is held', () => {

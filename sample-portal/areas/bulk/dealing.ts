@@ -43,6 +43,8 @@ export function amountIn(typed: unknown): number | undefined {
   return /^\d+(?:\.\d+)?$/.test(text) && Number(text) > 0 ? Number(text) : undefined
 }
 
+const sideNames = { seller: '卖家', buyer: '买家' }
+
 interface Kind<Row extends Deal, Name extends string> {
   noun: string
   records: { all: () => Row[]; get: (id: unknown) => Row | undefined }
@@ -72,20 +74,20 @@ export function dealing<Row extends Deal, Name extends string>({ noun, records, 
     isPossible,
     take,
     /** The step that suits the record, taken by whoever calls, if it is theirs to take. */
-    call: (choose: Name | ((row: Row) => Name), idOf: (wish: any) => unknown = wish => wish.id) => (call: UserCall) => {
+    call: (choose: Name | ((row: Row) => Name)) => (call: UserCall) => {
       const wish = { ...call.query, ...call.body }
-      const row = records.get(idOf(wish))
+      const row = records.get(wish.id)
       if (!row || !isOwn(call)(row))
         return refuse(`${noun}不存在`)
       const name = typeof choose === 'string' ? choose : choose(row)
-      return isOn(steps[name].by, call, row) ? take(name, row, call.user.name, wish) : refuse(`只有${steps[name].by === 'seller' ? '卖家' : '买家'}才能${name}`)
+      return isOn(steps[name].by, call, row) ? take(name, row, call.user.name, wish) : refuse(`只有${sideNames[steps[name].by]}才能${name}`)
     },
     /** A button for each step; `asks` names those that take a text, and what they make of it. */
     actions: (asks: { [name in Name]?: [question: string, wish: (text: string, row: Row) => object] } = {}): Record<string, Action<Row>> =>
       Object.fromEntries(Object.keys(steps).map((key) => {
         const name = key as Name
         const [question, wish] = asks[name] ?? []
-        return [`${steps[name].by === 'seller' ? '卖家' : '买家'}${name}`, {
+        return [sideNames[steps[name].by] + name, {
           when: (row: Row) => isPossible(name, row),
           asks: question,
           run: (row: Row, text: string) => take(name, row, personOf(steps[name].by, row), wish?.(text, row)),
@@ -100,6 +102,6 @@ export function countsBy<Row extends object>(rows: Row[], status: keyof Row, wor
     ...Object.entries(side).map(([field, value]) => ({ field, value })),
     ...words.map(field => ({ field, operation: '%', value: key_word ?? '', or_group: 'words' })),
   ])
-  const count = (...texts: string[]) => found.filter(row => texts.includes(String(row[status]))).length
+  const count = (text: string) => found.filter(row => row[status] === text).length
   return { PendingSign: count('待签约'), PendingConfirm: count('待确认'), InProgress: count('进行中'), Completed: count('已完成'), Cancelled: count('已取消') }
 }

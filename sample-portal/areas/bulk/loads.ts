@@ -1,6 +1,6 @@
 import type { BulkWaybill, DeliveryPlan, LoadingNote } from '@/api/records/bulk-trade'
 import { moment } from '../../clock'
-import { toCents } from '../../money'
+import { sum, toCents } from '../../money'
 import { driverName, mobileNumber, plateNumber } from '../../names'
 import { Random } from '../../random'
 import { collection } from '../../records'
@@ -12,6 +12,7 @@ import { entry, personOf } from './dealing'
 import type { Deal } from './dealing'
 import { matterOf, plans } from './plans'
 import type { Plan } from './plans'
+import type { Side } from './steps'
 import { statusOf } from './steps'
 
 type Shown = 'seller_order_status' | 'buyer_order_status' | 'order_price' | 'settle_status' | 'settlement_price'
@@ -21,8 +22,9 @@ export type Load = Omit<BulkWaybill, Shown> & Deal & {
   buyer_service_fee: number
   buyer_assay_fee: number
   settlement_id?: number
-  /** What the buyer has paid for it, once it is settled. */
+  /** What the buyer has paid for it, and what the seller got, once it is settled. */
   paid?: number
+  earned?: number
 }
 
 type Weighing = Pick<Load, 'vehicle_plate_num' | 'goods_deliver_amount'> & Partial<Omit<LoadingNote, 'goods_deliver_amount' | 'goods_deliver_gross' | 'goods_deliver_tare'>>
@@ -96,7 +98,7 @@ export const loads = collection<Load>('bulk loads', () => firstLoads.flatMap(([p
   })
   const settled = all.slice(0, counts[0])
   const { shares, fromBuyer, forSeller } = billOf(settled, 0)
-  settled.forEach((load, i) => load.paid = shares[i])
+  settled.forEach((load, i) => Object.assign(load, shares[i]))
   const freed = toCents(plan.agreed_amount - holdingOf({ agreed_amount: plan.agreed_amount, isCompleted: isOver }, all).held)
   const [buyer, matter, what] = [plan.buyer_org_id, matterOf(plan), `结算发货计划${plan.plan_num}`] as const
   bookPast(
@@ -117,7 +119,8 @@ export const loadsOf = (plan: Plan) => loads.where(load => load.plan_id === plan
 /** What stays frozen for a plan, and what for. */
 export const holdingFor = (plan: Plan, own = loadsOf(plan)) => holdingOf({ agreed_amount: plan.agreed_amount, isCompleted: plan.state === '已完成' }, own)
 
-export function shownPlan(plan: Plan): DeliveryPlan {
+/** While it runs, its money is the buyer's; of a completed one each side sees what it has paid or got. */
+export function shownPlan(plan: Plan, side: Side): DeliveryPlan {
   const { state, log, agreed_amount, ...told } = plan
   const own = loadsOf(plan)
   const { settled, locked, rest } = holdingFor(plan, own)
@@ -127,7 +130,7 @@ export function shownPlan(plan: Plan): DeliveryPlan {
     send_number: own.length,
     send_time: own.at(-1)?.create_time,
     lock_amount: locked,
-    settlement_price: settled,
+    settlement_price: side === 'seller' && state === '已完成' ? sum(own, ({ earned }) => earned) : settled,
     residue_freeze_amount: rest,
     seller_plan_status: statusOf(state, 'seller') as DeliveryPlan['seller_plan_status'],
     buyer_plan_status: statusOf(state, 'buyer') as DeliveryPlan['buyer_plan_status'],
@@ -141,7 +144,7 @@ function settleStatusOf({ state, settlement_id, paid }: Load): BulkWaybill['sett
 }
 
 export function shownLoad(load: Load): BulkWaybill {
-  const { state, log, settlement_id, paid, ...told } = load
+  const { state, log, settlement_id, paid, earned, ...told } = load
   return {
     ...told,
     order_price: toCents(load.goods_price, load.goods_deliver_amount),

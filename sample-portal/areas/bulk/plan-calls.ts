@@ -13,13 +13,14 @@ import { planCost, tonsOf } from './amounts'
 import { contracts } from './contracts'
 import type { Contract } from './contracts'
 import { amountIn, countsBy, dealing, isOn, isOwn, madeBy } from './dealing'
-import { holdingFor, loadsOf, shownPlan } from './loads'
+import { holdingFor, loads, loadsOf, shownPlan } from './loads'
+import type { Load } from './loads'
 import { draftPlan, matterOf, plans } from './plans'
 import type { Plan } from './plans'
-import { planSteps } from './steps'
+import { planSteps, statusOf } from './steps'
 
 /** Freezes or frees the difference to what the plan needs now. */
-export function adjustHold(plan: Plan): string | undefined {
+function adjustHold(plan: Plan): string | undefined {
   const [buyer, matter] = [plan.buyer_org_id, matterOf(plan)]
   const more = sum([holdingFor(plan).held, -heldFor(buyer, matter)], yuan => yuan)
   return book(more > 0
@@ -66,6 +67,8 @@ export const planDealing = dealing({
 })
 const { call, actions } = planDealing
 
+const showTo = (call: UserCall) => (plan: Plan) => shownPlan(plan, isOn('seller', call, plan) ? 'seller' : 'buyer')
+
 post('/bulk_purchase_plan/add_bulk_purchase_plan', (call) => {
   const wish = call.body as PlanWish
   const contract = contracts.get(wish.contract_id)
@@ -85,7 +88,7 @@ post('/bulk_purchase_plan/add_bulk_purchase_plan', (call) => {
   if (!goods_name || !deliver_address || !receive_address || !['按实发', '按实收'].includes(goods_order_settlement_type))
     return refuse('发货计划填写不完整')
   const plan = draftPlan(contract, { goods_name, goods_price, plan_amount, goods_order_settlement_type, deliver_address, receive_address, remark }, newId())
-  return answer(shownPlan(plans.add(madeBy(call.user.name, plan))))
+  return answer(shownPlan(plans.add(madeBy(call.user.name, plan)), 'seller'))
 })
 
 /** Another price asks a buyer who has agreed already once more. */
@@ -97,10 +100,10 @@ get('/bulk_purchase_plan/update_purchase_plan_confirm_again', call('再次确认
 
 get('/bulk_purchase_plan/get_bulk_purchase_plan', (call) => {
   const plan = plans.get(call.query.id)
-  return plan && isOwn(call)(plan) ? answer(shownPlan(plan)) : refuse('发货计划不存在')
+  return plan && isOwn(call)(plan) ? answer(showTo(call)(plan)) : refuse('发货计划不存在')
 })
 
-const ownPlans = (call: UserCall) => plans.where(isOwn(call)).map(shownPlan)
+const ownPlans = (call: UserCall) => plans.where(isOwn(call)).map(showTo(call))
 
 post('/bulk_purchase_plan/get_bulk_purchase_plan_page', call => pageOf(ownPlans(call), call.body))
 
@@ -114,18 +117,19 @@ closingObstacles.set('delivery plans', (user) => {
     && '您还有未结束的发货计划，暂时不能注销'
 })
 
-const soldBy = (call: UserCall, { price_type }: Partial<BulkSales>) =>
-  plans.where(plan => isOn('seller', call, plan) && (!price_type || plan.price_type === price_type)).map(shownPlan)
+/** What a merchant sells with this price type. */
+const isSold = (call: UserCall, { price_type }: Partial<BulkSales>) => (deal: Plan | Load) =>
+  isOn('seller', call, deal) && (!price_type || deal.price_type === price_type)
 
 post('/bulk_contract/get_group_data', (call) => {
-  const running = soldBy(call, call.body).filter(plan => plan.seller_plan_status === '进行中')
+  const running = plans.where(isSold(call, call.body)).filter(plan => statusOf(plan.state, 'seller') === '进行中')
   const different = (field: 'contract_num' | 'buyer_org_id') => new Set(running.map(plan => plan[field])).size
   return answer({ contract_number: different('contract_num'), plan_number: running.length, buyer_number: different('buyer_org_id') } satisfies SellerGroupData)
 })
 
 get('/bulk_business_statistics/get_seller_statistics_summary', (call) => {
-  const total = (field: 'send_amount' | 'send_number' | 'settlement_price') => sum(soldBy(call, call.query), plan => plan[field])
-  return answer({ send_amount: total('send_amount'), send_number: total('send_number'), settlement_price: total('settlement_price') } satisfies SellerStatisticsSummary)
+  const sold = loads.where(isSold(call, call.query))
+  return answer({ send_amount: tonsOf(sold), send_number: sold.length, settlement_price: sum(sold, ({ earned }) => earned) } satisfies SellerStatisticsSummary)
 })
 
 /** A plan as the seller would write it: like the last one, or with their first coal. */

@@ -1,6 +1,6 @@
 import type { BulkSettlementDetail, SellerSettlementGroup, SettlementWish } from '@/api/records/bulk-trade'
 import { control } from '../../control'
-import { sum, toCents } from '../../money'
+import { sum } from '../../money'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { newId } from '../../records'
@@ -16,10 +16,12 @@ import { settlementSteps } from './steps'
 
 /** What is wrong with a bill, or with the amount that the seller saw under it. */
 function findProblem(chosen: Load[], { paid_reduce_price = 0, seller_trade_actual_price }: Partial<SettlementWish>): string | undefined {
-  const { forSeller } = billOf(chosen, paid_reduce_price)
   if (!chosen.length)
     return '请选择要结算的项'
-  if (!(forSeller >= 0))
+  if (!Number.isFinite(Number(paid_reduce_price)))
+    return '请输入正确的抹零金额'
+  const { forSeller } = billOf(chosen, paid_reduce_price)
+  if (forSeller < 0)
     return '抹零金额不能大于结算金额'
   if (seller_trade_actual_price !== undefined && Number(seller_trade_actual_price) !== forSeller)
     return `结算金额应为${forSeller}元，请刷新后重新提交`
@@ -35,7 +37,7 @@ const chosenBy = (ids: unknown, from: Load[]) => {
 function pay(settlement: Settlement): string | undefined {
   const own = loadsIn(settlement)
   const { shares, fromBuyer, forSeller } = billOf(own, settlement.paid_reduce_price)
-  const paid = new Map(own.map((load, i) => [load.id, { ...load, paid: shares[i] }]))
+  const paid = new Map(own.map((load, i) => [load.id, { ...load, ...shares[i] }]))
   const { buyer_org_id, seller_org_id, order_num } = settlement
   const freed = [...new Set(own.map(load => load.plan_id))].map((id) => {
     const plan = plans.get(id)!
@@ -45,7 +47,7 @@ function pay(settlement: Settlement): string | undefined {
   })
   const problem = book(...freed, take(buyer_org_id, fromBuyer, `结算单${order_num}煤款`), give(seller_org_id, forSeller, `结算单${order_num}煤款`))
   if (!problem)
-    own.forEach((load, i) => load.paid = shares[i])
+    own.forEach((load, i) => Object.assign(load, shares[i]))
   return problem
 }
 
@@ -65,7 +67,7 @@ const { call, actions } = dealing({
         return problem
       before.filter(load => !chosen.includes(load)).forEach(load => load.settlement_id = undefined)
       const { paid_reduce_price = settlement.paid_reduce_price, remark = settlement.remark } = wish
-      Object.assign(settlement, { paid_reduce_price: toCents(paid_reduce_price), remark })
+      Object.assign(settlement, { paid_reduce_price: Number(paid_reduce_price), remark })
     },
   },
 })
@@ -75,7 +77,7 @@ function submit(chosen: Load[], wish: Partial<SettlementWish>, person = personOf
   if (problem)
     return refuse(problem)
   const { seller_org_id, buyer_org_id, price_type } = chosen[0]!
-  const settlement = settlements.add(madeBy(person, draftSettlement({ seller_org_id, buyer_org_id, price_type, paid_reduce_price: toCents(wish.paid_reduce_price ?? 0), remark: wish.remark ?? '' }, newId())))
+  const settlement = settlements.add(madeBy(person, draftSettlement({ seller_org_id, buyer_org_id, price_type, paid_reduce_price: Number(wish.paid_reduce_price ?? 0), remark: wish.remark ?? '' }, newId())))
   chosen.forEach(load => load.settlement_id = settlement.id)
   return answer(shownSettlement(settlement), '提交成功')
 }
