@@ -119,7 +119,9 @@ function findPurseProblem({ company }: UserCall, own: Trip[]): string | undefine
   const wallet = purse.of(company!.id)
   if (wallet?.state === 'FROZEN')
     return '货主钱包已冻结，请联系平台核实'
-  return wallet && cents(wallet.availableBalance) < cents(dueFor(own)) ? `货主钱包余额不足，可用余额¥${wallet.availableBalance}，请充值后再支付` : undefined
+  // What the bank is about to pay out is spoken for.
+  const usable = wallet && cents(wallet.availableBalance) - cents(wallet.ingWithdrawalAmount)
+  return usable !== undefined && usable < cents(dueFor(own)) ? `货主钱包余额不足，可用余额¥${moneyText(yuan(usable))}，请充值后再支付` : undefined
 }
 
 post('/zur-owner/waybill/v2/pay-preview', (call) => {

@@ -1,4 +1,5 @@
-import type { LogisticsContract, LogisticsContractDetails, ShipperWallet } from '@/api/records/freight-network'
+import type { LogisticsContract, LogisticsContractDetails } from '@/api/records/freight-network'
+import type { OwnerWalletSummary } from '@/api/records/wallets'
 import { moment, timeOf } from '../../clock'
 import { documents } from '../../documents'
 import { sum } from '../../money'
@@ -21,7 +22,7 @@ export interface Shipper {
 export const shippers = collection<Shipper>('shippers', () => [2003, 2004].map(id => ({ id, since: moment(-60 * 24 * 260) })))
 
 /** The purse on the carriers' platform. Wallets lie above their shippers and register themselves: `purse.of = company => …`. */
-export const purse: { of: (company: number) => ShipperWallet | undefined } = { of: () => undefined }
+export const purse: { of: (company: number) => OwnerWalletSummary | undefined } = { of: () => undefined }
 
 /** Who helps a company with the platform, also before it is a shipper. */
 const helpers = (company: Company) => {

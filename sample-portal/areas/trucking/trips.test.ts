@@ -7,6 +7,7 @@ import './settlement'
 import { firstCargo } from './cargo'
 import { load, takeCargo, unload } from './trips'
 import './statements'
+import { recharges } from './wallets'
 
 const ask = async (path: string, body: object, company = 2003): Promise<any> =>
   findEndpoint('POST', path)!.endpoint.run({ body, query: {}, user: users.get(1003), company: companies.get(company) })
@@ -69,6 +70,16 @@ it('takes no money for amounts that changed, nor twice for the same confirmation
   const { serial } = first.payment!
   expect(await pay()).toMatchObject({ ok: true })
   expect(first.payment!.serial).toBe(serial)
+}))
+
+it('pays nothing that the purse doesn\'t cover', () => inWorld('poor', async () => {
+  const { id } = unloadedTrip()
+  await ask('/zur-owner/waybill/sign', { id })
+  later(15)
+  const preview = () => ask('/zur-owner/waybill/v2/pay-preview', { transportOrderId: '7104', ids: [String(id)] })
+  expect(await preview()).toMatchObject({ ok: true })
+  recharges.all().forEach(one => recharges.remove(one.id))
+  expect(await preview()).toMatchObject({ ok: false, msg: expect.stringContaining('余额不足'), data: { code: 'NOT_ELIGIBLE' } })
 }))
 
 it('sets a trip free whose payment never arrived, and refuses the payment that comes too late', () => inWorld('lost', async () => {

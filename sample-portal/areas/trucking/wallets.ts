@@ -42,7 +42,7 @@ const cards = collection<OwnerWalletCard & { id: string; company_id: number }>('
 
 const cardsOf = (company: number): OwnerWalletCard[] => cards.where(({ company_id }) => company_id === company).map(({ id, company_id, ...card }) => card)
 
-const recharges = collection<OwnRecord>('recharges of shippers', () => wallets.all().flatMap(({ id }) =>
+export const recharges = collection<OwnRecord>('recharges of shippers', () => wallets.all().flatMap(({ id }) =>
   [[41, 120_000], [12, 80_000], [2, 60_000.5]].map(([daysAgo, amount], i) => ({
     id: id * 10 + i,
     company_id: id,

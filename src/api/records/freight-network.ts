@@ -1,5 +1,6 @@
 import type { Id } from '../types'
 import type { TransportTraffic } from './trucking'
+import type { OwnerWalletSummary } from './wallets'
 
 /** "ZUR": signed, reviewed and paid on the carriers' platform. "LEGACY": applied for and paid with the company's password. */
 export type PaymentChannel = 'ZUR' | 'LEGACY'
@@ -309,18 +310,9 @@ export interface LogisticsContractDetails {
   customerContract?: { customer_name?: string }
   /** The funds account, which pays for the older channel. */
   customerAccount?: { wallet_status?: string; balance?: number | string }
-  walletSummary?: ShipperWallet
+  walletSummary?: Partial<OwnerWalletSummary>
   /** Yuan spent this month. */
   count?: number | string
   /** Telephone numbers of those who help with it. */
   contactList?: string[]
-}
-
-/** The purse on the carriers' platform, as the contract tells of it. */
-export interface ShipperWallet {
-  provider?: string
-  state?: string
-  statusText?: string
-  balanceStatus?: string
-  availableBalance?: number | string
 }

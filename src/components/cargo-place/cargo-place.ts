@@ -53,6 +53,8 @@ export function findPlaceProblem(place: CargoPlace, label: PlaceLabel, isExact: 
     return '请输入地址备注'
   if (!place.userName)
     return `请输入${contactAt(label)}`
+  if (!place.userPhone && (label === '发货地' || label === '收货地'))
+    return '请输入联系电话'
   if (!isMobileNumber(place.userPhone))
     return '请输入正确的联系电话'
   if (!isExact)
