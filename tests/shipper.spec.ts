@@ -118,6 +118,31 @@ test('what was unloaded is signed, paid in one go, and invoiced', async ({ app }
   await expect(app.top.getByRole('button', { name: '查看发票' })).toBeVisible()
 })
 
+test('a request for invoices that may have arrived goes out under its number until it is found', async ({ app }) => {
+  const create = '/zur-owner/statement/create'
+  const sent: string[] = []
+  app.page.on('request', request => request.url().endsWith(create) && sent.push(request.postDataJSON().clientRequestId))
+  const apply = async (name: string) => {
+    await app.top.getByRole('checkbox').first().click()
+    await button(app, name).click()
+    await button(app, '确定').click()
+  }
+
+  await app.open(page('invoice/index'))
+  await app.top.getByLabel('开户银行').fill('蒙原银行东胜支行')
+  await app.top.getByLabel('对公账号').fill('6200990100003100')
+  await app.disturb({ path: create, status: 503 })
+  await apply('确认申请开票')
+  await expect(app.top.getByText('原申请结果暂未查到，请继续刷新或联系平台核实，请勿重复申请')).toBeVisible()
+  await app.pressBack()
+  await expect(app.top.getByText(/有一笔申请待核实/)).toBeVisible()
+  await apply('沿原申请号核实提交')
+  await expect(app.top.getByText('申请处理中')).toBeVisible()
+  expect(sent).toEqual([sent[0], sent[0]])
+  await app.pressBack()
+  await expect(button(app, '确认申请开票')).toBeVisible()
+})
+
 test('a payment whose answer got lost can\'t be made again, not even the next day, until it is proven to have failed', async ({ app }) => {
   await app.act('货运平台', '支付', '没有结果')
   await openPayable(app)

@@ -1,6 +1,6 @@
-import { openPage, readStored, writeStored } from '@/platform'
+import { readStored, writeStored } from '@/platform'
 import type { SettlementOrder, SettlementStatus, SettlementWaybill } from '@/api/records/freight-network'
-import { addQuery } from '@/utils/address'
+import { navigateWithQuery } from '@/utils/navigation'
 
 declare module '@/platform/storage' {
   interface StoredValues {
@@ -46,5 +46,5 @@ export async function openSettlementDetails(record: SettlementOrder | Settlement
   if (!id)
     return
   writeStored('paymentSettlementOrderDetails', { order: { id, paymentChannel: record.paymentChannel }, currentTab, currentTabDot })
-  await openPage(addQuery('/subPackages/freight-network/payment-settlement/details', { id }))
+  await navigateWithQuery('/subPackages/freight-network/payment-settlement/details', { id })
 }
