@@ -73,6 +73,9 @@ export const enterpriseThemeIds: readonly (number | string)[] = isSample ? Array
 export const serviceHotline = '4000000000'
 export const onboardingServicePhone = '4000000000'
 
+/** Who helps those that look for lorries and have nobody of their own for it. */
+export const truckServicePhones = ['15400001006', '15400001007']
+
 /** Whom a new buyer may call, by region. */
 export const regionalContacts = {
   '吉林（吉林市、白城市、四平市）': '15400001001',

@@ -56,6 +56,8 @@ export type TransportPriceType = '一口价' | '可议价'
 export type NewTransportOrder = Partial<Omit<TransportOrder, 'id' | 'transport_status' | 'require_vehicle_num'>> & {
   require_vehicle_num?: string | number
   order_source?: number
+  /** The same as `seller_org_name`. */
+  seller_name?: string
   type?: '代找车'
   /** The same number makes the same request, however often it is sent. */
   publish_request_id?: string

@@ -1,0 +1,36 @@
+import { preciseDecimal } from '@/utils/money'
+
+export interface Limits {
+  min: number
+  max: number
+  /** How many decimals are kept. */
+  decimalLength: number
+  integer: boolean
+}
+
+export const clamp = (value: number, { min, max }: Pick<Limits, 'min' | 'max'>): number => Math.min(Math.max(value, min), max)
+
+function plainText(value: unknown, integer: boolean): string {
+  const text = String(value ?? '').replace(/[^\d.-]/g, '')
+  return integer ? text.replace(/\..*/, '') : text
+}
+
+/** What can't be read counts as nothing. */
+const numberOf = (text: string) => Number(text) || 0
+
+export function normalize(value: unknown, limits: Limits): number {
+  const number = clamp(numberOf(plainText(value, limits.integer)), limits)
+  return Number(preciseDecimal(number).toFixed(limits.decimalLength))
+}
+
+/** One step up or down: 0.2 and 0.1 are 0.3. */
+export const stepFrom = (value: unknown, step: number, limits: Limits): number =>
+  normalize(preciseDecimal(normalize(value, { ...limits, min: -Infinity, max: Infinity })).plus(step).toFixed(10), limits)
+
+/** What was typed; decimals too many are cut, not rounded. Nothing typed is the least. */
+export function readTyped(typed: string, limits: Limits): number {
+  if (!typed)
+    return limits.min
+  const [whole, decimals] = plainText(typed, limits.integer).split('.')
+  return clamp(numberOf(decimals === undefined ? whole! : `${whole}.${decimals.slice(0, limits.decimalLength)}`), limits)
+}

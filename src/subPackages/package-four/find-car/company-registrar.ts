@@ -1,0 +1,76 @@
+import type { BuyerCompanyRegistration } from '@/api/records/companies'
+import type { UserInfo } from '@/api/records/user'
+import type { ApiResponse, Id } from '@/api/types'
+import type { StoreForm } from '@/components/pw-creact-store/store-form'
+import { toRegistration } from '@/components/pw-creact-store/store-form'
+
+interface Steps {
+  /** Makes the company, once, even if an answer gets lost. */
+  create: (company: BuyerCompanyRegistration) => Promise<ApiResponse<{ id: Id }>>
+  switchTo: (wish: { user_id: Id; company_id: Id }) => Promise<ApiResponse<UserInfo>>
+  readUser: () => Partial<UserInfo> | undefined
+  storeUser: (user: UserInfo) => void
+}
+
+function findProblem({ company_name, realityAddress, detailAddress }: StoreForm, agreed: boolean): string | undefined {
+  if (!agreed)
+    return '请阅读并同意Kalvora商家隐私政策'
+  if (!company_name.trim())
+    return '请输入企业（煤厂）名称'
+  if (!realityAddress.trim())
+    return '请选择实际经营地址'
+  if (!detailAddress.trim())
+    return '请输入详细地址'
+}
+
+/**
+ * Makes a company and lets its maker act for it. A company that was made but not switched to is remembered, so that another
+ * try only switches. Nothing is done for another account than the one that began. True once it is done; every failure has
+ * its text.
+ */
+export function createCompanyRegistrar({ create, switchTo, readUser, storeUser }: Steps) {
+  let created: Id | undefined
+  let owner = ''
+  let busy = false
+
+  const signedIn = () => String(readUser()?.id ?? '')
+  function checkAccount() {
+    if (signedIn() !== owner)
+      throw new Error('登录账号已变更，请重新操作')
+  }
+
+  async function register(form: StoreForm) {
+    const { ok, msg, data } = await create(toRegistration({ ...form, company_name: form.company_name.trim(), detailAddress: form.detailAddress.trim() }))
+    if (!ok || !data?.id)
+      throw new Error(msg || '企业创建失败，请重试')
+    return data.id
+  }
+
+  return async (form: StoreForm, agreed: boolean): Promise<boolean> => {
+    if (busy)
+      return false
+    const user = signedIn()
+    if (!user)
+      throw new Error('请先登录')
+    if (user !== owner)
+      [created, owner] = [undefined, user]
+    const problem = findProblem(form, agreed)
+    if (problem)
+      throw new Error(problem)
+    busy = true
+    try {
+      created ??= await register(form)
+      checkAccount()
+      const { ok, msg, data } = await switchTo({ user_id: user, company_id: created })
+      if (!ok || !data?.buyerCompany?.id)
+        throw new Error(msg || '企业已创建，切换失败，请重试')
+      checkAccount()
+      storeUser(data)
+      created = undefined
+      return true
+    }
+    finally {
+      busy = false
+    }
+  }
+}

@@ -1,0 +1,64 @@
+import { ref } from 'vue'
+import { freightNetworkApi } from '@/api/freight-network'
+import type { LogisticsContractDetails } from '@/api/records/freight-network'
+import type { ZurParty } from '@/api/records/trucking'
+import type { ApiResponse } from '@/api/types'
+import { chooseOne, readStored, toast, withMask } from '@/platform'
+import { truckServicePhones } from '@/settings'
+import { isLoggedIn } from '@/utils/navigation'
+import { callPhone } from '@/utils/phone'
+import { buildShipperEnterprise } from '@/utils/trucking'
+
+const currentCompany = () => String(readStored('userInfo')?.buyerCompany?.id ?? '')
+
+/** What the company is to the carriers' platform, and who helps it there. */
+export function useShipper() {
+  /** Of the company it was read for: the user may change to another one meanwhile. */
+  let known: { company: string; party: ZurParty } | undefined
+  const phones = ref<readonly string[]>([])
+
+  async function read(withWallet: boolean): Promise<ApiResponse<LogisticsContractDetails | undefined>> {
+    const answer = await withMask('加载中...', () => freightNetworkApi.getContractDetailsV2(withWallet))
+    if (answer.ok)
+      phones.value = answer.data?.contactList?.length ? answer.data.contactList : truckServicePhones
+    return answer
+  }
+
+  const keep = (company: string, details?: LogisticsContractDetails) =>
+    (known = { company, party: buildShipperEnterprise(details?.customer) }).party
+
+  return {
+    /** Whether the company is a shipper; nothing when that couldn't be told, which the user has read. */
+    async check(): Promise<boolean | undefined> {
+      const company = currentCompany()
+      const { ok, msg, data } = await read(false)
+      if (!ok)
+        return void toast(msg)
+      if (!['货主', '2'].includes(String(data?.customer?.type)))
+        return false
+      keep(company, data)
+      return true
+    },
+    /** The enterprise in whose name loads are published. Fails with a text for the user. */
+    async party(): Promise<ZurParty> {
+      const company = currentCompany()
+      if (known?.company === company)
+        return known.party
+      const { ok, msg, data } = await read(false)
+      if (!ok)
+        throw new Error(msg || '获取货主企业资料失败，请重试')
+      return keep(company, data)
+    },
+    forget: () => void (known = undefined),
+    async call(): Promise<void> {
+      if (!phones.value.length && !isLoggedIn())
+        phones.value = truckServicePhones
+      if (!phones.value.length) {
+        const { ok, msg } = await read(true)
+        if (!ok)
+          return toast(msg || '获取客服电话失败')
+      }
+      await callPhone(await chooseOne(phones.value))
+    },
+  }
+}

@@ -1,0 +1,167 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const form = 'subPackages/package-four/find-car/index'
+const publishPath = '/transport_order/v2/add_transport_order'
+
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
+/** Sheets and dialogs lie over their page. */
+const dialog = (app: App) => app.page.getByRole('dialog').filter({ visible: true }).last()
+const answer = (app: App, name: string) => dialog(app).getByRole('button', { name, exact: true }).click()
+/** By a key: where a finger has just tapped, the page rests for a moment. */
+const publish = (app: App) => button(app, '发布货源').press('Enter')
+const message = (app: App) => app.page.getByRole('alert').last()
+const requests = async (app: App) => (await app.records('truck requests')).filter(({ id }) => id > 1_000_000)
+
+const place = (remark: string, latitude: number) => ({
+  name: remark,
+  address: '煤炭物流园8号',
+  remark,
+  userName: '郝建军',
+  userPhone: '15400002222',
+  region: '陕西省榆林市榆阳区',
+  province: '陕西省',
+  city: '榆林市',
+  district: '榆阳区',
+  latitude,
+  longitude: 109.7,
+})
+
+const cargo = { goods_name: '水洗块煤', load_price: '', unload_price: '' }
+
+const state = {
+  loadAddressInfo: place('榆阳煤台', 38.2),
+  unloadAddressInfo: place('神木电厂', 38.8),
+  transport_price: '86',
+  cargoInfoData: { ...cargo, settlement_type: '转账打卡', settlement_time: '24小时以内', allowable_loss: 100, load_unload: '一天' },
+  require_vehicle_num: 10,
+}
+
+/** Opens the form as it was left. */
+async function openDraft(app: App, changes: object = {}, settlementMode = 2) {
+  await app.store({ packageFourFindCarDraft: { settlementMode, state: { ...state, ...changes } } })
+  await app.open(form)
+}
+
+async function choosePlace(app: App, row: string, label: string, remark: string) {
+  await button(app, row).click()
+  await dialog(app).getByRole('button', { name: /^\*?地址/ }).click()
+  await button(app, '确认').click()
+  for (const [hint, text] of [['请输入地址备注', remark], [`请输入${label}人`, '郝建军'], ['请输入联系电话', '15400002222']])
+    await dialog(app).getByPlaceholder(hint!).fill(text!)
+  await answer(app, '确认')
+}
+
+test('a buyer fills in a request, is interrupted, finds it again and publishes it', async ({ app }) => {
+  await app.signIn()
+  await app.open(form)
+  await answer(app, '确认选择')
+  await choosePlace(app, '从哪儿装货？', '装货', '南门磅房')
+  await choosePlace(app, '去哪儿卸货？', '卸货', '电厂煤场')
+
+  await button(app, '请填写货物信息').click()
+  await button(app, '请输入').first().click()
+  await dialog(app).getByPlaceholder('添加的货物名称').fill('水洗块煤')
+  await answer(app, '确定')
+  await expect(app.page.getByRole('dialog')).toBeHidden()
+  await button(app, '确定').click()
+  await expect(message(app)).toHaveText('请选择运费结算时间')
+  await button(app, '请选择').click()
+  await answer(app, '确定')
+  await expect(app.page.getByRole('dialog')).toBeHidden()
+  await button(app, '不让').click()
+  await app.top.getByRole('group', { name: '装卸排队情况' }).getByRole('button', { name: '其他' }).click()
+  await app.top.getByRole('textbox', { name: '装卸排队情况' }).fill('夜里不排队')
+  await button(app, '确定').click()
+  await expect(button(app, '水洗块煤')).toBeVisible()
+  await app.top.getByRole('textbox', { name: '元/吨' }).fill('86')
+  await app.top.getByRole('textbox', { name: '数量' }).fill('10')
+
+  await app.pressBack()
+  await answer(app, '保留')
+  await app.open(form)
+  await expect(button(app, /南门磅房/)).toBeVisible()
+  await publish(app)
+  await expect(message(app)).toHaveText('发布成功')
+  await expect(button(app, '从哪儿装货？')).toBeVisible()
+  expect(await requests(app)).toEqual([expect.objectContaining({
+    seller_org_id: 2003,
+    goods_name: '水洗块煤',
+    short_name_start_address: '南门磅房',
+    transport_price: '86',
+    require_vehicle_num: 10,
+    allowable_loss: 0,
+    load_unload: '夜里不排队',
+  })])
+  await app.pressBack()
+  await app.open(form)
+  await expect(dialog(app)).toContainText('运费是否需要平台开票结算') // nothing is left of it
+})
+
+test('a request whose answer got lost is published once, also when the form was changed meanwhile', async ({ app }) => {
+  await app.signIn()
+  await openDraft(app)
+  await app.disturb({ path: publishPath, lose: true })
+  await publish(app)
+  await expect(message(app)).toHaveText('发布结果暂未确认，请重试确认上次结果')
+  expect(await requests(app)).toHaveLength(1)
+
+  await app.open(form) // the app was closed, the draft is still there
+  await app.top.getByRole('textbox', { name: '元/吨' }).fill('90')
+  await publish(app)
+  await answer(app, '取消')
+  await expect(message(app)).toHaveText('当前内容已保留，请先确认上次发布结果')
+  await publish(app)
+  await answer(app, '确认结果')
+  await expect(message(app)).toHaveText('上次货源已发布成功，当前填写内容已保留')
+  expect(await requests(app)).toHaveLength(1)
+
+  await publish(app)
+  await expect(message(app)).toHaveText('发布成功')
+  expect((await requests(app)).map(({ transport_price }) => transport_price)).toEqual(['86', '90'])
+})
+
+test('a user without a company makes one on the way and goes on with the form', async ({ app }) => {
+  await app.signIn('13800000001')
+  await openDraft(app)
+  await publish(app)
+  await dialog(app).getByPlaceholder('请输入企业（煤厂）名称').fill('榆阳温暖煤炭店')
+  await dialog(app).getByRole('button', { name: '请选择实际经营地址' }).click()
+  await answer(app, '确定')
+  await dialog(app).getByPlaceholder('请输入详细经营地址').fill('物流园8号')
+  await answer(app, '确认创建')
+  await expect(message(app)).toHaveText('请阅读并同意Kalvora商家隐私政策')
+  await dialog(app).getByRole('checkbox').click()
+  await app.disturb({ path: '/buyer_company/add_buyer_company_register', lose: true })
+  await answer(app, '确认创建')
+  await expect(message(app)).toHaveText('企业已切换，请继续发布货源')
+  await publish(app)
+  await expect(message(app)).toHaveText('发布成功')
+  expect((await app.records('companies')).filter(({ company_name }) => company_name === '榆阳温暖煤炭店')).toHaveLength(1)
+})
+
+test('a shipper publishes a load on the carriers\' platform, others read how to become one', async ({ app }) => {
+  await app.signIn()
+  const load = { ...cargo, settlement_type: '按最小', trade_type: '货主自派', preLoadMax: '33', private_source_flag: false }
+  await openDraft(app, { cargoInfoData: load, unloadAddressInfo: place('隔壁', 38.205) }, 1)
+  await publish(app)
+  await expect(message(app)).toHaveText('发货地与收货地直线距离不能小于2公里')
+
+  await openDraft(app, { cargoInfoData: load }, 1)
+  await app.disturb({ path: '/transport_order/zur/add', lose: true })
+  await publish(app)
+  await expect(message(app)).toHaveText('发布结果待核实，请先在货源列表核实')
+  await publish(app)
+  await expect(message(app)).toHaveText('发布成功')
+  expect(await requests(app)).toEqual([expect.objectContaining({ order_type: '网络货运', transport_status: '已发布', transport_price: 86 })])
+
+  await app.signIn('13800000002')
+  await app.open(form)
+  await dialog(app).getByRole('button', { name: '是', exact: true }).click()
+  await answer(app, '确认选择')
+  await expect(dialog(app)).toContainText('当前还没有开通货主身份，请联系客服开通后使用该功能。')
+  await answer(app, '取消')
+  await dialog(app).getByRole('button', { name: '否', exact: true }).click()
+  await answer(app, '确认选择')
+  await expect(app.top.getByRole('heading', { name: '找车', exact: true })).toBeVisible()
+})
