@@ -1,7 +1,7 @@
 import { freightNetworkApi } from '@/api/freight-network'
 import type { ZurSource } from '@/api/records/trucking'
 import { RequestError } from '@/api/request-transport'
-import type { ApiResponse, Id } from '@/api/types'
+import type { ApiResponse } from '@/api/types'
 import { emit, toastAndStop, withMask } from '@/platform'
 import { newSourceNo } from '@/utils/trucking'
 
@@ -18,7 +18,7 @@ declare module '@/platform/events' {
  */
 export function useSourcePublishing() {
   let unanswered: string | undefined
-  return async (build: (sourceNo: string) => ZurSource): Promise<ApiResponse<{ id: Id }>> => {
+  return async (build: (sourceNo: string) => ZurSource): Promise<ApiResponse<unknown>> => {
     const source = build(unanswered ?? newSourceNo())
     unanswered = source.source.sourceNo
     try {

@@ -44,6 +44,3 @@ export const SettlementTonsRule = { 收货吨重: 1, 按最小: 2, 发货吨重:
 
 /** In the order in which forms offer them. */
 export const settlementModes = ['按最小', '收货吨重', '发货吨重'] as const satisfies (keyof typeof SettlementTonsRule)[]
-
-/** How much coal a driver may lose on the way for nothing. */
-export const lossText = (option: string): string => option === '0' ? '不让' : option

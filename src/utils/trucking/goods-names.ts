@@ -1,4 +1,4 @@
-import { readStored, writeStored } from '@/platform'
+import { readStored, writeStored } from '@/platform/storage'
 import { dedupeKeywords } from '../text'
 
 declare module '@/platform/storage' {

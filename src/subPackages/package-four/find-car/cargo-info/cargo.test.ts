@@ -1,11 +1,9 @@
 import { describe, expect, it } from 'vitest'
 import type { CargoForm } from './cargo'
-import { choiceOfLoss, choiceOfQueue, findCargoProblem, FindCarPublishMode, toCargoInfo, toForm } from './cargo'
+import { findCargoProblem, FindCarPublishMode, toCargoInfo, toForm } from './cargo'
 import { withName } from '@/utils/trucking/goods-names'
 
 const { 网络货运: network, 找车: lorries } = FindCarPublishMode
-const losses = ['0', '100', '其他']
-const queues = ['秒装秒卸', '一天', '其他']
 
 const filled: CargoForm = {
   ...toForm(lorries, {}),
@@ -28,11 +26,6 @@ it('opens as it was left, with the terms of its own mode', () => {
   expect(toForm(network, load)).toMatchObject({ settlement_type: '收货吨重', private_source_flag: '否' })
   expect(toForm(lorries, load).settlement_type).toBe('转账打卡')
   expect(toForm(network, {})).toMatchObject({ settlement_type: '按最小', private_source_flag: '' })
-})
-
-it('finds the choice that stands for a value', () => {
-  expect(['0', '100公斤', '35', '', '面议'].map(value => choiceOfLoss(losses, value))).toEqual(['0', '100', '其他', undefined, undefined])
-  expect(['一天', '三天', '', '其他'].map(value => choiceOfQueue(queues, value))).toEqual(['一天', '其他', undefined, '其他'])
 })
 
 describe('a form is refused', () => {

@@ -1,4 +1,4 @@
-import { anyVehicle, carrierPlatform, defaultGoodsCategoryCode, settlementModes } from '@/utils/trucking'
+import { anyVehicle, carrierPlatform, defaultGoodsCategoryCode, firstNumber, isOther, settlementModes } from '@/utils/trucking'
 import type { GoodsClassCode, VehicleTypeCode } from '@/utils/trucking'
 
 /** Whether the platform sends an invoice for the freight. */
@@ -55,28 +55,6 @@ export function toForm(mode: PublishMode, { private_source_flag, allowable_loss,
     private_source_flag: private_source_flag === undefined ? '' : private_source_flag ? '是' : '否',
   }
 }
-
-/** The choice under which anything else can be written. */
-export const other = '其他'
-
-/** "约100公斤" is 100. */
-export function firstNumber(value: unknown): number | undefined {
-  const found = /\d+(?:\.\d+)?/.exec(String(value ?? ''))
-  return found ? Number(found[0]) : undefined
-}
-
-const otherIn = (options: readonly string[]) => options.find(option => option.trim() === other)
-
-/** The choice that stands for a value: its own, or the one for anything else. */
-export function choiceOfLoss(options: readonly string[], value: string): string | undefined {
-  const number = firstNumber(value)
-  return number === undefined ? undefined : options.find(option => firstNumber(option) === number) ?? otherIn(options)
-}
-
-export const choiceOfQueue = (options: readonly string[], value: string): string | undefined =>
-  value ? options.find(option => option === value) ?? otherIn(options) : undefined
-
-export const isOther = (option: string | undefined) => option?.trim() === other
 
 export function findCargoProblem(form: CargoForm, mode: PublishMode, loss?: string, queue?: string): string | undefined {
   if (!form.goods_name)

@@ -1,0 +1,23 @@
+import type { TransportOrder, TransportOrderStatus } from '@/api/records/trucking'
+import { transportOrderApi } from '@/api/transport-order'
+import type { FilterEntry, Id, PageQuery } from '@/api/types'
+import { readStored } from '@/platform'
+import { pageRows } from '@/utils/page-rows'
+
+export const currentCompany = (): Id | undefined => readStored('userInfo')?.buyerCompany?.id
+
+/** The current company's requests with one of these states, the newest first. */
+export const ownRequests = (page: number, size: number, statuses: readonly TransportOrderStatus[], more: FilterEntry[] = []): PageQuery => ({
+  page,
+  size,
+  param: [
+    ...statuses.map((value): FilterEntry => ({ field: 'transport_status', operation: '=', value, or_group: 'transport_status' })),
+    { field: 'seller_org_id', operation: '=', value: currentCompany() },
+    ...more,
+  ],
+  sort: [{ field: 'create_time', order: 'DESC' }],
+})
+
+/** The request as it stands now. */
+export const readRequest = async (id: Id): Promise<TransportOrder | undefined> =>
+  (await pageRows(transportOrderApi.getTransportOrderAndTraffic({ page: 1, size: 1, param: [{ field: 'id', value: id }], sort: [] })))[0]

@@ -1,0 +1,1 @@
+export default [{ title: '想找车' }, { title: '找车历史' }]

@@ -1,0 +1,1 @@
+export default [{ type: '装货' }, { type: '卸货' }]

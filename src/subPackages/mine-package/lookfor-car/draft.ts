@@ -1,0 +1,109 @@
+import type { TransportOrder, TransportPlace, TransportPriceType } from '@/api/records/trucking'
+import type { StoredValues } from '@/platform'
+import { readDraft, removeStored, writeDraft } from '@/platform'
+
+/**
+ * The request for lorries that is being filled in. Each page writes its part as soon as it is confirmed, so it outlives them
+ * and the app, until it is published or dropped.
+ */
+interface RequestDraft {
+  cargoInformation: CargoDraft
+  /** Where lorries load, and where they unload. */
+  unload1: AddressDraft
+  unload2: AddressDraft
+  /** The price as typed, of whichever kind. */
+  transport_price: string
+  transport_price_type: TransportPriceType
+  settlementType: string
+  settlementTime: string
+}
+
+declare module '@/platform/storage' {
+  interface StoredValues extends RequestDraft {}
+}
+
+export interface AddressDraft {
+  /** Province, city and district run together. */
+  region: string
+  /** The rest of the address. */
+  addressDetail: string
+  /** Codes of the region, where it was chosen from the list. */
+  areaCode?: string[]
+  nameValue: string
+  phoneValue: string
+  regionObj: TransportPlace
+}
+
+export interface CargoDraft {
+  formData: {
+    goods_name: string
+    require_vehicle_num: number
+    /** Whole yuan per lorry, as typed. */
+    load_price: string
+    unload_price: string
+  }
+  /** Empty when nothing was chosen. */
+  allowable_loss: string
+  load_unload: string
+}
+
+const keys = ['cargoInformation', 'unload1', 'unload2', 'transport_price', 'transport_price_type', 'settlementType', 'settlementTime'] as const
+
+export const readRequestDraft = (): Partial<RequestDraft> => Object.fromEntries(keys.map(key => [key, readDraft(key)]))
+
+/** What somebody else began goes whole. */
+export function keepInDraft<Key extends typeof keys[number]>(key: Key, value: StoredValues[Key]): void {
+  keys.filter(one => readDraft(one) === undefined).forEach(removeStored)
+  writeDraft(key, value)
+}
+
+export const dropRequestDraft = (): void => keys.forEach(removeStored)
+
+// ---- Places
+
+export const regionOf = ({ province = '', city = '', district = '' }: Partial<TransportPlace>) => province + city + district
+
+/** The address without the region that it begins with, whole or in part. */
+export function withoutRegion(address: string, { province = '', city = '', district = '' }: Partial<TransportPlace>): string {
+  return [province, city, district].reduce((rest, part) => part && rest.startsWith(part) ? rest.slice(part.length) : rest, address)
+}
+
+export const wholeAddress = ({ region, addressDetail }: AddressDraft) => region + addressDetail
+
+function readPlace(json: string | undefined): Partial<TransportPlace> {
+  try {
+    return JSON.parse(json || '{}') ?? {}
+  }
+  catch {
+    return {}
+  }
+}
+
+function toAddress(json: string | undefined, details = '', nameValue = '', phoneValue = ''): AddressDraft {
+  const { province = '', city = '', district = '', latitude, longitude } = readPlace(json)
+  const place = { province, city, district }
+  const addressDetail = withoutRegion(details, place)
+  return { region: regionOf(place), addressDetail, nameValue, phoneValue, regionObj: { ...place, address: addressDetail, latitude, longitude } }
+}
+
+/** An earlier request, to be made once more. */
+export function draftOf(order: TransportOrder): Partial<RequestDraft> {
+  return {
+    unload1: toAddress(order.start_address_json, order.start_address_details, order.seller_org_name, order.seller_org_phone),
+    unload2: toAddress(order.end_address_json, order.end_address_details, order.buyer_org_name, order.buyer_org_phone),
+    cargoInformation: {
+      formData: {
+        goods_name: order.goods_name,
+        require_vehicle_num: order.require_vehicle_num,
+        load_price: String(order.load_price ?? ''),
+        unload_price: String(order.unload_price ?? ''),
+      },
+      allowable_loss: String(order.allowable_loss ?? ''),
+      load_unload: order.load_unload ?? '',
+    },
+    settlementType: order.settlement_type ?? '',
+    settlementTime: order.settlement_time ?? '',
+    transport_price_type: order.transport_price_type,
+    transport_price: order.transport_price_type ? String(order.transport_price ?? '') : '',
+  }
+}

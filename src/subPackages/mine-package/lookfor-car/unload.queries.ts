@@ -1,0 +1,1 @@
+export default [{ title: '装货' }, { title: '卸货' }]

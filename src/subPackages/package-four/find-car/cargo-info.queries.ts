@@ -1,0 +1,1 @@
+export default [{ type: 1 }, { type: 2 }]

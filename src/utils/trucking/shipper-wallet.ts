@@ -1,0 +1,36 @@
+import type { LogisticsContractDetails } from '@/api/records/freight-network'
+import { preciseDecimal } from '../money'
+
+/** "1,234,567.89", rounded to the cent. What is no number reads "--". */
+export function formatWalletAmount(value: unknown): string {
+  const text = String(value ?? '').trim()
+  if (!text || !Number.isFinite(Number(text)))
+    return '--'
+  return preciseDecimal(Number(text)).toFixed(2).replace(/\B(?=(?:\d{3})+\.)/g, ',')
+}
+
+export const isShipper = ({ customer }: LogisticsContractDetails): boolean => customer?.type === '货主'
+
+const hasOldWallet = ({ customerAccount }: LogisticsContractDetails) => ['正常', '冻结'].includes(customerAccount?.wallet_status ?? '')
+
+/** A shipper's purse in words: that of the carriers' platform, or the older one. */
+export function toShipperWalletView(details: LogisticsContractDetails) {
+  const { customer, customerContract, customerAccount, walletSummary: purse, count } = details
+  const isOpened = hasOldWallet(details)
+  const balance = purse
+    ? purse.balanceStatus === 'AVAILABLE' ? purse.availableBalance : undefined
+    : isOpened ? customerAccount!.balance : undefined
+  return {
+    title: customer?.company_name || customerContract?.customer_name || '货主钱包',
+    status: purse?.statusText || (isOpened ? customerAccount!.wallet_status! : '钱包信息暂不可用'),
+    frozen: purse ? purse.state === 'FROZEN' : customerAccount?.wallet_status === '冻结',
+    balance: formatWalletAmount(balance),
+    consumption: purse?.provider === 'ZUR' ? '--' : formatWalletAmount(count),
+  }
+}
+
+export type ShipperWalletView = ReturnType<typeof toShipperWalletView>
+
+/** Whether a purse can be used, frozen or not. */
+export const walletStateText = (details: LogisticsContractDetails): string =>
+  (details.walletSummary ? ['OPENED', 'FROZEN'].includes(details.walletSummary.state ?? '') : hasOldWallet(details)) ? '已开通' : '未开通'

@@ -1,0 +1,108 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const folder = 'subPackages/mine-package/lookfor-car'
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
+const dialog = (app: App) => app.page.getByRole('dialog').filter({ visible: true }).last()
+const answer = (app: App, name: string) => dialog(app).getByRole('button', { name, exact: true }).click()
+const message = (app: App) => app.page.getByRole('alert').last()
+const newRequests = async (app: App) => (await app.records('truck requests')).filter(({ id }) => id > 1_000_000)
+
+async function fillIn(app: App) {
+  await app.open(`${folder}/index`)
+  await button(app, /请填写装货省市/).click()
+  await app.top.getByRole('button', { name: /神木市/ }).click()
+  await button(app, '常用联系人').click()
+  await app.top.getByRole('radio').last().click()
+  await button(app, '确定').click()
+  await button(app, '确定').click()
+
+  await button(app, /请填写卸货省市/).click()
+  await app.top.getByRole('button', { name: /曹妃甸/ }).click()
+  await app.top.getByRole('textbox', { name: '收货人' }).fill('贺军')
+  await app.top.getByRole('textbox', { name: '手机号' }).fill('15400003333')
+  await button(app, '确定').click()
+
+  await button(app, '请填写货物信息').click()
+  await app.top.getByRole('textbox', { name: '商品名称' }).fill('三八块')
+  await app.top.getByRole('textbox', { name: '数量' }).fill('2')
+  await button(app, '100').click()
+  await button(app, '确定').click()
+  await app.top.getByRole('textbox', { name: '一口价' }).fill('172.5')
+}
+
+test('a buyer asks for two lorries, loses the answer, follows them to their drivers and asks once more', async ({ app }) => {
+  test.slow()
+  await app.signIn()
+  await fillIn(app)
+  await app.disturb({ path: '/transport_order/add_transport_order', lose: true })
+  await button(app, '发布货源').click()
+  await expect(dialog(app)).toContainText('发货成功')
+  const [request] = await newRequests(app)
+  expect(await newRequests(app)).toHaveLength(1)
+  expect(request).toMatchObject({ start_address_details: '陕西省榆林市神木市锦界镇工业大道66号', transport_price: '172.5', transport_price_type: '一口价', allowable_loss: 100, load_unload: null, require_vehicle_num: 2 })
+
+  for (const step of ['认领', '发布', '司机接单', '司机接单', ...Array.from({ length: 4 }, () => '车辆前进')])
+    await app.act('找车', request.id, step)
+  await answer(app, '查看订单')
+  await expect(app.top.getByText('三八块: 172.5元/吨')).toBeHidden() // both have arrived: it is history
+  await app.pressBack()
+  await button(app, '找车历史').click()
+  const card = app.top.getByRole('article').filter({ hasText: '三八块: 172.5元/吨，共抢2辆车' })
+  await card.getByRole('button', { name: '调车详情' }).click()
+  const lorries = app.top.getByRole('article')
+  await expect(lorries).toHaveCount(2)
+  const plate = (await app.records('trips')).findLast(({ cargo }) => cargo.id === request.id).plate
+  await app.top.getByRole('searchbox').fill(plate.slice(2))
+  await expect(lorries).toHaveCount(1)
+  await expect(lorries.getByRole('button', { name: /154\d{8}/ })).toBeVisible()
+
+  await app.pressBack()
+  await card.getByRole('button', { name: '再来一车' }).click()
+  await expect(button(app, '三八块/2车')).toBeVisible()
+  await button(app, '发布货源').click()
+  await expect(dialog(app)).toContainText('发货成功')
+  const [, again] = await newRequests(app)
+  const { id, create_time, transport_status, ...wish } = request
+  expect(again).toMatchObject(wish)
+})
+
+test('what is filled in waits for its user alone, until it is dropped', async ({ app }) => {
+  test.slow()
+  await app.signIn()
+  await fillIn(app)
+  await app.pressBack()
+  await answer(app, '保留')
+  await app.open(`${folder}/index`)
+  await expect(button(app, '三八块/2车')).toBeVisible()
+  await expect(app.top.getByRole('textbox', { name: '一口价' })).toHaveValue('172.5')
+
+  await app.signIn('13800000002')
+  await app.open(`${folder}/index`)
+  await expect(button(app, '请填写货物信息')).toBeVisible()
+  expect(await app.page.evaluate(() => JSON.stringify(localStorage))).not.toContain('贺军')
+  await app.top.getByRole('textbox', { name: '可议价' }).fill('90')
+  await button(app, '返回').click()
+  await answer(app, '不保留')
+  await app.open(`${folder}/index`)
+  await expect(app.top.getByRole('textbox', { name: '可议价' })).toHaveValue('')
+})
+
+test('a request that a driver has taken meanwhile can\'t be cancelled any more', async ({ app }) => {
+  await app.signIn()
+  await app.open('subPackages/package-four/logistics-order/index')
+  const card = app.top.getByRole('article').filter({ hasText: '水洗籽煤' })
+  await card.getByRole('button', { name: '取消订单' }).click()
+  await app.act('找车', 7304, '发布')
+  await app.act('找车', 7304, '司机接单')
+  await answer(app, '没有司机接单')
+  await expect(message(app)).toHaveText('已有司机接单，不能取消')
+  await expect(dialog(app)).toBeHidden()
+  await expect(card).toContainText('部分已调车')
+  await expect(card.getByRole('button', { name: '取消订单' })).toBeHidden()
+
+  await app.top.getByRole('tab', { name: '已完成' }).click()
+  await app.top.getByRole('article').filter({ hasText: '锦界三八块' }).getByRole('button', { name: '再来一车' }).click()
+  await expect(button(app, /锦界煤台/)).toBeVisible()
+  await expect(button(app, '锦界三八块')).toBeVisible()
+})
