@@ -140,6 +140,16 @@ test('a user without a company makes one on the way and goes on with the form', 
   expect((await app.records('companies')).filter(({ company_name }) => company_name === '榆阳温暖煤炭店')).toHaveLength(1)
 })
 
+test('a visitor signs in on the way, and the form stays', async ({ app }) => {
+  await openDraft(app)
+  await publish(app)
+  await app.page.getByRole('checkbox').click()
+  await app.page.getByRole('button', { name: '本机号码一键登录' }).click()
+  await expect.poll(() => app.page.evaluate(() => localStorage.getItem('userInfo'))).toBeTruthy()
+  await publish(app)
+  await expect(message(app)).toHaveText('发布成功')
+})
+
 test('a shipper publishes a load on the carriers\' platform, others read how to become one', async ({ app }) => {
   await app.signIn()
   const load = { ...cargo, settlement_type: '按最小', trade_type: '货主自派', preLoadMax: '33', private_source_flag: false }
