@@ -59,6 +59,8 @@ const median = values => values.toSorted((a, b) => a - b)[values.length >> 1]
 
 const print = (name, value, unit) => console.log(`${name.padEnd(52)}${value === undefined ? '–' : Math.round(value)} ${unit}`)
 
+console.log('Only the main thread is slowed down: what the browser compiles beside it looks free here, and isn\'t on a phone.')
+
 // ---- From the launch to the first goods
 
 /** Goods are there once the home tab shows a price. */

@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { isSample } from '@/settings'
 import { quitApp } from './device'
 import { layersTakeBackPress } from './layers'
+import { nextPicture } from './frame'
 import { goBack } from './pages'
 import { pagesMove, stack, topPage } from './stack'
 
@@ -31,7 +32,7 @@ let spare: number = history.state?.spare ?? 0
 let ownLength = history.length
 
 function keepSpare(): void {
-  history.pushState({ spare: ++spare }, '')
+  history.pushState({ spare: ++spare }, '', topAddress())
   ownLength = history.length
 }
 
@@ -53,15 +54,20 @@ export function followBrowserHistory(): void {
     if (history.state.spare === spare)
       return
     keepSpare()
-    showAddress()
     pressBack()
   })
-  watch(topPage, showAddress)
+  // Browsers take their time for it, and the user waits for the page.
+  watch(topPage, () => void nextPicture().then(showAddress))
 }
 
 /** The address shows the route alone: queries may hold personal data. In development it keeps them for the next reload. */
-function showAddress(): void {
+function topAddress(): string | undefined {
   const page = topPage.value
-  if (page)
-    history.replaceState(history.state, '', `#/${isSample ? page.address.replace(/^\//, '') : page.route}`)
+  return page && `#/${isSample ? page.address.replace(/^\//, '') : page.route}`
+}
+
+function showAddress(): void {
+  const address = topAddress()
+  if (address)
+    history.replaceState(history.state, '', address)
 }
