@@ -11,10 +11,10 @@ export function monthsSinceStart(today = new Date()): string[] {
   return Array.from({ length: count }, (_, i) => `${2024 + Math.floor(i / 12)}-${padNumber(i % 12 + 1)}`)
 }
 
-/** Weeks from Sunday on; the days of other months are empty. */
+/** Weeks from Monday on; the days of other months are empty. */
 export function buildMonthGrid(month: string): string[][] {
   const [year, number] = month.split('-').map(Number) as [number, number]
-  const before = new Date(year, number - 1, 1).getDay()
+  const before = (new Date(year, number - 1, 1).getDay() + 6) % 7
   const days = new Date(year, number, 0).getDate()
   return Array.from({ length: Math.ceil((before + days) / 7) }, (_, week) =>
     Array.from({ length: 7 }, (_, place) => {

@@ -16,7 +16,6 @@ export function useFeeds(readRejected: () => Promise<void>) {
   const feed = ref<Feed>('精选')
   const label = ref(allLabels)
   const searched = ref('')
-  const isNew = ref(true)
 
   const like = (field: string): FilterEntry => ({ field, operation: '%', value: searched.value, or_group: 'keywords' })
   const filters = (): FilterEntry[] => [
@@ -41,17 +40,12 @@ export function useFeeds(readRejected: () => Promise<void>) {
       return readFollowed(page, size)
     if (page === 1)
       void readRejected()
-    try {
-      return await communityApi.getAListOfRecommendations({
-        page,
-        size,
-        param: [...filters(), ...label.value === allLabels ? [] : [{ field: 'article_type', value: label.value }]],
-        sort: [{ field: 'top_up', order: 'DESC' }, { field: 'create_time', order: 'DESC' }],
-      })
-    }
-    finally {
-      isNew.value = false
-    }
+    return await communityApi.getAListOfRecommendations({
+      page,
+      size,
+      param: [...filters(), ...label.value === allLabels ? [] : [{ field: 'article_type', value: label.value }]],
+      sort: [{ field: 'top_up', order: 'DESC' }, { field: 'create_time', order: 'DESC' }],
+    })
   }, { again: false })
 
   /** What the user opened or marked last. */
@@ -77,5 +71,5 @@ export function useFeeds(readRejected: () => Promise<void>) {
     void posts.reload({ clear: true, toTop: true })
   }
 
-  return { feed, label, searched, posts, isNew, touched, choose }
+  return { feed, label, searched, posts, touched, choose }
 }

@@ -27,7 +27,7 @@ export const goodsRows = (bill: DetailBill): DetailRow[] => [
 ]
 
 export const orderRows = (bill: DetailBill): DetailRow[] => [
-  { ...detailRow('订单号', bill.order_num, { none: '' }), main: true },
+  detailRow('订单号', bill.order_num, { none: '' }),
   detailRow('客户名称', bill.buyer_org, { none: '' }),
   detailRow('业务负责人', bill.sales_persons_json, { none }),
 ]
