@@ -16,7 +16,7 @@ export const buyerUserApi = defineService(client, {
   readFeedback: post<{ id: Id }>('/feedback/read_feedback'),
   getMyFeedbackUnreadCount: postEmpty<number>('/feedback/get_my_feedback_unread_count'),
   getMemberLevel: get<void>('/sale_order_detailed/get_member_level'),
-  getUserLabelConfigList: post<void, UserLabelConfig>('/user_label_config/get_user_label_config_list'),
+  getUserLabelConfigList: postEmpty<UserLabelConfig>('/user_label_config/get_user_label_config_list'),
   updateBuyerUserLabel: post<{ id: Id; buyer_user_label: string; phone?: string }>('/user_label_config/update_buyer_user_label'),
   updateUserExtSkipFlagTime: post<{ id: Id }>('/user_label_config/update_user_ext_skip_flag_time'),
 })

@@ -8,13 +8,16 @@ export function readJsonOrText(text: string): unknown {
   }
 }
 
+/** A point of a chart stands where its place in the list says. */
+const isPoint = (one: unknown) => typeof one === 'object' && one !== null && ('value' in one || 'avg_fare' in one)
+
 /**
  * The back end writes null for what is missing, which nobody could show in a list of records: there a missing record
- * goes, and a missing field is undefined, as its type says. A list of plain values keeps their places.
+ * goes, and a missing field is undefined, as its type says. A list of plain values, or of a chart's points, keeps their places.
  */
 export function dropGaps(value: unknown, isListed = false): void {
   if (Array.isArray(value)) {
-    if (value.includes(null) && value.some(one => typeof one === 'object' && one !== null))
+    if (value.includes(null) && value.some(one => typeof one === 'object' && one !== null) && !value.some(isPoint))
       value.splice(0, value.length, ...value.filter(one => one !== null))
     value.forEach(one => dropGaps(one, true))
   }

@@ -51,7 +51,7 @@ function readUserAgent(agent: string): Pick<Device, 'os' | 'osVersion' | 'brand'
 interface Connection extends EventTarget { type?: string; effectiveType?: string }
 const connection = (navigator as { connection?: Connection }).connection
 
-/** 'wifi', '4g', '2g', 'none', 'unknown' … */
+/** 'wifi', '4g', '2g', 'none', 'unknown' … A browser mostly tells only how quick the network is, which is not its kind. */
 export async function networkType(): Promise<string> {
   if (phone.instead?.networkType)
     return phone.instead.networkType()
@@ -59,12 +59,18 @@ export async function networkType(): Promise<string> {
     return 'none'
   if (connection?.type && !['cellular', 'other', 'unknown'].includes(connection.type))
     return connection.type
-  return connection?.effectiveType?.replace('slow-2g', '2g') ?? 'unknown'
+  return connection?.effectiveType === '4g' ? '4g' : 'unknown'
 }
 
 const networkWatchers: Listeners<[connected: boolean]> = new Set()
 addEventListener('online', () => notify(networkWatchers, true))
 addEventListener('offline', () => notify(networkWatchers, false))
+let lastType = connection?.type
+connection?.addEventListener('change', () => {
+  if (connection.type !== lastType && navigator.onLine)
+    notify(networkWatchers, true)
+  lastType = connection.type
+})
 
 export function whenNetworkChanges(run: (connected: boolean) => void): Stop {
   return listen(networkWatchers, run)

@@ -79,6 +79,8 @@ export interface Question {
   no?: string | false
   /** It is about the app, and stays when the page on top goes. */
   outlivesPage?: boolean
+  /** Neither a back press nor a tap beside it ends it. */
+  stays?: boolean
 }
 export type Answer = 'yes' | 'no' | 'closed'
 
@@ -87,7 +89,11 @@ let lastQuestion: Promise<unknown> = Promise.resolve()
 /** Questions wait for each other and always settle. Only the second button is a 'no'; a back press or a tap beside it is 'closed'. */
 export function ask(question: Question): Promise<Answer> {
   const page = question.outlivesPage ? undefined : topPage.value
-  const answer = lastQuestion.then(() => page?.closed ? 'closed' : showLayer<Answer>(AskDialog, { question }, 'closed', page))
+  const show = async (): Promise<Answer> => {
+    const answer = page?.closed ? 'closed' : await showLayer<Answer>(AskDialog, { question }, 'closed', page)
+    return answer === 'closed' && question.stays && !page?.closed ? show() : answer
+  }
+  const answer = lastQuestion.then(show)
   lastQuestion = answer
   return answer
 }

@@ -29,8 +29,8 @@ export interface FreightPlaceQuery {
 export interface FreightTrendData {
   latestPriceTren?: LatestFreightRate[]
   /** By destination. */
-  thisYearPriceTrenMap?: Record<string, FreightTrendPoint[]> | null
-  lastYearPriceTrenMap?: Record<string, FreightTrendPoint[]> | null
+  thisYearPriceTrenMap?: Record<string, (FreightTrendPoint | null)[]> | null
+  lastYearPriceTrenMap?: Record<string, (FreightTrendPoint | null)[]> | null
 }
 
 export interface LatestFreightRate {

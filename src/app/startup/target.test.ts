@@ -6,6 +6,7 @@ describe('the page that is asked for from outside', () => {
     ['pages/mine/mine', '/pages/mine/mine'],
     [' /subPackages/mine-package/order/order?tabCurrent=5 ', '/subPackages/mine-package/order/order?tabCurrent=5'],
     ['今日报价更新啦', '/pages/quotation/quotation'],
+    ['pages/index/index?title=%E6%8A%A5%E4%BB%B7%E6%9B%B4%E6%96%B0', '/pages/quotation/quotation'],
     ['pages/mine/mine.html', ''],
     ['https://elsewhere.example/pages/mine', ''],
     ['components/hot-update-pw/index', ''],
@@ -21,6 +22,7 @@ describe('the page that is asked for from outside', () => {
 
   it.each([
     ['kalvora://extinfo=%2Fpages%2Fquotation%2Fquotation', 'pages/quotation/quotation?from=h5'],
+    ['kalvora://extinfo=%2Fpages%2Fmine%2Fmine?a=%26', 'pages/mine/mine?a=%26&from=h5'],
     ['kalvora://ExtInfo=pages%2Fmine%2Fmine%3Fa%3D1', 'pages/mine/mine?a=1&from=h5'],
     ['/pages/mine/mine?name=A%26B', 'pages/mine/mine?name=A%26B&from=h5'],
     ['pages/100%/x', 'pages/100%/x?from=h5'],

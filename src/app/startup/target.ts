@@ -7,7 +7,7 @@ const pageAddress = /^\/(?:pages|subPackages)(?:\/[\w-]+)+(?:\?.*)?$/
 export function validateStartupTarget(text: unknown): string {
   if (typeof text !== 'string' || !text.trim())
     return ''
-  if (text.includes('报价更新'))
+  if (decodeText(text).includes('报价更新'))
     return '/pages/quotation/quotation'
   const address = text.trim().replace(/^(?!\/)/, '/')
   return pageAddress.test(address) ? address : ''
@@ -20,12 +20,10 @@ export function isTabPagePath(address: string): boolean {
 
 /**
  * The page address in the launch arguments of a link: without scheme and "extinfo=", and marked as coming from outside.
- * A link encoded as a whole is decoded; one with a readable query keeps it, since the page stack decodes each value.
+ * A link encoded as a whole is decoded; of one with a readable query only the path, since the page stack decodes each value.
  */
 export function targetOfLink(link: string): string {
-  let text = link.trim().replace(/^.*?:\/\//, '').replace(/^extinfo=/i, '')
-  if (!text.includes('?'))
-    text = decodeText(text)
-  text = text.replace(/^\/+/, '')
+  const [path = '', ...query] = link.trim().replace(/^.*?:\/\//, '').replace(/^extinfo=/i, '').split('?')
+  const text = [decodeText(path), ...query].join('?').replace(/^\/+/, '')
   return text && `${text}${text.includes('?') ? '&' : '?'}from=h5`
 }

@@ -75,6 +75,7 @@ export async function installUpdatePackage(url: string, whenFailed?: (error: unk
     console.error('install fail...', error)
     return whenFailed?.(error)
   }
-  if (await ask({ title: '更新提示', text: '新版本已经准备好，请重启应用', no: false }) === 'yes')
+  // What is open now may no longer fit what is installed: nothing but a restart leads on.
+  if (await ask({ title: '更新提示', text: '新版本已经准备好，请重启应用', no: false, outlivesPage: true, stays: true }) === 'yes')
     restartApp()
 }

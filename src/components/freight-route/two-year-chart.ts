@@ -20,7 +20,7 @@ export const FreightTrendChartOptions = {
 } as const
 
 /** A zero is no rate, unless the back end writes it out. */
-const rateOf = ({ avg_fare }: FreightTrendPoint) => normalizeChartValue(avg_fare, typeof avg_fare === 'string')
+const rateOf = (point: FreightTrendPoint | null) => normalizeChartValue(point?.avg_fare, typeof point?.avg_fare === 'string')
 
 /** This year's rates over last year's, one chart for each destination. Both years are collected on the same days. */
 export function buildTwoYearCharts({ thisYearPriceTrenMap, lastYearPriceTrenMap }: FreightTrendData): FreightChart[] {
@@ -29,15 +29,16 @@ export function buildTwoYearCharts({ thisYearPriceTrenMap, lastYearPriceTrenMap 
     const thisYear = thisYearPriceTrenMap?.[title] ?? []
     const lastYear = lastYearPriceTrenMap?.[title] ?? []
     // Last year's dates make the axis; this year's stand in where there are none.
-    const axis = [...lastYear, ...thisYear.slice(lastYear.length)]
-    const year = Number(thisYear[0]?.create_year ?? Number(lastYear[0]?.create_year) + 1)
+    const axis = Array.from({ length: Math.max(lastYear.length, thisYear.length) }, (_, i) => lastYear[i] ?? thisYear[i])
+    const [yearNow, yearBefore] = [thisYear, lastYear].map(points => points.find(Boolean)?.create_year)
+    const year = Number(yearNow ?? Number(yearBefore) + 1)
     const rates = thisYear.map(rateOf)
     return {
       title,
-      categories: axis.map(({ create_dt = '' }) => create_dt.slice(5)),
+      categories: axis.map(point => (point?.create_dt ?? '').slice(5)),
       series: [
         { name: `${year}运价`, data: rates },
-        { name: `${lastYear[0]?.create_year ?? year - 1}运价`, data: lastYear.map(rateOf) },
+        { name: `${yearBefore ?? year - 1}运价`, data: lastYear.map(rateOf) },
       ],
       isKnown: rates.some(rate => rate !== null),
     }

@@ -2,10 +2,10 @@ import { chooseOne, openOutside, phone, readDevice, toast } from '@/platform'
 import type { Destination } from './map-apps'
 import { mapApps } from './map-apps'
 
-/** Lets the user choose an installed map app and hands the place over to it. */
+/** Lets the user choose a map app and hands the place over to it. Only an app that is known to be missing is left out. */
 export async function navigateTo(place: Destination): Promise<void> {
   const device = readDevice()
-  const installed = await Promise.all(mapApps.map(({ installed }) => installed ? phone.hasApp?.(installed) : device.os === 'ios'))
+  const installed = await Promise.all(mapApps.map(({ installed }) => installed ? phone.hasApp?.(installed) ?? true : device.os === 'ios'))
   const offered = mapApps.filter((_, i) => installed[i])
   if (!offered.length)
     return toast('没有安装任何地图应用，请先安装地图应用')

@@ -64,7 +64,7 @@ export function shareFun(share: ChosenShare): Promise<void> {
 /** Shares a card that opens the mini program. */
 export function sharePathToChat(share: ChosenShare): Promise<void> {
   return sendShare(
-    { provider: 'weixin', scene: 'WXSceneSession', type: 5, title: share.title, miniProgram: sharedMiniProgram(share.miniUrl ?? '') },
+    { provider: 'weixin', scene: 'WXSceneSession', type: 5, title: share.title, miniProgram: { ...sharedMiniProgram(share.miniUrl ?? ''), webUrl: share.href } },
     share.imageMiniUrl ?? share.imageUrl,
     share.type,
     share,

@@ -4,7 +4,7 @@ import type { CoalSourceEntity } from '@/api/records/coal-sources'
 import { useUser } from '@/composables/useUser'
 import type { ShareRequest } from '@/platform'
 import { toast } from '@/platform'
-import { miniProgramId, ossBaseUrl, shareCardFallbackUrl } from '@/settings'
+import { miniProgramId, ossBaseUrl } from '@/settings'
 import { buildCoalSourceSharePayload, showShareSheet } from '@/utils/share'
 
 interface Options {
@@ -41,14 +41,14 @@ export function useCoalSourceShare({ type, entity, search }: Options) {
 
   /** The card by which the map's page shares a place. */
   function buildLocationShareParam(source = toValue(entity), kind = toValue(type)): Extract<ShareRequest, { type: 5 }> {
-    const { title, imageUrl, miniUrl } = payloadOf(kind, source, 'false')
+    const { title, imageUrl, miniUrl, href } = payloadOf(kind, source, 'false')
     return {
       provider: 'weixin',
       scene: 'WXSceneSession',
       type: 5,
       imageUrl,
       title,
-      miniProgram: { id: miniProgramId, path: encodeURIComponent(miniUrl), type: 0, webUrl: shareCardFallbackUrl },
+      miniProgram: { id: miniProgramId, path: encodeURIComponent(miniUrl), type: 0, webUrl: href },
     }
   }
 

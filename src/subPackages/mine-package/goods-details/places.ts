@@ -4,7 +4,7 @@ import type { Id } from '@/api/types'
 import { useBusy } from '@/composables/useBusy'
 import type { ShareRequest } from '@/platform'
 import { toast, withMask } from '@/platform'
-import { miniProgramId, ossBaseUrl, shareCardFallbackUrl } from '@/settings'
+import { miniProgramId, ossBaseUrl, shareWebBase } from '@/settings'
 import { navigateWithQuery } from '@/utils/navigation'
 import { pickShareImageUrl } from '@/utils/share'
 
@@ -18,7 +18,7 @@ export function describePlace({ id, type, short_name, address, latitude, longitu
     type: 5,
     title: short_name ?? '',
     imageUrl: pickShareImageUrl(picture_urls, ossBaseUrl),
-    miniProgram: { id: miniProgramId, path: encodeURIComponent(`/subPackages/package-two/SearchCoal/${miniPage}`), type: 0, webUrl: shareCardFallbackUrl },
+    miniProgram: { id: miniProgramId, path: encodeURIComponent(`/subPackages/package-two/SearchCoal/${miniPage}`), type: 0, webUrl: `${shareWebBase}/#/subPackages/mine-package/SearchCoal/${miniPage}` },
   }
   return { latitude, longitude, address, placeName: short_name, shareParam }
 }
