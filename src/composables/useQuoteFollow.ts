@@ -1,7 +1,10 @@
+import { getCurrentInstance, inject } from 'vue'
 import { quotationApi } from '@/api/quotation'
 import type { QuoteType } from '@/api/records/quotations'
 import type { Id } from '@/api/types'
 import { emit, readStored, toast, whenEvent } from '@/platform'
+import { notify } from '@/platform/lifetime'
+import { pageKey } from '@/platform/page-context'
 
 interface Quoted {
   supplier_id: Id
@@ -29,7 +32,7 @@ async function ask(type: QuoteType, supplier_id: Id, wanted: boolean, id: Id | u
     ? await quotationApi.addQuoteFollow({ type, buyer_id: readStored('userInfo')?.id, follow_target_id: supplier_id })
     : await quotationApi.deleteQuoteFollow({ id: id! })
   toast(answer.ok ? wanted ? '关注成功' : '取消关注成功' : answer.msg)
-  return answer.ok ? wanted ? answer.data as Id : undefined : id
+  return answer.ok ? wanted ? answer.data as Id ?? coming : undefined : id
 }
 
 /**
@@ -37,6 +40,7 @@ async function ask(type: QuoteType, supplier_id: Id, wanted: boolean, id: Id | u
  * `rows` are the mines that its screen shows, which learn of every change, wherever it was made.
  */
 export function useQuoteFollow(type: () => QuoteType, rows: () => readonly Quoted[]) {
+  const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
   whenEvent('quoteFollowChanged', (change) => {
     if (change.type === type())
       rows().filter(row => String(row.supplier_id) === String(change.supplier_id)).forEach(row => row.follow = change.follow)
@@ -54,6 +58,8 @@ export function useQuoteFollow(type: () => QuoteType, rows: () => readonly Quote
     if (underWay.get(key) === after) {
       underWay.delete(key)
       tell(now)
+      if (now === coming && page)
+        notify(page.outdated) // only the list tells the new record
     }
   }
 }

@@ -32,6 +32,9 @@ const followOf = (user: User | undefined, type: QuoteType, mine: number) =>
 const shownPrice = ({ show_quotation, nextPrice, one_vote_price, two_vote_price }: Product) =>
   show_quotation ? nextPrice.one?.goods_price ?? one_vote_price : nextPrice.two?.goods_price ?? two_vote_price
 
+/** The park's rows show what is in force, without tax where that is sold. */
+const parkPrice = ({ one_vote_price, two_vote_price }: Product) => one_vote_price || two_vote_price
+
 // ---- Products, with what they cost at the buyer's place
 
 const list = (value: unknown) => String(value ?? '').split(',').filter(Boolean)
@@ -70,7 +73,7 @@ post('/lump_price/get_product_list', visitor(({ body, user }) => {
     .filter(({ product, source }) => isWanted(product, source, asked))
     .map(({ product, source }) => {
       const freight = address && deliveryRate(source, address)
-      const price = shownPrice(product)
+      const price = isPark ? parkPrice(product) : shownPrice(product)
       return { product, source, freight, price, delivered: freight ? price + freight : undefined }
     })
     .sort((a, b) => (asked.coalGrade ? gradeRank(a.product) - gradeRank(b.product) : 0)

@@ -12,6 +12,8 @@ export interface Choices {
   sort?: Sort
   lists: Record<OptionList['name'], Option[]>
   ranges: Record<RangeSection['name'], Range>
+  /** Everything was let go, and nothing tapped since: what can't be unticked narrows nothing. */
+  isReset?: boolean
 }
 
 export function noChoices(): Choices {

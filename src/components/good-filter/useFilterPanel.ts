@@ -47,7 +47,7 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
   }
 
   function choosePreset(preset: Preset) {
-    for (const { name } of allLists) {
+    for (const { name } of allLists.filter(({ allChosen }) => !allChosen)) {
       const texts = [preset[name] ?? []].flat()
       choices.lists[name].forEach(option => option.checked = texts.includes(option.text))
     }
@@ -98,6 +98,7 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
     if (section.keepsOne && option.checked && chosenTexts(options).length === 1)
       return toast(section.keepsOne)
     tapOption(options, option, section.isSingle)
+    choices.isReset = false
     tapped?.(list)
     changed()
   }
@@ -108,15 +109,18 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
   }, typingPause)
 
   function clear(list: OptionList) {
+    const hadChosen = chosenTexts(choices.lists[list.name]).length > 0
     chooseOnly(choices.lists[list.name])
     region.value = undefined
     showSheet()
-    changed()
+    if (hadChosen)
+      changed()
   }
 
   /** Leaves it to the caller to say that something has changed. */
   function clearAll() {
     choices.ranges = noChoices().ranges
+    choices.isReset = true
     for (const section of allSections) {
       if (section.kind !== 'range' && !section.keepsOne)
         section.lists.forEach(({ name }) => chooseOnly(choices.lists[name]))

@@ -1,12 +1,12 @@
 import type { FilterEntry, Id, PageQuery } from '@/api/types'
 import type { Choices } from '@/components/good-filter/choices'
 import { chosenTexts, rangeText } from '@/components/good-filter/choices'
-import type { OptionSection, Preset, Section } from '@/components/good-filter/sections'
+import type { OptionList, OptionSection, Preset, Section } from '@/components/good-filter/sections'
 import type { Board, SortChoice } from './boards'
 
 /** What a user asked of a board. */
 export interface BoardWishes {
-  choices: Pick<Choices, 'lists' | 'ranges'>
+  choices: Pick<Choices, 'lists' | 'ranges' | 'isReset'>
   /** Once something was typed, even if it is gone again. */
   name?: string
   /** Province, city and district run together, empty while no address is known. */
@@ -15,15 +15,19 @@ export interface BoardWishes {
 }
 
 /** A region stands by its own name while none of its areas is chosen. When that is so everywhere, nothing is narrowed. */
-function areaText(section: OptionSection, { lists }: BoardWishes['choices']): string | undefined {
+function areaText(section: OptionSection, { lists, isReset }: BoardWishes['choices']): string | undefined {
   const texts = section.lists.map(({ name, allChosen, nothingChosen }) => {
     const chosen = chosenTexts(lists[name])
-    const isWhole = allChosen && chosen.length === lists[name].length
+    const isWhole = allChosen && (isReset || chosen.length === lists[name].length)
     return isWhole || !chosen.length ? nothingChosen : chosen.join(',')
   })
   const isOpen = section.kind === 'areas' && section.lists.every(({ nothingChosen }, i) => texts[i] === nothingChosen)
   return isOpen ? undefined : texts.join(',')
 }
+
+/** What is chosen in one list, as the back end is told. */
+export const sentText = ({ name, nothingChosen = '' }: OptionList, { lists }: Pick<Choices, 'lists'>): string =>
+  chosenTexts(lists[name]).map(text => name === 'klvQualityLevel' ? `Kalvora${text}` : text).join(',') || nothingChosen
 
 function sectionText(section: Section, choices: BoardWishes['choices']): string | undefined {
   if (section.kind === 'range')

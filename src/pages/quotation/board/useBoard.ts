@@ -2,7 +2,6 @@ import { ref } from 'vue'
 import { quotationApi } from '@/api/quotation'
 import type { DeliveredQuote } from '@/api/records/quotations'
 import { usePagingList } from '@/blocks/usePagingList'
-import { chosenTexts } from '@/components/good-filter/choices'
 import { useFilterPanel } from '@/components/good-filter/useFilterPanel'
 import { useQuoteFollow } from '@/composables/useQuoteFollow'
 import { useVipInfo } from '@/composables/useVipInfo'
@@ -10,7 +9,7 @@ import { emit, readJsonQuery, readStored, usePage } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
 import type { Board, SortChoice } from './boards'
 import type { BoardPreset } from './query'
-import { boardQuery, presetHeat, presetLists } from './query'
+import { boardQuery, presetHeat, presetLists, sentText } from './query'
 import { useDeliveryAddress } from './useDeliveryAddress'
 
 declare module '@/platform/events' {
@@ -48,12 +47,17 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
   const { vipMaskShow } = useVipInfo(ask)
   const delivery = useDeliveryAddress(ask)
 
+  const typed: Partial<Record<string, { min: string; max: string }>> = {}
   const filter = useFilterPanel(board, preset && presetLists(preset), {
     changed: compare,
-    tapped: ({ name }) => board.records.filter?.(name, chosenTexts(filter.choices.lists[name]).join(',')),
+    tapped: list => board.records.filter?.(list.name, sentText(list, filter.choices)),
     typed: ({ name }) => {
-      const { min, max } = filter.choices.ranges[name]
-      board.records.filter?.(min ? 'min' : 'max', min || max)
+      const range = { ...filter.choices.ranges[name] }
+      for (const end of ['min', 'max'] as const) {
+        if (range[end] !== (typed[name]?.[end] ?? ''))
+          board.records.filter?.(end, range[end])
+      }
+      typed[name] = range
     },
     sheetTapped: isOpen => emit('showmore', !isOpen),
   })

@@ -42,6 +42,11 @@ export function useDeliveryAddress(changed: () => unknown) {
     if (!here)
       return undefined
     const { province, city, district } = here.addressComponent
+    // Too little to count freight by, but nobody has to be asked.
+    if (!city || !district) {
+      isKnown.value = true
+      return undefined
+    }
     return { address: here.pois?.[0]?.name || province + city + district, province, city, district }
   }
 
