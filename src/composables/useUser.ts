@@ -3,6 +3,7 @@ import type { ShallowRef } from 'vue'
 import { buyerUserApi } from '@/api/buyer-user'
 import { refreshAuthorizationHeader } from '@/api/client'
 import type { UserInfo } from '@/api/records/user'
+import type { ApiResponse } from '@/api/types'
 import { signOut } from '@/api/session'
 import type { StoredValues } from '@/platform'
 import { clearStored, handPagesTo, readStored, signedInUser, whenStored, writeStored } from '@/platform'
@@ -58,11 +59,11 @@ export async function keepSignedInUser(user: UserInfo): Promise<void> {
 }
 
 /** Reads the user anew: rights end, and companies change, while nobody looks. False when the back end doesn't tell. */
-export async function renewUser(): Promise<boolean> {
+export async function renewUser(read?: () => Promise<ApiResponse<UserInfo>>): Promise<boolean> {
   const before = readStored('userInfo')
   if (!before?.id)
     return false
-  const answer = await buyerUserApi.getBuyerUser({ id: before.id }).catch(() => undefined)
+  const answer = await (read?.() ?? buyerUserApi.getBuyerUser({ id: before.id })).catch(() => undefined)
   // Meanwhile the user may have left or changed the company.
   const isUntouched = JSON.stringify(readStored('userInfo')) === JSON.stringify(before)
   if (answer?.ok && answer.data && isUntouched)

@@ -33,6 +33,9 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
   for (const { name, options = [] } of allLists)
     choices.lists[name] = options.map(text => ({ text, checked: false }))
 
+  /** Until their dictionary has come, the areas of several regions can't be told apart. */
+  const known = reactive(new Set<string>())
+
   async function readOptions(code: string) {
     const { ok, data } = await dictionaryApi.getOneTradeDictionary({ dictionary_code: code })
     const nodes = ok ? data?.[0]?.nodes ?? [] : []
@@ -42,6 +45,8 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
         : nodes[child!]
       const texts = (child === undefined ? nodes : group?.nodes ?? []).map(({ dictionary_name }) => dictionary_name.replace(prefix, ''))
       const chosen = chosenTexts(choices.lists[name])
+      if (texts.length)
+        known.add(name)
       choices.lists[name] = texts.map(text => ({ text, checked: allChosen || chosen.includes(text) }))
     }
   }
@@ -89,7 +94,8 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
     showSheet(sheet.value?.list === list ? undefined : { section, list })
   }
 
-  const chosenText = ({ name, nothingChosen = '' }: OptionList) => chosenTexts(choices.lists[name]).join(',') || nothingChosen
+  const chosenText = ({ name, nothingChosen = '' }: OptionList) =>
+    (nothingChosen && !known.has(name) ? '' : chosenTexts(choices.lists[name]).join(',')) || nothingChosen
 
   // ---- Choosing
 

@@ -8,6 +8,7 @@ import { openPage, readStored, toast, whenEvent, withMask } from '@/platform'
 import type { AddressWithRegion, StoreProblem } from '@/utils/buying'
 import { findStoreProblem, findWechatPhoneProblem, hasScreeningChoice, isMemberMerchant, namedSkus, orderGoodsPrice, orderPageAddress, orderSku, orderTypeFor, skuDisplayName, skuGoods, skuUnavailable } from '@/utils/buying'
 import { callPhone } from '@/utils/phone'
+import { productionStops } from './facts'
 import { trackGoods } from './tracking'
 import type { useGoods } from './useGoods'
 import type { useGroupBuying } from './useGroupBuying'
@@ -190,6 +191,9 @@ export function useBuying(
     asker = undefined
     awaitNewAddress()
     addressPopup.value = false
+    // Where nothing can be ordered now, the address alone was wanted.
+    if (productionStops[detailGoods.value?.produce_status ?? ''])
+      return
     if (isOrdering)
       orderPopup.value = true
     else

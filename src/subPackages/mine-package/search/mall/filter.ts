@@ -71,12 +71,12 @@ export interface MallFilter {
   ranges: Record<RangeField, Range>
 }
 
-/** What the link to the page has chosen stays chosen in every category. */
+/** What the link to the page has chosen stays chosen in every category that shows it: nothing narrows unseen. */
 export function newFilter(category: Category = '块煤', chosen: MallFilter['chosen'] = {}): MallFilter {
   const open = (): Range => ({ min: '', max: '' })
   return {
     category,
-    chosen: { ...chosen },
+    chosen: Object.fromEntries(Object.entries(chosen).filter(([field]) => shownSections[category].includes(field as SectionField))),
     ranges: { goods_price: open(), bond_value_1: open(), volatilize_value_1: open(), sulfur_value_1: open(), ash_value_1: open(), moisture_value_1: open() },
   }
 }
@@ -89,10 +89,10 @@ const rangeEntries = (ranges: MallFilter['ranges']) => Object.entries(ranges).fl
   { field, operation: '<=' as const, value: max },
 ]).filter(({ value }) => value)
 
-/** `blockType`: the size that the link to the page asks for, beside the chosen ones. */
-export function filterEntries({ category, chosen, ranges }: MallFilter, settlement: string, blockType?: string): FilterEntry[] {
+/** `blockType`: the size that the link to the page asks for, beside the chosen ones, until the user chooses a category. */
+export function filterEntries({ category, productType, chosen, ranges }: MallFilter, settlement: string, blockType?: string): FilterEntry[] {
   const list = (field: SectionField, texts: readonly string[] = chosen[field] ?? []): FilterEntry[] => texts.length ? [{ field, value: JSON.stringify(texts) }] : []
-  const powder = blockType === '粉煤' ? ['粉煤'] : []
+  const powder = blockType === '粉煤' && !productType ? ['粉煤'] : []
   return [
     ...rangeEntries(ranges),
     ...blockTypes[category] ? list('block_type', [...chosen.block_type ?? [], ...powder]) : [],
