@@ -1,6 +1,6 @@
 import { client } from './client'
 import type { CarFlowIndexEntry, TrafficCamera, VehicleCountStats } from './records/cameras'
-import { defineService, get, post } from './service'
+import { bare, defineService, get, post } from './service'
 import type { Id } from './types'
 
 export const deviceFlowApi = defineService(client, {
@@ -11,6 +11,6 @@ export const deviceFlowApi = defineService(client, {
   getDeviceConfigPreview: get<{ id: Id }, string>('/device_config/get_device_config_preview', '加载中'),
   getCarFlowIndex: get<void, CarFlowIndexEntry[]>('/device_config/get_car_flow_index', '加载中'),
   /** The list itself, without the usual envelope. */
-  getDeviceConfigList: client => (): Promise<TrafficCamera[]> => client.post('/device_config/get_device_config_list', {}),
+  getDeviceConfigList: client => (): Promise<TrafficCamera[]> => bare(client.post('/device_config/get_device_config_list', {})),
   setOperateInfo: post<{ bus_id: Id }, null>('/device_config/set_operate_info'),
 })

@@ -4,7 +4,7 @@ import type { EnterpriseQuotation } from './records/enterprises'
 import type { FreightEstimate, FreightEstimateRequest, GoodsFactoryLocation, GoodsFollow, GoodsGroup, GoodsItem, GoodsPriceAdjustment, GoodsSuggestion, InquiryContact, NewGoodsFollow, PlatformActivityGoods } from './records/goods'
 import type { MineProduct } from './records/quotations'
 import type { BuyerCompany } from './records/user'
-import { defineService, get, getBy, page, post, postEmpty } from './service'
+import { bare, defineService, get, getBy, page, post, postEmpty } from './service'
 import type { Id, PageQuery, PageResult } from './types'
 
 export const goodsApi = defineService(client, {
@@ -39,10 +39,10 @@ export const goodsApi = defineService(client, {
   selectCustomerServicePhone: post('/customer_service/select_customer_service_phone'),
   /** The points of the day by the name of their series, without the usual envelope. */
   getLastChartBase: client => (query: { title: string; start: string }): Promise<Record<string, HeatIndexPoint[]>> =>
-    client.post('/d_chart/get_last_chart_base', query),
+    bare(client.post('/d_chart/get_last_chart_base', query)),
   /** A chart for each asked range, by its number, without the usual envelope. */
   getDChartBase: client => (query: { title: string; range: number[]; start?: string; end?: string; selectKey?: string }): Promise<Record<string, ChartInBounds>> =>
-    client.post('/d_chart/get_d_chart_base', query),
+    bare(client.post('/d_chart/get_d_chart_base', query)),
   selectBuyerUserExt: postEmpty<{ restrictd?: boolean } | null>('/buyer_company/select_buyer_user_ext'),
   getLogisticsRouteStartaddresEndaddress: post('/goods_elasticsearch/get_logistics_route_startaddres_endaddress'),
   estimateFreight: post<FreightEstimateRequest, FreightEstimate>('/goods_elasticsearch/estimate_freight'),

@@ -1,3 +1,4 @@
+import { RefusalError } from '@/platform/told'
 import type { HttpClient } from './http-client'
 import type { ApiResponse, Json, PageQuery, PageResult } from './types'
 
@@ -14,6 +15,14 @@ export function defineService<Table extends Record<string, Endpoint<(...args: an
 }
 
 // The ways in which an argument travels. Each takes the path and, where the screen waits, the loading text.
+
+/** For the few operations that answer the data itself, without the usual envelope: a refusal still comes in one. */
+export async function bare<Data>(answer: Promise<Data>): Promise<Data> {
+  const data = await answer as Data & Partial<ApiResponse<never>> | null
+  if (data?.ok === false)
+    throw new RefusalError(data.msg)
+  return data!
+}
 
 /** GET with the fields of the argument as query; `get<void>` sends nothing. */
 export function get<Query = Json, Data = Json>(path: string, loading?: string): Endpoint<(...query: Argument<Query>) => Promise<ApiResponse<Data>>> {

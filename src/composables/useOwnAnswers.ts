@@ -25,7 +25,7 @@ export function useOwnAnswers<Answers extends object>(questions: Questions<Answe
     const turn = questionsAsked.next()
     const asker = owner
     const answer = await questions[name]().catch(() => undefined)
-    if (answer !== undefined && questionsAsked.current(turn) && asker === owner && asker === readOwner())
+    if (answer !== undefined && answer !== null && questionsAsked.current(turn) && asker === owner && asker === readOwner())
       answers[name] = answer
   }
 

@@ -35,7 +35,7 @@ export function useHeatIndex() {
     isFailed.value = false
     await chart.load(async () => {
       const found = (await goodsApi.getDChartBase({ title: heatTitle, range: [1], ...range.value }))?.[1]
-      return found && heatChart(found)
+      return heatChart(found ?? { categories: [], series: [], minMax: [0, 0] })
     }).catch(() => isFailed.value = true)
   }
   watch(range, loadChart, { immediate: true })
