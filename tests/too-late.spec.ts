@@ -71,6 +71,7 @@ test('a waiting order whose coupon has ended is paid at its new price, after a q
   await button(app, '提交订单').click()
   await answer(app, '取消')
   await expect(notice(app)).toHaveText('支付失败')
+  await expect(notice(app)).toBeHidden()
   await passDays(app, 25)
   await button(app, '提交订单').click()
   await expect(app.page.getByText('订单金额已变为￥199，是否继续支付？')).toBeVisible()
