@@ -77,6 +77,7 @@ test('a waiting order whose coupon has ended is paid at its new price, after a q
   await expect(app.page.getByText('订单金额已变为￥199，是否继续支付？')).toBeVisible()
   await answer(app, '暂不支付')
   await expect(app.top.locator('p', { hasText: '合计' })).toContainText('¥199')
+  await app.page.waitForTimeout(1000) // a tap within a second belongs to the one before
   await button(app, '提交订单').click()
   await expect(app.page.locator('.over-app .amount')).toHaveText(/199/)
   await answer(app, '成功')
