@@ -5,7 +5,7 @@ import { expect } from './journey'
 /** A picture is a picture: what the back end reads in it is chosen at its controls. */
 export const photo = { name: 'photo.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAQAAAC1HAwCAAAAC0lEQVR42mNk+A8AAQUBAScY42YAAAAASUVORK5CYII=', 'base64') }
 
-export type Paper = '营业执照' | '身份证人像面' | '身份证国徽面'
+export type Paper = '营业执照' | '身份证人像面' | '身份证国徽面' | '拍照识别身份证' | '拍照识别银行卡'
 
 /** Chooses a photo of the paper; whether it is taken shows afterwards. */
 export async function photograph(app: App, paper: Paper) {

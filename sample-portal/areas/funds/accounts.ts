@@ -42,6 +42,11 @@ export function accountOf(holder: number | undefined): Account | undefined {
   return accounts.get(holder) ?? firms.map(({ id }) => accounts.get(id)).find(Boolean)
 }
 
+export function openAccount(id: number, sub_acct_name: string): void {
+  movements.all() // the first ones are made up, but not for an account that begins now
+  accounts.add({ id, sub_acct_name, create_time: moment() })
+}
+
 // ---- Movements
 
 type Kind = '入金' | '出金' | '冻结' | '解冻' | '提现中'

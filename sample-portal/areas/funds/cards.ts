@@ -5,7 +5,7 @@ import { answer, get, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
-import { accountOf, accounts, noAccount } from './accounts'
+import { accountOf, accounts, noAccount, openAccount } from './accounts'
 
 /** Invented banks, known by how their account numbers begin. */
 const banks: (BankInfo & { prefix: string })[] = [
@@ -104,7 +104,7 @@ const open = (isPersonal: boolean) => (call: UserCall) => {
   if (problem)
     return refuse(problem)
   const { id, company_name } = company!
-  accounts.add({ id, sub_acct_name: company_name, create_time: moment() })
+  openAccount(id, company_name)
   cards.add(cardOf(id, body.bindAcctNo, body.bindBankName, bankOf(body.bindAcctNo)?.card_type ?? (isPersonal ? '储蓄卡' : '对公账户')))
   return answer(null, '开通成功')
 }

@@ -1,0 +1,141 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+import { codeFor } from './login'
+import { photograph } from './papers'
+
+const folder = 'subPackages/package-two/fundsmanagement'
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
+const at = (app: App, page: string) => expect(app.top).toHaveAttribute('data-route', `${folder}/${page}`)
+const password = '135790'
+
+/** In a dialog or sheet, which lies over its page. */
+const type = (app: App, digits: string) => app.page.getByLabel('密码', { exact: true }).last().pressSequentially(digits)
+
+async function erase(app: App, digits: number) {
+  await app.page.locator('.password-input .boxes').last().click()
+  for (let i = 0; i < digits; i++)
+    await app.page.keyboard.press('Backspace')
+}
+
+async function beginWithdrawal(app: App, amount: string) {
+  await app.top.getByLabel('金额', { exact: true }).fill(amount)
+  await button(app, '确定').click()
+}
+
+const withdrawals = async (app: App) => (await app.records('fund movements')).filter(({ matter }) => String(matter).startsWith('withdrawal'))
+
+test('opens an account with photographed papers, and recharges it', async ({ app }) => {
+  await app.signIn('13800000002')
+  await app.open(`${folder}/index`)
+  await button(app, /^提现/).click()
+  await expect(app.page.getByText('请先开通再提现')).toBeVisible()
+  await button(app, '去开通').click()
+  await at(app, 'OpenWallet')
+  await photograph(app, '拍照识别银行卡')
+  await expect(app.top.getByLabel('开户行', { exact: true })).toHaveValue('塞北银行')
+  await button(app, '证件生效日期').click()
+  await app.page.getByRole('button', { name: '确认' }).or(app.page.getByRole('button', { name: '确定' })).last().click()
+  await button(app, '长期').click()
+  await app.top.getByLabel('银行预留手机号').fill('13800000002')
+  await button(app, '开通').click()
+  await app.page.getByRole('button', { name: '同意并继续' }).click()
+  await at(app, 'index')
+
+  await app.act('资金账户', 2002, '转账到账', '1000.50')
+  await button(app, '充值').click()
+  await expect(app.top.getByText('Kalvora平台资金专户')).toBeVisible()
+  await app.pressBack()
+  await expect(button(app, /^提现/)).toContainText('可提现金额1000.5')
+})
+
+test('withdraws with a new password, and finds it in the ledger with the bank\'s receipt', async ({ app }) => {
+  await app.signIn()
+  await app.open(`${folder}/index`)
+  await button(app, /^提现/).click()
+  // Nobody has set a password yet.
+  await beginWithdrawal(app, '200.5')
+  await type(app, password)
+  await expect(app.page.getByText('还没有设置支付密码')).toBeVisible()
+  await app.page.getByRole('button', { name: '忘记密码？' }).click()
+  await at(app, 'verificationCode')
+  await expect.poll(() => codeFor(app, '13800000003').catch(() => '')).toMatch(/^\d{4}$/)
+  await app.page.keyboard.type(await codeFor(app, '13800000003'))
+  await at(app, 'setPassword')
+  await type(app, '123456')
+  await expect(app.top.getByText('支付密码不能是重复、连续的数字')).toBeVisible()
+  await app.pressBack()
+  await at(app, 'setPassword')
+  await erase(app, 6)
+  await type(app, password)
+  await at(app, 'successfullySet')
+  await button(app, '返回').last().click()
+  await at(app, 'withdrawDeposit')
+  await type(app, '246801')
+  await expect(app.page.getByText('密码错误', { exact: true })).toBeVisible()
+  await erase(app, 1)
+  await expect(app.page.getByText('密码错误', { exact: true })).toBeHidden()
+  await erase(app, 5)
+  await type(app, password)
+  await at(app, 'schedule')
+  await app.pressBack()
+  await at(app, 'index')
+
+  const [withdrawal] = await withdrawals(app)
+  await app.act('提现', withdrawal.id, '银行已付款')
+  await button(app, '查看流水明细').click()
+  await expect(app.top.getByRole('listitem').first()).toHaveText(/提现至岱岭银行.*-200\.50/)
+  const receipt = app.page.context().waitForEvent('response', response => response.url().includes('/media/receipt/'))
+  await button(app, '查询回执单').first().click()
+  expect((await receipt).headers()['content-type']).toContain('pdf')
+  const kept = await app.page.evaluate(() => JSON.stringify({ ...localStorage }))
+  expect(kept).not.toMatch(/135790|6228\d{15}/)
+})
+
+test('never sends a withdrawal again by itself', async ({ app }) => {
+  const path = '/fund_account/add_member_withdrawal_order'
+  await app.signIn()
+  await app.act('支付密码', 2003, '设置支付密码', password)
+  await app.open(`${folder}/withdrawDeposit?residue_amount=250500`)
+  await app.disturb({ path, status: 503 })
+  await beginWithdrawal(app, '100.5')
+  await type(app, password)
+  await expect(app.page.getByText('提现请求异常，请查看流水明细核实，请勿重复提交')).toBeVisible()
+  await app.page.getByRole('button', { name: '查看流水明细' }).click()
+  await at(app, 'accountList')
+  expect(await withdrawals(app)).toEqual([])
+  await app.pressBack()
+
+  // The next one is done, although its answer gets lost.
+  await app.disturb({ path, lose: true })
+  await beginWithdrawal(app, '100.5')
+  await type(app, password)
+  await at(app, 'schedule')
+  expect(await withdrawals(app)).toMatchObject([{ trade_amount: 100.5, buyer_flow_type: '提现中' }])
+})
+
+test('tells when money has gone elsewhere meanwhile', async ({ app }) => {
+  await app.signIn()
+  await app.open(`${folder}/withdrawDeposit?residue_amount=900000`)
+  await beginWithdrawal(app, '300000')
+  await expect(app.page.getByText('可提现余额不足')).toBeVisible()
+  await expect(app.top.getByText('输入金额超过可提现余额')).toBeVisible()
+  await expect(button(app, '确定')).toBeDisabled()
+})
+
+test('shows a credit line month by month, and says so when a month can\'t be read', async ({ app }) => {
+  await app.setTime('2027-03-20 10:00:00')
+  await app.signIn()
+  await app.open('subPackages/package-two/creditAccount/creditAccount')
+  await expect(app.top.getByRole('heading', { level: 2 })).toHaveCount(2)
+  await app.top.getByRole('tab', { name: '已结清' }).click()
+  await expect(app.top.getByRole('heading', { level: 2 })).toHaveCount(1)
+  await app.top.getByRole('tab', { name: '未结清' }).click()
+  await expect(app.top.getByRole('heading', { level: 2 })).toHaveCount(2)
+  await button(app, '流水明细').first().click()
+  await expect(app.top.getByText(/冻结授信额度|授信额度解冻/).first()).toBeVisible()
+  await app.disturb({ path: '/credit_flow_order/get_credit_flow_order_list', refuse: '账单维护中', times: 2 })
+  await button(app, '2027.03').click()
+  await app.page.getByRole('option', { name: '02月' }).or(app.page.getByText('02月')).first().click()
+  await app.page.getByRole('button', { name: '确认' }).or(app.page.getByRole('button', { name: '确定' })).last().click()
+  await expect(app.top.getByText('¥ --')).toHaveCount(2)
+})

@@ -1,0 +1,67 @@
+import type { App } from './journey'
+import { expect, test } from './journey'
+
+const folder = 'subPackages/freight-network/wallet'
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
+
+/** From the wallet to the last question. */
+async function askFor(app: App, amount: string) {
+  await app.signIn()
+  await app.open(`${folder}/index`)
+  await button(app, '提现').last().click()
+  await button(app, '收款银行卡').click()
+  await button(app, '塞北银行').click()
+  await app.top.getByLabel('金额', { exact: true }).fill(amount)
+  await button(app, '提交提现').click()
+  await expect(app.page.getByText('请核对收款银行卡及提现金额')).toBeVisible()
+}
+
+const confirm = (app: App) => app.page.getByRole('button', { name: '确认提现' }).click()
+const own = async (app: App) => (await app.records('withdrawals of shippers')).filter(({ company_id }) => company_id === 2003)
+const balance = async (app: App) => Number((await app.top.locator('.balance').textContent())!.replaceAll(',', ''))
+
+test('withdraws from the shipper\'s wallet, and finds it in the records', async ({ app }) => {
+  await askFor(app, '1000.5')
+  await app.pressBack()
+  await expect(app.page.getByText('请核对收款银行卡及提现金额')).toBeHidden()
+  await button(app, '提交提现').click()
+  await confirm(app)
+  await expect(app.top.getByRole('heading', { name: '提现已受理' })).toBeVisible()
+  await button(app, '查看提现明细').click()
+  await expect(app.top.getByRole('article').first()).toContainText(/1,000\.50元 *提现处理中/)
+  await app.pressBack()
+  await button(app, '返回钱包').click()
+  await expect(app.top.getByText('提现中金额')).toContainText('6,000.50')
+  const before = await balance(app)
+
+  await app.act('货主提现', (await own(app)).at(-1).id, '银行已付款')
+  await button(app, '充值记录').click()
+  await expect(app.top.getByRole('article')).toHaveCount(3)
+  await app.pressBack()
+  await expect(app.top.getByText('提现中金额')).toContainText('5,000.00')
+  expect(Math.round((before - await balance(app)) * 100)).toBe(100050)
+})
+
+test('sends a withdrawal without an answer once, and says where to look', async ({ app }) => {
+  await askFor(app, '99999999')
+  const count = (await own(app)).length
+  await app.disturb({ path: '/zur-owner/wallet/v1/withdrawals', lose: true })
+  await confirm(app)
+  await expect(app.top.getByRole('heading', { name: '结果待核实' })).toBeVisible()
+  await expect(app.top.getByText('提现请求异常，请查看提现明细核实，请勿重复提交')).toBeVisible()
+  expect(await own(app)).toHaveLength(count + 1)
+})
+
+test('shows no old balance after a failure', async ({ app }) => {
+  await app.signIn()
+  await app.open(`${folder}/index`)
+  await expect(app.top.locator('.balance')).not.toHaveText('--')
+  await button(app, '已绑定银行卡').click()
+  await expect(app.top.getByText('塞北银行')).toBeVisible()
+  await app.disturb({ path: '/zur-owner/wallet/v1/summary', status: 503 })
+  await app.pressBack()
+  await expect(app.top.locator('.balance')).toHaveText('--')
+  await expect(button(app, '提现').last()).toBeDisabled()
+  await button(app, '加载失败，请重试').click()
+  await expect(app.top.locator('.balance')).not.toHaveText('--')
+})
