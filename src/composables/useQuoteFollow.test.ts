@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { useQuoteFollow } from './useQuoteFollow'
 
-const phone = vi.hoisted(() => ({ heard: [] as ((change: object) => void)[], toasts: [] as string[], sent: [] as unknown[], answers: [] as (() => Promise<object>)[] }))
+const phone = vi.hoisted(() => ({ heard: [] as ((change: object) => void)[], toasts: [] as string[], sent: [] as unknown[], answers: [] as (() => Promise<object>)[], held: [] as object[] }))
 vi.mock('@/platform', () => ({
   emit: (_: string, change: object) => phone.heard.forEach(run => run(change)),
   whenEvent: (_: string, run: () => void) => phone.heard.push(run),
@@ -13,7 +13,8 @@ vi.mock('@/api/quotation', () => {
     phone.sent.push(body)
     return phone.answers.shift()!()
   }
-  return { quotationApi: { addQuoteFollow: answer, deleteQuoteFollow: answer } }
+  const list = async () => ({ ok: true, data: [...phone.held] })
+  return { quotationApi: { addQuoteFollow: answer, deleteQuoteFollow: answer, getBlockCoalFollowList: list, getCoalPriceFollowList: list } }
 })
 
 beforeEach(() => Object.values(phone).forEach(list => list.length = 0))
@@ -29,11 +30,15 @@ it('an unfollow waits for the follow before it, and every row of the mine shows 
   expect(rows.map(row => row.follow)).toEqual([undefined, undefined, undefined])
 })
 
-it('a refusal or a lost answer leaves the mine as it was', async () => {
+it('a refusal or a lost answer shows what is true', async () => {
   const rows = [{ supplier_id: 1, follow: 9 }]
   const follow = useQuoteFollow(() => 1, () => rows)
-  phone.answers.push(async () => ({ ok: false, msg: '没有关注' }), () => Promise.reject(new Error('没有网络')))
+  phone.held.push({ supplier_id: 1, follow: 9 })
+  phone.answers.push(async () => ({ ok: false, msg: '系统维护中' }), () => Promise.reject(new Error('没有网络')), async () => ({ ok: false, msg: '没有关注' }))
   await follow(rows[0]!, false)
   await follow(rows[0]!, false)
-  expect([rows[0]!.follow, phone.toasts]).toEqual([9, ['没有关注']])
+  expect([rows[0]!.follow, phone.toasts]).toEqual([9, ['系统维护中', '没有提交成功，请重试']])
+  phone.held.length = 0 // the lost one was done after all
+  await follow(rows[0]!, false)
+  expect([rows[0]!.follow, phone.toasts.at(-1)]).toEqual([undefined, '取消关注成功'])
 })

@@ -5,6 +5,7 @@ import type { Id } from '@/api/types'
 import { emit, readStored, toast, whenEvent } from '@/platform'
 import { notify } from '@/platform/lifetime'
 import { pageKey } from '@/platform/page-context'
+import { unwrapOkData } from '@/utils/request-guards'
 
 interface Quoted {
   supplier_id: Id
@@ -28,11 +29,21 @@ const underWay = new Map<string, Promise<Id | undefined>>()
 async function ask(type: QuoteType, supplier_id: Id, wanted: boolean, id: Id | undefined): Promise<Id | undefined> {
   if (wanted === Boolean(id))
     return id
-  const answer = wanted
-    ? await quotationApi.addQuoteFollow({ type, buyer_id: readStored('userInfo')?.id, follow_target_id: supplier_id })
-    : await quotationApi.deleteQuoteFollow({ id: id! })
-  toast(answer.ok ? wanted ? '关注成功' : '取消关注成功' : answer.msg)
-  return answer.ok ? wanted ? answer.data as Id ?? coming : undefined : id
+  const buyer_id = readStored('userInfo')?.id
+  const answer = await (wanted ? quotationApi.addQuoteFollow({ type, buyer_id, follow_target_id: supplier_id }) : quotationApi.deleteQuoteFollow({ id: id! })).catch(() => undefined)
+  // Refused or lost, it may be so already.
+  const now = answer?.ok ? wanted ? answer.data as Id ?? coming : undefined : await findFollow(type, supplier_id).catch(() => id)
+  toast(Boolean(now) === wanted ? wanted ? '关注成功' : '取消关注成功' : answer?.msg || '没有提交成功，请重试')
+  return now
+}
+
+const kinds = { 1: '块煤', 2: '原粉煤', 3: '', 4: '籽煤', 5: '疆煤' }
+
+/** The record by which the user follows the mine, as the back end knows it. */
+async function findFollow(type: QuoteType, supplier_id: Id): Promise<Id | undefined> {
+  const buyerId = readStored('userInfo')?.id
+  const mines = unwrapOkData(await (type === 1 ? quotationApi.getBlockCoalFollowList({ buyerId }) : quotationApi.getCoalPriceFollowList({ buyerId, type: kinds[type] })))
+  return mines.find(mine => String(mine.supplier_id) === String(supplier_id))?.follow
 }
 
 /**

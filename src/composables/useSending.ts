@@ -45,6 +45,8 @@ import { requireUploads } from './uploads'
  *
  *      const unfollow = useSending({ send: shopApi.unfollow, look: async ({ id }) => !await isFollowed(id), done: '已取消关注' })
  *
+ *    For a mark that is on or off there is `useMark`.
+ *
  * A REQUEST ID is made here. It stays the same until the back end has decided, however often the wish is sent or corrected,
  * also when the app was closed (with `keepAs`):
  *
@@ -102,11 +104,14 @@ export type SentAnswer<Data> = ApiResponse<Data> & { isOpen?: true }
 
 interface Sends<Wish, Data, Secret> {
   send: (wish: Wish, call: Call<Secret>) => Promise<ApiResponse<Data>>
-  /** What the user reads when it was done although the answer got lost. */
+  /** What the user reads when it was done although the answer got lost, and when it was not done. */
   done?: string
+  undone?: string
   /** Whether an accepted wish is still undecided. */
   isOpen?: (answer: ApiResponse<Data>) => boolean
   newId?: () => string
+  /** Covers the page while it is sent; an empty text doesn't, for buttons that show the wish at once. */
+  loading?: string
 }
 
 interface Saves<Wish> {
@@ -138,7 +143,6 @@ interface Changes<Wish, Data> {
 
 const longestLook = 15_000
 
-const undoneText = '没有提交成功，请重试'
 const unclearText = '没有收到结果，再次提交时会先核实'
 const openText = '已提交，正在等待处理结果'
 const doubtText = '上次提交没有收到结果，现在也查不到。\n再次提交可能会重复。'
@@ -172,7 +176,7 @@ function useUnanswered(keepAs: string | undefined) {
 export function useSending<Wish, Data = unknown, Row extends { id?: Id } = { id?: Id }, Secret = void>(
   options: Sends<Wish, Data, Secret> & (Saves<Wish> | Makes<Row> | Changes<Wish, Data>),
 ): (wish: Wish, secret: Secret) => Promise<SentAnswer<Data>> {
-  const { send, done = '操作成功', isOpen, newId = randomHex32, record, newest, look, keepAs, again = () => againText } = options
+  const { send, done = '操作成功', undone = '没有提交成功，请重试', isOpen, newId = randomHex32, loading = '提交中', record, newest, look, keepAs, again = () => againText } = options
   const unansweredOf = useUnanswered(keepAs)
   /** Sent by this page, whose user has just read that a second try looks first. */
   const own = new Set<string>()
@@ -203,7 +207,7 @@ export function useSending<Wish, Data = unknown, Row extends { id?: Id } = { id?
     }
     catch (error) {
       if (error instanceof RequestError && error.status === undefined)
-        toastAndStop(undoneText)
+        toastAndStop(undone)
     }
   }
 
@@ -250,12 +254,13 @@ export function useSending<Wish, Data = unknown, Row extends { id?: Id } = { id?
     const sent: Sent = { id: newId(), ...last, marks }
     own.add(sent.id)
     try {
-      const answer = await withMask('提交中', async () => {
+      const deliver = async () => {
         if (newest && !last)
           sent.before = await readIds()
         unanswered.note(sent) // before it leaves: the app may be closed while it is on its way
         return send(wish, { id: sent.id, secret })
-      })
+      }
+      const answer = await (loading ? withMask(loading, deliver) : deliver())
       if (answer.ok && isOpen?.(answer)) {
         unanswered.note({ ...sent, isHeard: true })
         return isWaiting(answer.data)
@@ -268,13 +273,13 @@ export function useSending<Wish, Data = unknown, Row extends { id?: Id } = { id?
         throw error
       if (isRefused(error)) {
         unanswered.settle(sent)
-        throw error instanceof RequestError && !error.told ? toastAndStop(undoneText) : error
+        throw error instanceof RequestError && !error.told ? toastAndStop(undone) : error
       }
       toast('') // that the network fails is not the last word
       const answer = await findAnswer(sent)
       if (typeof answer === 'object')
         return answer
-      toastAndStop(answer === 'unclear' || error instanceof LateError ? unclearText : undoneText)
+      toastAndStop(answer === 'unclear' || error instanceof LateError ? unclearText : undone)
     }
   }
 }

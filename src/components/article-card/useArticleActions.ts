@@ -1,24 +1,29 @@
 import { analystApi } from '@/api/analyst'
 import type { AnalystArticle } from '@/api/records/analysts'
 import { useBusy } from '@/composables/useBusy'
+import { useMark } from '@/composables/useMark'
 import { toast } from '@/platform'
 import { ossBaseUrl, shareWebBase } from '@/settings'
+import { unwrapOkData } from '@/utils/request-guards'
 import { showShareSheet } from '@/utils/share'
 import type { MarkKind } from './article'
 import { isMarked } from './article'
 
-const operations = {
-  collect: { add: analystApi.getCollectAnalystArticle, remove: analystApi.getCancelAnalystArticle },
-  like: { add: analystApi.getThumbsAnalystArticle, remove: analystApi.getCancelGiveAnalystArticle },
-}
+const readMark = (kind: MarkKind) => async ({ id }: Pick<AnalystArticle, 'id'>) => isMarked(unwrapOkData(await analystApi.getAnalystArticleById({ id })), kind)
+
+const useArticleMarks = () => ({
+  collect: useMark({ on: analystApi.getCollectAnalystArticle, off: analystApi.getCancelAnalystArticle, isOn: readMark('collect'), texts: ['收藏成功', '已取消收藏'] }),
+  like: useMark({ on: analystApi.getThumbsAnalystArticle, off: analystApi.getCancelGiveAnalystArticle, isOn: readMark('like'), texts: ['点赞成功', '已取消点赞'] }),
+})
 
 /** What a reader does with an article. */
 export function useArticleActions() {
   const { run } = useBusy()
+  const marks = useArticleMarks()
   return {
     /** Collects or likes the article, or takes it back; true when the back end did so. */
-    toggle: ({ id, ...article }: AnalystArticle, kind: MarkKind) => run(async () => {
-      const { ok, msg } = await operations[kind][isMarked({ id, ...article }, kind) ? 'remove' : 'add']({ id })
+    toggle: (article: AnalystArticle, kind: MarkKind) => run(async () => {
+      const { ok, msg } = await marks[kind]({ id: article.id }, !isMarked(article, kind))
       if (msg)
         toast(msg)
       return ok

@@ -1,13 +1,23 @@
 import { analystApi } from '@/api/analyst'
 import type { Analyst } from '@/api/records/analysts'
 import { useBusy } from '@/composables/useBusy'
+import { useMark } from '@/composables/useMark'
+import { toast } from '@/platform'
+import { unwrapOkData } from '@/utils/request-guards'
+
+export const useAnalystFollow = () => useMark<Pick<Analyst, 'id'>>({
+  on: analystApi.getCollectAnalyst,
+  off: analystApi.getCancelAnalyst,
+  isOn: async ({ id }) => Boolean(unwrapOkData(await analystApi.getAnalystById({ id })).give_id),
+  texts: ['关注成功', '已取消关注'],
+})
 
 /** Follows an analyst, or ends it, and then reads again what is shown. */
 export function useFollowing(read: () => unknown) {
   const { run } = useBusy()
+  const setFollow = useAnalystFollow()
   return ({ id, give_id }: Analyst) => run(async () => {
-    const { ok } = await (give_id ? analystApi.getCancelAnalyst : analystApi.getCollectAnalyst)({ id })
-    if (ok)
-      await read()
+    const { ok, msg } = await setFollow({ id }, !give_id)
+    await (ok ? read() : toast(msg))
   })
 }

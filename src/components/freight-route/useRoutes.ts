@@ -3,9 +3,9 @@ import { quotationApi } from '@/api/quotation'
 import type { FreightRoute, RouteType } from '@/api/records/quotations'
 import type { ApiResponse, FilterEntry, Id, PageQuery } from '@/api/types'
 import { useBusy } from '@/composables/useBusy'
-import { useSending } from '@/composables/useSending'
+import { useMark } from '@/composables/useMark'
 import { readStored, toast, useTimers } from '@/platform'
-import { createRequestSequence } from '@/utils/request-guards'
+import { createRequestSequence, unwrapOkData } from '@/utils/request-guards'
 
 export const currentUserId = () => readStored('userInfo')?.id ?? ''
 
@@ -14,6 +14,19 @@ export const routeQuery = (route_type: '0' | '1', filters: FilterEntry[]): PageQ
   page: 1,
   size: 10,
   param: [{ field: 'buyer_id', value: currentUserId() }, { field: 'route_type', value: route_type }, ...filters],
+})
+
+/** The record by which the user follows the route; there is a new one with each follow. */
+export async function findRouteFollow({ id, route_type }: Pick<FreightRoute, 'id' | 'route_type'>): Promise<Id | undefined> {
+  const routes = unwrapOkData(await quotationApi.getFetchLineFollow({ buyer_id: currentUserId(), route_type }))
+  return routes.find(route => String(route.id) === String(id))?.follow_id
+}
+
+export const useRouteFollow = () => useMark<FreightRoute>({
+  on: ({ id, route_type }) => quotationApi.addQuoteFollow({ type: 3, follow_target_id: id, buyer_id: currentUserId(), other: route_type }),
+  off: async route => quotationApi.deleteQuoteFollow({ id: route.follow_id ?? await findRouteFollow(route) ?? '' }),
+  isOn: async route => Boolean(await findRouteFollow(route)),
+  texts: ['关注成功', '已取消关注'],
 })
 
 interface RouteListQuery { buyer_id?: Id; route_type: RouteType; show_quote?: boolean }
@@ -47,26 +60,11 @@ export function useRoutes(queryOf: () => RouteListQuery, changed: () => void) {
       after(1500, changed)
   }
 
-  const isFollowed = async ({ id, route_type }: FreightRoute) => {
-    const { ok, msg, data } = await quotationApi.getFetchLineFollow({ ...queryOf(), route_type })
-    if (!ok)
-      throw new Error(msg)
-    return (data ?? []).some(route => String(route.id) === String(id))
-  }
-  const begin = useSending({
-    send: ({ id, route_type }: FreightRoute) => quotationApi.addQuoteFollow({ type: 3, follow_target_id: id, buyer_id: currentUserId(), other: route_type }),
-    look: isFollowed,
-    done: '关注成功',
-  })
-  const end = useSending({
-    send: ({ follow_id }: FreightRoute) => quotationApi.deleteQuoteFollow({ id: follow_id! }),
-    look: async (route: FreightRoute) => !await isFollowed(route),
-    done: '已取消关注',
-  })
+  const setFollow = useRouteFollow()
 
   return {
     followed: list(quotationApi.getFetchLineFollow),
     popular: list(quotationApi.getHotLines),
-    follow: (route: FreightRoute, wanted: boolean) => run(async () => tell(await (wanted ? begin : end)(route))),
+    follow: (route: FreightRoute, wanted: boolean) => run(async () => tell(await setFollow(route, wanted))),
   }
 }

@@ -1,23 +1,37 @@
 import { communityApi } from '@/api/community'
 import type { Post } from '@/api/records/community'
 import type { Id } from '@/api/types'
+import { useMark } from '@/composables/useMark'
 import { readStored, toast } from '@/platform'
+import { unwrapOkData } from '@/utils/request-guards'
 import { showCollected } from './post'
 
-/** Collects a post, or takes it back; true when the back end did so. A refusal is told. */
-export async function sendCollect({ id, im_buyer_company_id }: Post, wanted: boolean): Promise<boolean> {
-  const { ok, msg } = await communityApi[wanted ? 'addGiveALikePost' : 'cancelGiveALikePost']({
-    type_id: id,
-    user_id: readStored('userInfo')?.id,
-    im_buyer_company_id,
+/** Collects a post, or takes it back. */
+export function usePostMark() {
+  const userId = () => readStored('userInfo')?.id
+  const readMark = ({ id, im_buyer_company_id }: Pick<Post, 'id' | 'im_buyer_company_id'>) => ({ type_id: id, user_id: userId(), im_buyer_company_id })
+  return useMark({
+    on: post => communityApi.addGiveALikePost(readMark(post)),
+    off: post => communityApi.cancelGiveALikePost(readMark(post)),
+    isOn: async ({ id }: Pick<Post, 'id' | 'im_buyer_company_id'>) => Boolean(unwrapOkData(await communityApi.postDetails({ id, user_id: userId() })).giveALike),
+    texts: ['收藏成功', '已取消收藏'],
   })
-  if (!ok)
-    toast(msg)
-  return ok
+}
+
+/** True when the back end did so. A refusal is told. */
+export function useQuietCollecting() {
+  const setMark = usePostMark()
+  return async ({ id, im_buyer_company_id }: Post, wanted: boolean): Promise<boolean> => {
+    const { ok, msg } = await setMark({ id, im_buyer_company_id }, wanted)
+    if (!ok)
+      toast(msg)
+    return ok
+  }
 }
 
 /** For cards that show their new state at once (`kf-look-for2`): call it with the post before it changes. What the back end didn't do is taken back. */
 export function useCollecting(done: () => unknown = () => {}) {
+  const sendCollect = useQuietCollecting()
   /** The changes under way, each giving the state that holds after it. */
   const underWay = new Map<Id, Promise<boolean>>()
 

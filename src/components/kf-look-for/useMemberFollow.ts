@@ -1,0 +1,13 @@
+import { communityApi } from '@/api/community'
+import type { FollowTarget } from '@/api/records/community'
+import { useMark } from '@/composables/useMark'
+import { unwrapOkData } from '@/utils/request-guards'
+
+/** Follows a member of the community, or ends it. */
+export const useMemberFollow = () => useMark<FollowTarget>({
+  on: communityApi.addFocusOn,
+  off: communityApi.cancelFocusOn,
+  isOn: async ({ attention_user_id: user_id, attention_company_id: user_company_id }) =>
+    unwrapOkData(await communityApi.getFocusOn({ user_id, user_company_id })).pay_attention_to_state === '已关注',
+  texts: ['关注成功', '已取消关注'],
+})
