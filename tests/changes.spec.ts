@@ -1,4 +1,5 @@
 import { readdirSync } from 'node:fs'
+import type { Locator } from '@playwright/test'
 import type { App } from './journey'
 import { expect, test } from './journey'
 
@@ -18,8 +19,12 @@ export interface Change {
   path: string
   /** Read in the back end's records: one more once it was done. */
   count: (app: App) => Promise<number>
-  /** What the user then reads. */
-  done: string | RegExp
+  /** What the user then reads, or what is on the screen. */
+  done: string | RegExp | ((app: App) => Locator)
+  /** Where the page shows outcomes itself, good and bad. */
+  outcome?: (app: App) => Locator
+  /** How long the app waits for an answer, when it isn't a minute. */
+  patience?: number
 }
 
 const changes: Change[] = []
@@ -48,10 +53,14 @@ async function tap(app: App, { taps }: Change, times: { clickCount?: number; del
 /** As a finger does it: on a good line the answer is there before the second tap. */
 const doubleTap = { clickCount: 2, delay: 60 }
 
-const message = (app: App) => app.page.getByRole('alert').last()
+const outcomeOf = (app: App, { outcome }: Change) => outcome?.(app) ?? app.page.getByRole('alert').last()
+
+const expectDone = (app: App, change: Change) => typeof change.done === 'function'
+  ? expect(change.done(app)).toBeVisible()
+  : expect(outcomeOf(app, change)).toHaveText(change.done)
 
 for (const change of changes) {
-  const { name, path, done } = change
+  const { name, path, patience = 60_000 } = change
 
   test(`${name}: what was not done is told, and done once by the next try`, async ({ app }) => {
     const timesDone = await begin(app, change)
@@ -63,12 +72,12 @@ for (const change of changes) {
     ] as const) {
       await trouble()
       await tap(app, change)
-      await expect(message(app)).toHaveText(text)
+      await expect(outcomeOf(app, change)).toHaveText(text)
       expect(await timesDone()).toBe(0)
       await app.page.clock.runFor(3000) // until the message has gone
     }
     await tap(app, change, doubleTap)
-    await expect(message(app)).toHaveText(done)
+    await expectDone(app, change)
     expect(await timesDone()).toBe(1)
   })
 
@@ -76,7 +85,7 @@ for (const change of changes) {
     const timesDone = await begin(app, change)
     await app.disturb({ path, lose: true })
     await tap(app, change)
-    await expect(message(app)).toHaveText(done)
+    await expectDone(app, change)
     expect(await timesDone()).toBe(1)
   })
 
@@ -88,8 +97,8 @@ for (const change of changes) {
     }, { times: 1 }))
     await tap(app, change, { clickCount: 2 })
     await heard
-    await app.page.clock.runFor(60_000)
-    await expect(message(app)).toHaveText(done)
+    await app.page.clock.runFor(patience)
+    await expectDone(app, change)
     expect(await timesDone()).toBe(1)
   })
 }

@@ -1,7 +1,8 @@
 import { buyerCompanyApi } from '@/api/buyer-company'
 import { buyerUserApi } from '@/api/buyer-user'
 import type { Id } from '@/api/types'
-import { readStored, writeStored } from '@/platform'
+import { storeUser } from './useUser'
+import { readStored } from '@/platform'
 import { useSending } from './useSending'
 
 /** Makes another of the user's companies the current one. Gives the answer; a refusal is the caller's to show. */
@@ -18,7 +19,7 @@ export function useCompanySwitch() {
   return async (company_id: Id) => {
     const answer = await send(company_id)
     if (answer.ok && answer.data)
-      writeStored('userInfo', { ...answer.data, token: readStored('token') })
+      storeUser(answer.data)
     return answer
   }
 }

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import type { ShallowRef } from 'vue'
 import { buyerUserApi } from '@/api/buyer-user'
 import { refreshAuthorizationHeader } from '@/api/client'
-import type { UserInfo } from '@/api/records/user'
+import type { BuyerCompany, UserInfo } from '@/api/records/user'
 import type { ApiResponse } from '@/api/types'
 import { signOut } from '@/api/session'
 import type { StoredValues } from '@/platform'
@@ -15,6 +15,16 @@ export function useUser(): Readonly<ShallowRef<UserInfo | undefined>> {
   read()
   whenStored('userInfo', read)
   return user
+}
+
+/** Keeps the user as the back end has just told, with the session that they have. Nobody's identity papers lie on a phone. */
+export function storeUser(user: UserInfo): void {
+  const token = user.token ?? readStored('token')
+  const company = user.buyerCompany as BuyerCompany & Record<'legal_person_id_card_expiration_date' | 'id_card_photo_b', string> | undefined
+  if (!company)
+    return void writeStored('userInfo', { ...user, token })
+  const { legal_person_id_card, legal_person_id_card_expiration_date, id_card_photo_a, id_card_photo_b, ...buyerCompany } = company
+  writeStored('userInfo', { ...user, token, buyerCompany: { ...buyerCompany, ...id_card_photo_a && { id_card_photo_a: '已上传' } } })
 }
 
 /** Stays on the phone, whoever uses it. Everything else that is stored is its user's. */
@@ -39,8 +49,14 @@ const keysOfPhone: readonly (keyof StoredValues)[] = [
   'tipsIndentedState',
 ]
 
-/** "coalBossGuideShown_1001" is read for that user alone. */
-const namesItsUser = (key: string) => /[:_]\d/.test(key)
+/**
+ * Keeps money from being paid, and orders from being placed, a second time when their user comes back. The keys name that
+ * user, so nobody else reads them.
+ */
+const guards = ['unanswered:', 'payments:', 'zurPayHints:', 'zurStatementPending:', 'findCarPublish:']
+/** "coalBossGuideShown_1001" says whom a guide was shown. */
+const marksOfUsers = ['coalBossGuideShown_']
+const stays = (key: string) => keysOfPhone.includes(key as keyof StoredValues) || [...guards, ...marksOfUsers].some(start => key.startsWith(start))
 
 /**
  * What every successful login does. Of another user nothing stays, neither a page nor a draft.
@@ -51,8 +67,8 @@ export async function keepSignedInUser(user: UserInfo): Promise<void> {
   if (signedInUser() && signedInUser() !== id)
     signOut()
   if (![undefined, id].includes(readStored('lastUser')))
-    clearStored(key => keysOfPhone.includes(key as keyof StoredValues) || namesItsUser(key))
-  writeStored('userInfo', user)
+    clearStored(stays)
+  storeUser(user)
   writeStored('token', user.token ?? '')
   refreshAuthorizationHeader()
   await handPagesTo(id)
@@ -67,7 +83,7 @@ export async function renewUser(read?: () => Promise<ApiResponse<UserInfo>>): Pr
   // Meanwhile the user may have left or changed the company.
   const isUntouched = JSON.stringify(readStored('userInfo')) === JSON.stringify(before)
   if (answer?.ok && answer.data && isUntouched)
-    writeStored('userInfo', { ...answer.data, token: before.token })
+    storeUser({ ...answer.data, token: before.token })
   return Boolean(answer?.ok && answer.data)
 }
 

@@ -39,10 +39,20 @@ async function judge(app: App) {
   await app.top.getByPlaceholder('展开说说对商家的想法吧').fill('块度匀，发热量和化验单一样')
 }
 
+/** Only the stars, where the words stay. */
+async function judgeAnew(app: App) {
+  const [{ goods_detailed_order_id, goods_order_id }] = (await app.records('evaluations')).filter(one => one.buyer_org_id === company)
+  await app.open(orderPage('order-evaluation', { pageType: 'edit', goods_detailed_order_id, goods_order_id }))
+  await app.top.getByRole('radio').nth(1).click()
+}
+
+const poorQuality = (evaluation: any) => evaluation.buyer_org_id === company && evaluation.goods_quality_degree === 2
+
 export default [
   { name: 'an order is placed', open: fillOrder, taps: ['提交订单'], path: '/sale_order/add_sale_order', count: count('sale orders'), done: '下单成功，请等待商家确认' },
   { name: 'an order is cancelled', open: app => app.open(orderPage('order')), taps: ['取消订单', '确认'], path: '/sale_order/update_sale_order_status_cancel', count: count('sale orders', order => order.cancel_time), done: '订单已取消' },
   { name: 'plates are entered', open: namePlate, taps: ['保存'], path: '/sale_order_detailed/add_sale_order_detailed', count: count('detail bills'), done: '录入成功，请支付定金' },
   { name: 'a load is received', open: showLoad, taps: ['确认收货', '确认'], path: '/sale_order_detailed/update_inspection_receive', count: count('detail bills', bill => bill.goods_receive_time), done: '收货成功' },
   { name: 'a load is judged', open: judge, taps: ['提交'], path: '/evaluate/add_evaluate_buyer', count: count('evaluations'), done: '评价成功' },
+  { name: 'a judgement is changed', open: judgeAnew, taps: ['提交'], path: '/evaluate/update_evaluate_buyer', count: count('evaluations', poorQuality), done: '评价成功' },
 ] satisfies Change[]

@@ -46,9 +46,10 @@ export interface BuyerCompany {
   phone?: string
   self_support: SelfSupport
   main_business: MainBusiness
-  /** The front of the legal person's identity card. Once it is there, the company's information is complete. */
+  /** The front of the legal person's identity card. Once it is there, the company's information is complete. The stored user doesn't hold its path. */
   id_card_photo_a?: string
   legal_person?: string
+  /** Missing in the stored user: ask `getBuyerUser`. */
   legal_person_id_card?: string
   enterprise_name?: string
   enterprise_unified_code?: string

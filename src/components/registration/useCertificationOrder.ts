@@ -1,8 +1,8 @@
 import type { CertificationPlan } from '@/api/records/companies'
 import { saleOrderApi } from '@/api/sale-order'
 import { useSending } from '@/composables/useSending'
-import { renewUser } from '@/composables/useUser'
-import { readStored, toast, writeStored } from '@/platform'
+import { renewUser, storeUser } from '@/composables/useUser'
+import { readStored, toast } from '@/platform'
 import { openCashier } from '@/utils/membership'
 
 /** Orders the certification of the user's company under the plan that was chosen, and goes on to pay it. */
@@ -24,7 +24,7 @@ export function useCertificationOrder() {
       return toast(msg)
     const user = readStored('userInfo')
     if (user)
-      writeStored('userInfo', { ...user, imBuyerCompanyVip: data })
+      storeUser({ ...user, imBuyerCompanyVip: data })
     await openCashier({ type: 'certified', id: data.id, price: data.payment_amount })
   }
 }
