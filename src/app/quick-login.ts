@@ -3,7 +3,7 @@ import { redirectToLogin } from '@/api/client'
 import { keepSignedInUser } from '@/composables/useUser'
 import { sensorsTrack } from '@/hooks/useSensors'
 import type { LoginToken } from '@/platform'
-import { emit, phone, PlatformError, readStored, withMask } from '@/platform'
+import { emit, phone, PlatformError, readStored, toast, withMask } from '@/platform'
 import { agreementSiteBase } from '@/settings'
 
 declare module '@/platform/events' {
@@ -80,6 +80,9 @@ async function signIn(login: NonNullable<typeof phone.login>, token: LoginToken)
       await keepSignedInUser(answer.data)
       login.close()
       record('quick_login_success', { response: { ok: true, user_id: readStored('userInfo')?.id } })
+    }
+    else {
+      toast(answer.msg || '登录失败，请重试')
     }
     emit('oauth')
     return Boolean(answer.ok && answer.data)
