@@ -5,7 +5,7 @@ import type { Id } from '@/api/types'
 import { emit, readStored, toast, whenEvent } from '@/platform'
 import { notify } from '@/platform/lifetime'
 import { pageKey } from '@/platform/page-context'
-import { unwrapOkData } from '@/utils/request-guards'
+import { unwrapOkList } from '@/utils/request-guards'
 
 interface Quoted {
   supplier_id: Id
@@ -42,7 +42,7 @@ const kinds = { 1: '块煤', 2: '原粉煤', 3: '', 4: '籽煤', 5: '疆煤' }
 /** The record by which the user follows the mine, as the back end knows it. */
 async function findFollow(type: QuoteType, supplier_id: Id): Promise<Id | undefined> {
   const buyerId = readStored('userInfo')?.id
-  const mines = unwrapOkData(await (type === 1 ? quotationApi.getBlockCoalFollowList({ buyerId }) : quotationApi.getCoalPriceFollowList({ buyerId, type: kinds[type] })))
+  const mines = unwrapOkList(await (type === 1 ? quotationApi.getBlockCoalFollowList({ buyerId }) : quotationApi.getCoalPriceFollowList({ buyerId, type: kinds[type] })))
   return mines.find(mine => String(mine.supplier_id) === String(supplier_id))?.follow
 }
 

@@ -20,6 +20,12 @@ async function writePost(app: App) {
   await app.top.getByLabel('联系人').fill('周启明')
   await app.top.getByLabel('联系方式').fill('13800000003')
   await app.top.getByLabel('内容').fill('热值5800大卡，库存800吨，随时装车。')
+  await app.top.getByRole('button', { name: '添加图片或视频' }).click()
+  await app.page.getByText('照片', { exact: true }).click()
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.page.getByText('从相册选择', { exact: true }).click()
+  await (await chooser).setFiles('sample-portal/clips/yard.jpg')
+  await app.top.getByRole('button', { name: '查看图片' }).waitFor()
 }
 
 async function changeName(app: App) {
@@ -31,7 +37,7 @@ const renamed = async (app: App) => (await app.records('users')).filter(({ name 
 
 export default [
   { name: 'feedback is sent', open: writeFeedback, taps: ['提交'], path: '/feedback/add_feedback', count: count('feedback'), done: '我们会在 1-2 个工作日内回复您' },
-  { name: 'a video is commented', open: writeComment, taps: ['发送'], path: '/comments/add_comments', count: count('comments'), done: '评论成功' },
+  { name: 'a video is commented', open: writeComment, taps: ['发送'], path: '/comments/add_comments', count: count('video comments'), done: '评论成功' },
   { name: 'a post is published', open: writePost, taps: ['发布', '确定'], path: '/post/add_post', count: count('posts'), done: '发布成功，请等待审核' },
   { name: 'a name is changed', open: changeName, taps: ['保存'], path: '/buyer_user/update_buyer_user', count: renamed, done: '修改成功' },
 ] satisfies Change[]

@@ -5,7 +5,7 @@ import type { ApiResponse, FilterEntry, Id, PageQuery } from '@/api/types'
 import { useBusy } from '@/composables/useBusy'
 import { useMark } from '@/composables/useMark'
 import { readStored, toast, useTimers } from '@/platform'
-import { createRequestSequence, unwrapOkData } from '@/utils/request-guards'
+import { createRequestSequence, unwrapOkList } from '@/utils/request-guards'
 
 export const currentUserId = () => readStored('userInfo')?.id ?? ''
 
@@ -18,7 +18,7 @@ export const routeQuery = (route_type: '0' | '1', filters: FilterEntry[]): PageQ
 
 /** The record by which the user follows the route; there is a new one with each follow. */
 export async function findRouteFollow({ id, route_type }: Pick<FreightRoute, 'id' | 'route_type'>): Promise<Id | undefined> {
-  const routes = unwrapOkData(await quotationApi.getFetchLineFollow({ buyer_id: currentUserId(), route_type }))
+  const routes = unwrapOkList(await quotationApi.getFetchLineFollow({ buyer_id: currentUserId(), route_type }))
   return routes.find(route => String(route.id) === String(id))?.follow_id
 }
 
