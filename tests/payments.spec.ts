@@ -13,9 +13,12 @@ async function openMembership(app: App) {
   await app.top.getByRole('button', { name: '提交订单' }).click()
 }
 
+/** The latest of the company's settlements that nobody has paid yet. */
 async function openSettlement(app: App) {
-  const order = (await app.records('sale orders')).find(({ id }) => id === 1005)
-  const { seller_org_id } = order ?? {}
+  const orders = new Map((await app.records('sale orders')).map(order => [order.id, order]))
+  const paid = (await app.records('sale payment records')).flatMap(({ parts }) => parts.map((part: any) => part.settlement_id))
+  const settlement = (await app.records('settlements')).findLast(one => !paid.includes(one.id) && orders.get(one.sale_order_id).buyer_org_id === 2003)
+  const { seller_org_id } = orders.get(settlement.sale_order_id)
   await app.open(addQuery(`${folder}/cashier-desk-wx/cashier-desk-wx`, { price: '7.45', buyer_org_id: 2003, seller_org_id }))
 }
 
