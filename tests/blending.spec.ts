@@ -1,5 +1,6 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
+import { signInByPhone } from './login'
 import { photo } from './papers'
 
 const pages = 'subPackages/package-three/coal-blending-new'
@@ -76,6 +77,7 @@ test('a demand that no blend meets is loosened, met, kept and looked at again', 
 })
 
 test('shares have to be whole; what was left half-way goes on, but for nobody else', async ({ app }) => {
+  test.slow()
   await app.signIn()
   await app.open(`${pages}/ai-calculator`)
   await button(app, /输入煤源和比例/).click()
@@ -92,7 +94,11 @@ test('shares have to be whole; what was left half-way goes on, but for nobody el
   await button(app, '返回').click()
   await button(app, /已添加 2个煤源，已填写比例/).click()
   await expect(share('府谷混煤')).toHaveValue('69')
-  await app.signIn('13800000004')
+
+  // The blend is still open when the session ends and somebody else takes the phone.
+  await app.act('用户', 1003, '登录过期')
+  await button(app, '添加煤源').click()
+  await signInByPhone(app, '13800000004')
   await app.open(`${pages}/ai-calculator`)
   await expect(app.top.getByText('请先去选择配煤方式')).toBeVisible()
 })

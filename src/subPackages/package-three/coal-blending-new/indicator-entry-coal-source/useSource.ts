@@ -2,7 +2,6 @@ import { reactive } from 'vue'
 import { coalSourceApi } from '@/api/coal-source'
 import type { AiCoalSource, AiCoalSourceForm } from '@/api/records/blending'
 import type { Id } from '@/api/types'
-import { toSource } from '@/components/blending/sources'
 import { choosePictures } from '@/components/bv-uni-upload/choose-source'
 import { ossUpload } from '@/components/ossUpload'
 import { useBusy } from '@/composables/useBusy'
@@ -90,7 +89,7 @@ export function useSource() {
     if (!await page.leave(1500))
       return
     if (sourcePage && editIndex)
-      emit('updateCoalSource', { sourcePage, editIndex: Number(editIndex), item: toSource(withTexts(stored), 'input') })
+      emit('updateCoalSource', { sourcePage, editIndex: Number(editIndex), item: { ...withTexts(stored), inputType: 'input', uniqueKey: `input-${id}` } })
     emit('refreshCoalSourceList')
   })
 
