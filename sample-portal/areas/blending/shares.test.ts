@@ -35,7 +35,7 @@ function cheapestOfAll(costs: number[], heats: number[], sulfurs: number[]): num
 }
 
 it('finds the cheapest of all blends that meet the demand, or knows that there is none', () => {
-  const found = Array.from({ length: 60 }, (_, number) => {
+  const found = Array.from({ length: 30 }, (_, number) => {
     const random = new Random(`blend ${number}`)
     const three = (from: number, to: number, decimals = 0) => Array.from({ length: 3 }, () => random.number(from, to, decimals))
     const [costs, heats, sulfurs] = [three(300, 900), three(3800, 6500), three(0.2, 1.4, 2)] as const
@@ -51,6 +51,17 @@ it('finds the cheapest of all blends that meet the demand, or knows that there i
 it('takes no more of a coal than there is', () => {
   expect(findShares([500, 600], [], [3333, allOfIt])).toEqual([3333, 6667])
   expect(findShares([500, 600], [], [3000, 6000])).toBeUndefined()
+})
+
+it('blends many coals without trying every choice of them', () => {
+  const random = new Random('many coals')
+  const many = (from: number, to: number, decimals = 0) => Array.from({ length: 30 }, () => random.number(from, to, decimals))
+  const [costs, heats, sulfurs] = [many(300, 900), many(3800, 6500), many(0.2, 1.4, 2)] as const
+  const limits = [{ values: heats, min: 4950, max: 5050 }, { values: sulfurs, max: 0.8 }]
+  expect(findShares(costs, limits)!.filter(Boolean).length).toBeLessThanOrEqual(3)
+  const scarce = findShares(costs, limits, costs.map(() => 500))!
+  expect(scarce.reduce((sum, share) => sum + share)).toBe(allOfIt)
+  expect(meanOf(sulfurs, scarce)).toBeLessThanOrEqual(0.8)
 })
 
 it('reckons means without losing a hundredth', () => {

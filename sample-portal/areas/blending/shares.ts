@@ -4,8 +4,11 @@ import type { Constraint } from 'yalps'
 
 export const allOfIt = 10_000
 
-/** Less than one percent of a coal isn't worth the loader's way: a coal is in with as much, or not at all. */
+/** Less than one percent of a coal isn't worth the loader's way, unless nothing else will do. */
 const leastShare = 100
+
+/** Of so many coals every choice is tried; of more, those that a blend without least shares takes. */
+const fewCoals = 8
 
 /** What the blend's mean may be at least and at most. */
 export interface Limit {
@@ -22,22 +25,26 @@ const unitsOf = (values: readonly number[]) => 10 ** Math.min(4, Math.max(...val
 
 /** Which shares cost least within the limits; none when no blend keeps them. `most` is as much as there is of each coal. */
 export function findShares(costs: readonly number[], limits: readonly Limit[], most: readonly number[] = costs.map(() => allOfIt)): number[] | undefined {
-  let best: { cost: number; shares: number[] } | undefined
-  for (let choice = 1; choice < 2 ** costs.length; choice++) {
-    const chosen = costs.flatMap((_, coal) => choice >> coal & 1 ? [coal] : [])
-    const found = solveFor(chosen, costs, limits, most)
+  const all = costs.map((_, coal) => coal)
+  const free = solveFor(all, 0, costs, limits, most)
+  const coals = free && all.length > fewCoals ? all.filter(coal => free.shares[coal]) : all
+  if (!free || coals.length > fewCoals)
+    return free?.shares
+  let best: typeof free | undefined
+  for (let choice = 1; choice < 2 ** coals.length; choice++) {
+    const found = solveFor(coals.filter((_, place) => choice >> place & 1), leastShare, costs, limits, most)
     if (found && !(best && best.cost <= found.cost))
       best = found
   }
-  return best?.shares
+  return (best ?? free).shares
 }
 
-/** Every chosen coal takes part. */
-function solveFor(chosen: number[], costs: readonly number[], limits: readonly Limit[], most: readonly number[]) {
+/** Every chosen coal takes part with that much at least. */
+function solveFor(chosen: readonly number[], least: number, costs: readonly number[], limits: readonly Limit[], most: readonly number[]) {
   const constraints = new Map<string, Constraint>([['all', { equal: allOfIt }]])
   const coals = new Map(chosen.map(coal => [coal, new Map([['all', 1], ['cost', costs[coal]!], [`share ${coal}`, 1]])]))
   for (const coal of chosen)
-    constraints.set(`share ${coal}`, { min: leastShare, max: most[coal] })
+    constraints.set(`share ${coal}`, { min: least, max: most[coal] })
   for (const [place, { values, min, max }] of limits.entries()) {
     for (const [name, bound, constraint] of [['min', min, { min: 0 }], ['max', max, { max: 0 }]] as const) {
       if (bound === undefined)
