@@ -1,0 +1,33 @@
+import type { TransportOrder } from '@/api/records/trucking'
+import { transportOrderApi } from '@/api/transport-order'
+import type { Id } from '@/api/types'
+import { startQuickLogin } from '@/app/quick-login'
+import { useSending } from '@/composables/useSending'
+import { refreshUser } from '@/composables/useUser'
+import { openPage, readStored } from '@/platform'
+import { pageRows } from '@/utils/page-rows'
+import { currentCompany, ownRequests } from './requests'
+
+const openRegistration = () => openPage('/subPackages/mine-package/register/register?pageFrom=lookfor-car')
+
+/**
+ * The company that asks for lorries. Who isn't signed in does so first, who has no company makes one; it may also have been
+ * made on another phone. Both then tap once more.
+ */
+export async function findCompany(register: () => unknown = openRegistration): Promise<Id | undefined> {
+  if (!readStored('userInfo')?.id)
+    return void startQuickLogin()
+  const company = currentCompany() ?? (await refreshUser())?.buyerCompany?.id
+  if (!company)
+    await register()
+  return company
+}
+
+/** Publishes a request for lorries. */
+export const useRequestSending = () => useSending({
+  send: transportOrderApi.addTransportOrder,
+  newest: () => pageRows(transportOrderApi.getTransportOrderAndTraffic(ownRequests(1, 10, []))),
+  keepAs: 'truck request',
+  done: '发布成功',
+  again: ({ goods_name }: TransportOrder) => `您上次发布的“${goods_name}”已经成功。\n还要再发布一次吗？`,
+})
