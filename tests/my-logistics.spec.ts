@@ -106,3 +106,26 @@ test('a request that a driver has taken meanwhile can\'t be cancelled any more',
   await expect(button(app, /锦界煤台/)).toBeVisible()
   await expect(button(app, '锦界三八块')).toBeVisible()
 })
+
+test('the number of lorries is typed, stepped, and counts on while its button is held', async ({ app }) => {
+  await app.page.clock.install()
+  await app.open('parts/components/mj-stepper/mj-stepper')
+  const row = (text: string) => app.top.locator('.form-row').filter({ hasText: text })
+  const [lorries, asked] = [row('车辆'), row('由页面决定')]
+  const plus = lorries.getByRole('button', { name: '增加' })
+  await plus.hover()
+  await app.page.mouse.down()
+  await app.page.clock.runFor(1000) // from 0.8 s on, every 0.2 s
+  await app.page.mouse.up()
+  await app.page.clock.runFor(1000)
+  await expect(lorries.getByRole('textbox')).toHaveValue('3')
+  await lorries.getByRole('textbox').fill('150')
+  await lorries.getByRole('textbox').blur()
+  await expect(lorries.getByRole('textbox')).toHaveValue('100')
+  await expect(plus).toBeDisabled()
+
+  for (const shown of ['6', '6']) {
+    await asked.getByRole('button', { name: '增加' }).press('Enter')
+    await expect(asked.getByRole('textbox')).toHaveValue(shown)
+  }
+})
