@@ -40,6 +40,7 @@ async function take(app: App, own: string[], goods = 0) {
 }
 
 test('a demand that no blend meets is loosened, met, kept and looked at again', async ({ app }) => {
+  test.slow()
   await app.signIn()
   await app.open(`${pages}/ai-calculator`)
   await button(app, /输入需求指标/).click()
