@@ -109,8 +109,8 @@ it('ends a request whose time is over, and leaves it to the caller to say so', a
 })
 
 it('leaves out what is missing in a list of records, not in one of values', async () => {
-  answer(200, { ok: true, results: [null, { id: 1, name: null, points: [1, null, 2] }, null], data: { sum: null } })
-  expect(await client.get('/a')).toStrictEqual({ ok: true, results: [{ id: 1, name: undefined, points: [1, null, 2] }], data: { sum: null } })
+  answer(200, { ok: true, results: [null, { id: 1, name: null, points: [1, null, 2] }, null], data: { sum: null, line: [{ value: 1 }, null, { value: 3 }] } })
+  expect(await client.get('/a')).toStrictEqual({ ok: true, results: [{ id: 1, name: undefined, points: [1, null, 2] }], data: { sum: null, line: [{ value: 1 }, null, { value: 3 }] } })
 })
 
 it('ends a session where it is refused, and asks nobody to sign in again who has just gone back', async () => {

@@ -17,9 +17,15 @@ it('lays this year over the days of last year, with gaps where nobody drove', ()
   })
 })
 
+it('leaves a missing point its day', () => {
+  const [first, , third] = points(2026, 180, 185, 190)
+  const [chart] = buildTwoYearCharts({ thisYearPriceTrenMap: { 唐山: [first!, null, third!] }, lastYearPriceTrenMap: { 唐山: points(2025, 170, 171, 172) } })
+  expect(chart?.series[0]?.data).toEqual([180, null, 190])
+})
+
 it.each([
   ['this year', { thisYearPriceTrenMap: { 天津: [] }, lastYearPriceTrenMap: { 天津: points(2025, 190), 临沂: points(2025, 250) } }, ['天津', '临沂'], false],
-  ['last year', { thisYearPriceTrenMap: { 天津: points(2026, 190) } }, ['天津'], true],
+  ['last year', { thisYearPriceTrenMap: { 天津: points(2026, 190) }, lastYearPriceTrenMap: null }, ['天津'], true],
 ])('draws a destination without %s', (_, data, titles, isKnown) => {
   const charts = buildTwoYearCharts(data)
   expect(charts.map(({ title }) => title)).toEqual(titles)

@@ -8,7 +8,7 @@ import { toast, whenHidden, whenOutdated, withMask } from '@/platform'
 import { ossBaseUrl } from '@/settings'
 import { hasChartData } from '@/utils/chart-data'
 import { openImagePreview } from '@/utils/preview'
-import { createRequestSequence } from '@/utils/request-guards'
+import { createRequestSequence, unwrapOkData } from '@/utils/request-guards'
 import { formatDateByPattern } from '@/utils/time'
 import type { HeatChart } from './heat'
 import { hasValue, heatChart, heatSeries, heatTitle, newestDay } from './heat'
@@ -44,8 +44,7 @@ export function useHeatIndex() {
   /** The day that is shown unless the user chooses another. */
   let newest = day.value
   async function loadDays() {
-    const { data } = await goodsApi.getDChartBaseData()
-    months.value = data ?? {}
+    months.value = unwrapOkData(await goodsApi.getDChartBaseData())
     const isNewest = day.value === newest
     newest = newestDay(months.value) ?? newest
     if (isNewest)
