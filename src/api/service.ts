@@ -21,7 +21,7 @@ export async function bare<Data>(answer: Promise<Data>): Promise<Data> {
   const data = await answer as Data & Partial<ApiResponse<never>> | null
   if (data?.ok === false)
     throw new RefusalError(data.msg)
-  return data!
+  return data as Data
 }
 
 /** GET with the fields of the argument as query; `get<void>` sends nothing. */

@@ -47,7 +47,7 @@ export function useMall(link: MallQuery) {
     const { ok, msg, data } = await dictionaryApi.getDictionaryCondition({ dictionary_code_list: Object.values(mallFilterSections) })
     if (!ok)
       return toast(msg)
-    const found = Object.fromEntries(fields.map((field, place) => [field, data[place]])) as Sections
+    const found = Object.fromEntries(fields.map((field, place) => [field, data?.[place]])) as Sections
     const choose = (field: SectionField, name?: string) => found[field]?.nodes?.some(({ dictionary_name }) => dictionary_name === name) && { [field]: [name] }
     first = { ...choose('coal_type', link.goods_type), ...choose('coal_grade', link.grade) }
     filter.value.chosen = { ...first, ...filter.value.chosen }
