@@ -112,7 +112,7 @@ test('three loads are billed, turned down once, and paid to the cent', async ({ 
   const before = await money(app)
   await app.act('大宗发货计划', 5, '买家确认')
   for (const tons of ['33.33', '31', '32.07']) {
-    await app.act('大宗计划的装车', 5, '卖家装货', tons)
+    await app.act('大宗发货计划', 5, '卖家装货', tons)
     await app.act('大宗运单', (await newest(app, 'bulk loads')).id, '买家卸货')
   }
   const { goods_price, agreed_amount } = await planFive(app)

@@ -173,12 +173,12 @@ it('counts under each tab what its list holds, for both sides', async () => {
 
 it('can be walked to its end by the controls alone', async () => {
   await act('大宗合同', 108, '卖家签约')
-  await act('大宗合同的发货', 108, '卖家提交发货计划', '60')
+  await act('大宗合同', 108, '卖家提交发货计划', '60')
   const newest = async (name: string) => (await send(`/control/records/${encodeURIComponent(name)}`)).at(-1)
   const plan = await newest('delivery plans')
   await act('大宗发货计划', plan.id, '买家确认')
-  await act('大宗计划的装车', plan.id, '卖家装货')
+  await act('大宗发货计划', plan.id, '卖家装货')
   await act('大宗运单', (await newest('bulk loads')).id, '买家卸货', '32.9')
-  await act('大宗计划的结算', plan.id, '卖家提交结算')
+  await act('大宗发货计划', plan.id, '卖家提交结算')
   expect(await act('大宗结算单', (await newest('bulk settlements')).id, '买家确认结算')).toMatchObject({ ok: true, row: { state: '已结算/已确认' } })
 })

@@ -1,5 +1,4 @@
 import { priceTypeOf } from '@/utils/bulk/lists'
-import { control } from '../../control'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import { newId } from '../../records'
 import { suppliers } from '../coal/suppliers'
@@ -10,7 +9,7 @@ import { amountIn, countsBy, dealing, isOwn, madeBy } from './dealing'
 import { plans } from './plans'
 import { contractSteps } from './steps'
 
-const { call, actions } = dealing({
+export const contractDealing = dealing({
   noun: '合同',
   records: contracts,
   steps: contractSteps,
@@ -28,6 +27,8 @@ const { call, actions } = dealing({
       : undefined,
   },
 })
+
+const { call } = contractDealing
 
 /** A merchant sees the contracts of the price types that their companies deal in; nobody looks after the other ones. */
 function dealsIn(merchant: number, type: string) {
@@ -73,13 +74,3 @@ post('/bulk_contract/get_seller_bulk_contract_subscript', call =>
   answer(countsBy(contracts.where(isOwn(call)).map(shownContract), 'seller_contract_status', ['contract_num', 'buyer_org'], call.body)))
 post('/bulk_contract/get_buyer_bulk_contract_subscript', call =>
   answer(countsBy(contracts.where(isOwn(call)).map(shownContract), 'buyer_contract_status', ['contract_num', 'seller_org'], call.body)))
-
-control('大宗合同', {
-  rows: contracts.all,
-  title: contract => `${contract.contract_num} ${contract.buyer_org}，${contract.goods_type}${contract.purchase_amount}吨`,
-  state: contract => contract.state,
-  actions: {
-    ...actions(),
-    买家再发一份意向: { run: contract => contracts.add(draftContract(contract, newId())) },
-  },
-})

@@ -1,19 +1,15 @@
 import type { LoadingNote } from '@/api/records/bulk-trade'
-import { control } from '../../control'
-import { plateNumber } from '../../names'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import { filterRows } from '../../query'
-import { Random } from '../../random'
 import { newId } from '../../records'
 import { amountIn, dealing, isOn, isOwn, madeBy } from './dealing'
 import { draftLoad, loads, shownLoad, unload } from './loads'
-import type { Load } from './loads'
 import { planDealing } from './plan-calls'
 import { plans } from './plans'
 import type { Plan } from './plans'
 import { loadSteps, statusOf } from './steps'
 
-const { call, actions } = dealing({
+export const loadDealing = dealing({
   noun: '运单',
   records: loads,
   steps: loadSteps,
@@ -33,7 +29,9 @@ const { call, actions } = dealing({
   },
 })
 
-function dispatch(plan: Plan, note: Omit<LoadingNote, 'plan_id' | 'price_type'>, person: string) {
+const { call } = loadDealing
+
+export function dispatch(plan: Plan, note: Omit<LoadingNote, 'plan_id' | 'price_type'>, person: string) {
   const goods_deliver_amount = amountIn(note.goods_deliver_amount)
   if (!note.vehicle_plate_num || !goods_deliver_amount)
     return refuse(goods_deliver_amount ? '请填写车牌号' : '请填写净重')
@@ -70,22 +68,4 @@ post('/bulk_purchase_detailed/get_bulk_purchase_detailed_page', call => pageOf(l
 post('/bulk_purchase_detailed/get_bulk_purchase_detailed_list', (call) => {
   const wanted = Object.entries(call.body).map(([field, value]) => ({ field, value }))
   return answer(filterRows(loads.where(isOwn(call)).map(shownLoad), wanted))
-})
-
-control('大宗计划的装车', {
-  rows: () => plans.where(plan => planDealing.isPossible('装货', plan)),
-  title: plan => `${plan.plan_num} ${plan.buyer_org}，${plan.goods_name}`,
-  actions: {
-    卖家装货: {
-      asks: '净重（吨），留空为33吨',
-      run: (plan, tons) => dispatch(plan, { vehicle_plate_num: plateNumber(new Random(`lorry ${loads.all().length}`)), goods_deliver_amount: tons || '33', goods_deliver_pound_image_uri: '' }, '司磅员'),
-    },
-  },
-})
-
-control<Load>('大宗运单', {
-  rows: loads.all,
-  title: load => `${load.order_num} ${load.vehicle_plate_num} ${load.goods_deliver_amount}吨`,
-  state: load => `${load.buyer_org}，${load.state}`,
-  actions: actions({ 卸货: ['净重（吨），留空为装车净重', (tons, load) => ({ goods_receive_amount: tons || load.goods_deliver_amount })] }),
 })

@@ -1,17 +1,14 @@
 import type { BulkSales, PlanWish, SellerGroupData, SellerStatisticsSummary } from '@/api/records/bulk-trade'
 import { moment } from '../../clock'
-import { control } from '../../control'
 import { sum } from '../../money'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { newId } from '../../records'
-import { goods } from '../coal/goods'
 import { companiesOf } from '../people/companies'
 import { closingObstacles } from '../people/users'
 import { accountOf, book, heldFor, hold, release } from '../funds/accounts'
 import { planCost, tonsOf } from './amounts'
 import { contracts } from './contracts'
-import type { Contract } from './contracts'
 import { amountIn, countsBy, dealing, isOn, isOwn, madeBy } from './dealing'
 import { holdingFor, loads, loadsOf, shownPlan } from './loads'
 import type { Load } from './loads'
@@ -65,7 +62,7 @@ export const planDealing = dealing({
     },
   },
 })
-const { call, actions } = planDealing
+const { call } = planDealing
 
 const showTo = (call: UserCall) => (plan: Plan) => shownPlan(plan, isOn('seller', call, plan) ? 'seller' : 'buyer')
 
@@ -130,37 +127,4 @@ post('/bulk_contract/get_group_data', (call) => {
 get('/bulk_business_statistics/get_seller_statistics_summary', (call) => {
   const sold = loads.where(isSold(call, call.query))
   return answer({ send_amount: tonsOf(sold), send_number: sold.length, settlement_price: sum(sold, ({ earned }) => earned) } satisfies SellerStatisticsSummary)
-})
-
-/** A plan as the seller would write it: like the last one, or with their first coal. */
-function planFor(contract: Contract, tons: string) {
-  const last = plans.where(plan => plan.contract_id === contract.id).at(-1)
-  const coal = goods.find(one => one.supplier_id === contract.seller_org_id)!
-  return plans.add(draftPlan(contract, {
-    goods_name: last?.goods_name ?? coal.goods_show_name,
-    goods_price: last?.goods_price ?? coal.goods_price,
-    plan_amount: amountIn(tons) ?? 100,
-    goods_order_settlement_type: '按实发',
-    deliver_address: last?.deliver_address ?? coal.address!,
-    receive_address: last?.receive_address ?? contract.buyer_org,
-    remark: '',
-  }, newId()))
-}
-
-control('大宗合同的发货', {
-  rows: () => contracts.where(contract => contract.state === '进行中'),
-  title: contract => `${contract.contract_num} ${contract.buyer_org}`,
-  actions: { 卖家提交发货计划: { asks: '计划吨数，留空为100吨', run: planFor } },
-})
-
-const { 卖家装货, ...planActions } = actions({
-  修改: ['新单价（元/吨）', (goods_price, { plan_amount }) => ({ goods_price, plan_amount })],
-  重新报价: ['新单价（元/吨）', (goods_price, { plan_amount }) => ({ goods_price, plan_amount })],
-})
-
-control('大宗发货计划', {
-  rows: plans.all,
-  title: plan => `${plan.plan_num} ${plan.buyer_org}，${plan.goods_name}${plan.plan_amount}吨`,
-  state: plan => plan.state,
-  actions: planActions,
 })

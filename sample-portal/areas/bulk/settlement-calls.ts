@@ -1,5 +1,4 @@
 import type { BulkSettlementDetail, SellerSettlementGroup, SettlementWish } from '@/api/records/bulk-trade'
-import { control } from '../../control'
 import { sum } from '../../money'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
@@ -51,7 +50,7 @@ function pay(settlement: Settlement): string | undefined {
   return problem
 }
 
-const { call, actions } = dealing({
+export const settlementDealing = dealing({
   noun: '结算单',
   records: settlements,
   steps: settlementSteps,
@@ -72,7 +71,9 @@ const { call, actions } = dealing({
   },
 })
 
-function submit(chosen: Load[], wish: Partial<SettlementWish>, person = personOf('seller', chosen[0]!)) {
+const { call } = settlementDealing
+
+export function submit(chosen: Load[], wish: Partial<SettlementWish>, person = personOf('seller', chosen[0]!)) {
   const problem = findProblem(chosen, wish)
   if (problem)
     return refuse(problem)
@@ -127,17 +128,3 @@ post('/bulk_settlement/get_seller_settlement_page', call => pageOf(groupsOf(call
   },
   show: ({ tab, create_time, ...group }) => group,
 }))
-
-control('大宗计划的结算', {
-  rows: () => plans.where(plan => loadsOf(plan).some(isReady)),
-  title: plan => `${plan.plan_num} ${plan.buyer_org}`,
-  state: plan => `${loadsOf(plan).filter(isReady).length}车待结算`,
-  actions: { 卖家提交结算: { run: plan => submit(loadsOf(plan).filter(isReady), {}) } },
-})
-
-control('大宗结算单', {
-  rows: settlements.all,
-  title: one => `${one.order_num} ${shownSettlement(one).buyer_org}，￥${shownSettlement(one).buyer_trade_actual_price}`,
-  state: one => one.state,
-  actions: actions(),
-})
