@@ -114,7 +114,7 @@ test('what was unloaded is signed, paid in one go, and invoiced', async ({ app }
   const [statement] = (await app.records('invoice statements')).slice(-1)
   await app.act('开票申请', statement.id, '开出发票')
   await button(app, '刷新原申请结果').click()
-  await expect(app.top.getByText('已开票')).toBeVisible()
+  await expect(app.top.getByText('已开票', { exact: true })).toBeVisible()
   await expect(app.top.getByRole('button', { name: '查看发票' })).toBeVisible()
 })
 
@@ -172,6 +172,21 @@ test('a payment whose answer got lost can\'t be made again, not even the next da
   await app.page.getByRole('dialog').getByRole('button', { name: '确认支付' }).click()
   await said(app, '支付已提交，请在列表查看结果')
   expect(await paidTrips(app)).toBe(before + 11)
+})
+
+test('a payment that never left the phone locks its trips until the platform says that it has none', async ({ app }) => {
+  await openPayable(app)
+  await app.page.route('**/waybill/v2/pay', route => route.abort(), { times: 1 })
+  await confirmAll(app)
+  await said(app, '网络异常，请在列表核实支付结果，勿重复支付')
+  await openPayable(app)
+  await expect(app.top.getByText('原支付结果待核实，请先下拉刷新核实').first()).toBeVisible()
+  await app.top.getByRole('checkbox', { name: '全选' }).click()
+  await expect(app.top.getByText(/已选/)).toHaveCount(0)
+  await app.control('clock', { forward: 3 })
+  await openPayable(app)
+  await confirmAll(app)
+  await said(app, '支付已提交，请在列表查看结果')
 })
 
 async function openFailed(app: App) {

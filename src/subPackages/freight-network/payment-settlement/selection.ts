@@ -24,12 +24,14 @@ export function isEligible({ id, paymentChannel, zurPayment }: SettlementWaybill
 
 export const isSelectable = (waybill: SettlementWaybill, choice: Choice): boolean => !choice.isBusy && isEligible(waybill, choice)
 
+export const waitingText = '原支付结果待核实，请先下拉刷新核实'
+
 /** Why this one can't be chosen. */
 export function refusalOf(waybill: SettlementWaybill | undefined, { pending, isBusy }: Choice): string {
   if (isBusy)
     return '正在核对或提交支付，请稍候'
   if (pending.includes(String(waybill?.id)))
-    return '原支付结果待核实，请先下拉刷新核实'
+    return waitingText
   return waybill?.zurPayment?.blockReason || '暂无可勾选运单，请刷新明细核实'
 }
 

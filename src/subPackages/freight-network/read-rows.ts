@@ -1,0 +1,11 @@
+import type { PageResult } from '@/api/types'
+
+/** A page of a list, or a failure in the words of that list. */
+export async function readRows<Row>(answer: Promise<PageResult<Row>>, failed: string): Promise<PageResult<Row>> {
+  const page = await answer.catch(() => undefined)
+  if (!page)
+    throw new Error(`${failed}，请重试`)
+  if (!page.ok || !Array.isArray(page.results))
+    throw new Error(page.msg || failed)
+  return page
+}
