@@ -26,7 +26,7 @@ test('coupons, points and tons agree with what the company bought', async ({ app
   await tab(app, '购买量').click()
   await expect(app.top.getByText(`${year}年总购买量：${tonsOf(year)}吨`)).toBeVisible()
   await tab(app, '资金账户').click()
-  await expect(app.top.getByText('可用余额')).toBeVisible()
+  await expect(app.top.getByText('总资产')).toBeVisible()
 })
 
 test('a gift card is claimed once, and says so when it is scanned once more', async ({ app }) => {
