@@ -111,3 +111,28 @@ test('a quotation page that stays open overnight shows the new day', async ({ ap
   await expect(day).toHaveText('03/10')
   await expect(range).toContainText('2027-03-11')
 })
+
+test('whose session has ended is asked to sign in, not to buy a membership', async ({ app }) => {
+  await app.store({ lastUser: '1003' })
+  await app.open('pages/quotation/port-coal-price')
+  await app.top.getByRole('tab', { name: '港口报价' }).click()
+  await expect(app.page.getByText('本机号码一键登录')).toBeVisible()
+})
+
+test('who has paid for the quotations goes on to them, and back to the plans', async ({ app }) => {
+  await app.signIn()
+  await app.open('subPackages/mine-package/vip/index')
+  await button(app, '续费').click()
+  await button(app, '提交订单').click()
+  await button(app, '确认付款').click()
+  await app.page.getByRole('button', { name: '成功', exact: true }).click()
+  await app.page.getByRole('button', { name: '看报价', exact: true }).click()
+  await expect(app.top).toHaveAttribute('data-route', 'pages/quotation/quotation')
+  await app.page.evaluate(() => Object.assign(window, { seen: new MutationObserver(() => {
+    if (document.querySelector('[data-route$="add-member-order"]'))
+      document.title = 'checkout'
+  }).observe(document.body, { childList: true, subtree: true, attributes: true }) }))
+  await app.pressBack()
+  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/vip/index')
+  await expect(app.page).not.toHaveTitle('checkout')
+})
