@@ -39,12 +39,14 @@ const payments = collection<SettlementPayment>('sale payment records', () => {
 })
 hasMovedMoney(() => payments.all())
 
-/** A transfer goes through the buyer's account. WeChat brings its money from elsewhere, and so does a buyer without an account. */
+/** A transfer goes through the buyer's account, if there is one. WeChat brings its money from elsewhere. */
+const isFromAccount = ({ buyer_org_id }: Order, payment_method: string) => payment_method === '银行转账' && accountOf(buyer_org_id) !== undefined
+
 function moneyFor(settlement: Settlement, yuan: number, payment_method: string) {
-  const { buyer_org_id, seller_org_id, order_num } = orderOfSettlement(settlement)
+  const order = orderOfSettlement(settlement)
   return [
-    ...payment_method === '银行转账' && accountOf(buyer_org_id) ? [take(buyer_org_id!, yuan, `支付煤款 ${order_num}`)] : [],
-    ...accountOf(seller_org_id) ? [give(seller_org_id, yuan, `收到煤款 ${order_num}`)] : [],
+    ...isFromAccount(order, payment_method) ? [take(order.buyer_org_id!, yuan, `支付煤款 ${order.order_num}`)] : [],
+    ...accountOf(order.seller_org_id) ? [give(order.seller_org_id, yuan, `收到煤款 ${order.order_num}`)] : [],
   ]
 }
 
@@ -145,9 +147,8 @@ post('/sale_payment_records/get_sale_payment_records_page', ({ company, body }) 
 /** Money goes to the oldest settlement first. */
 function pay(open: Settlement[], yuan: number, payment_method: string) {
   const { buyer_org, buyer_org_id } = orderOfSettlement(open[0]!)
-  const money = moneyFor(open[0]!, yuan, payment_method)
-  const recharge = money.filter(({ buyer_flow_type }) => buyer_flow_type === '出金').map(({ holder }) => give(holder, yuan, '银行转账充值'))
-  const problem = book(...recharge, ...money)
+  const recharge = isFromAccount(orderOfSettlement(open[0]!), payment_method) ? [give(buyer_org_id!, yuan, '银行转账充值')] : []
+  const problem = book(...recharge, ...moneyFor(open[0]!, yuan, payment_method))
   if (problem)
     throw new Error(problem)
   let left = yuan
