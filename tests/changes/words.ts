@@ -40,4 +40,13 @@ export default [
   { name: 'a video is commented', open: writeComment, taps: ['发送'], path: '/comments/add_comments', count: count('video comments'), done: '评论成功' },
   { name: 'a post is published', open: writePost, taps: ['发布', '确定'], path: '/post/add_post', count: count('posts'), done: '发布成功，请等待审核' },
   { name: 'a name is changed', open: changeName, taps: ['保存'], path: '/buyer_user/update_buyer_user', count: renamed, done: '修改成功' },
+  {
+    name: 'an account is closed',
+    phone: '13800000001',
+    open: app => app.open('pages/setting/account-close'),
+    taps: ['同意并注销', '确认注销'],
+    path: '/buyer_user/buyer_user_loginout',
+    count: async app => (await app.records('users')).filter(({ name }) => name === '已注销用户').length,
+    done: '注销成功',
+  },
 ] satisfies Change[]
