@@ -11,14 +11,12 @@ interface Ending {
   raises?: Refreshing
   /** Stands in place of the form then; else it goes back. */
   next?: string
-  done?: string
-  refused?: string
 }
 
 const pause = 1500
 
 /** Ends the forms of bulk trade: says what came of them, and goes on once they are done. */
-export function useHandIn({ raises, next, done = '提交成功', refused = '提交失败' }: Ending) {
+export function useHandIn({ raises, next }: Ending) {
   const page = usePage()
   const { busy, run } = useBusy()
   const { after } = useTimers()
@@ -42,8 +40,8 @@ export function useHandIn({ raises, next, done = '提交成功', refused = '提�
     handIn: <Data>(send: () => Promise<ApiResponse<Data>>, refuse = (msg: string) => toast(msg)) => run(async () => {
       const { ok, msg } = await send()
       if (!ok)
-        return refuse(msg || refused)
-      toast(done, { icon: 'success', ms: pause })
+        return refuse(msg || '提交失败')
+      toast('提交成功', { icon: 'success', ms: pause })
       await leave()
     }),
   }
