@@ -4,12 +4,12 @@ import { camerasOf, trafficCameraGroups, viewersText } from './index/camera-grou
 import { isTrafficMember, remainingFreeUses } from './index/traffic-membership'
 
 describe('the calendar of the counts', () => {
-  it('shows whole weeks from Sunday on', () => {
+  it('shows whole weeks from Monday on', () => {
     const weeks = buildMonthGrid('2025-03')
     expect(weeks).toHaveLength(6)
-    expect(weeks[0]).toEqual(['', '', '', '', '', '', '2025-3-1'])
-    expect(weeks.at(-1)).toEqual(['2025-3-30', '2025-3-31', '', '', '', '', ''])
-    expect(buildMonthGrid('2026-02')).toHaveLength(4)
+    expect(weeks[0]).toEqual(['', '', '', '', '', '2025-3-1', '2025-3-2'])
+    expect(weeks.at(-1)).toEqual(['2025-3-31', '', '', '', '', '', ''])
+    expect(buildMonthGrid('2027-02')).toHaveLength(4)
     expect(monthsSinceStart(new Date(2025, 1, 10)).slice(-3)).toEqual(['2024-12', '2025-01', '2025-02'])
   })
 
