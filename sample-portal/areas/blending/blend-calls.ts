@@ -82,7 +82,7 @@ function answerDemand({ requirements, coal_sources }: LinearConstraintRequest) {
       unit_price_over_contract: over > 0,
     },
     coalType: coals.flatMap(({ name }, coal) => shares[coal]
-      ? [{ coalName: name, percentage: percent(shares[coal]), ...(demand.tons && { weight: tonsOf(demand.tons, shares[coal]) }) }]
+      ? [{ coalName: name, uniqueKey: coal_sources[coal]!.uniqueKey, percentage: percent(shares[coal]), ...(demand.tons && { weight: tonsOf(demand.tons, shares[coal]) }) }]
       : []),
   } satisfies LinearConstraintResult)
 }

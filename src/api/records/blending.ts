@@ -100,6 +100,8 @@ export interface LinearConstraintResult {
   }
   coalType?: {
     coalName: string
+    /** As it was sent; tells coals of one name apart. */
+    uniqueKey?: string
     /** With its sign: "61.25%". */
     percentage: string
     /** Tons, where the demand says how many are wanted. */

@@ -31,9 +31,9 @@ const indicatorTexts = (source: Partial<BlendingCoalSource> = {}): Record<Indica
   moisture_content: withUnit(source.moisture_content, '%'),
 })
 
-/** The answer names its coals; of two with one name the first is meant. */
-export const answeredRows = (coals: LinearConstraintResult['coalType'], sources: readonly BlendingCoalSource[]): DetailRow[] => (coals ?? []).map(({ coalName, percentage, weight }, place) => {
-  const source = sources.find(({ name }) => name === coalName)
+/** An answer may give only the names of its coals; of two with one name the first is meant then. */
+export const answeredRows = (coals: LinearConstraintResult['coalType'], sources: readonly BlendingCoalSource[]): DetailRow[] => (coals ?? []).map(({ coalName, uniqueKey, percentage, weight }, place) => {
+  const source = sources.find(one => uniqueKey && one.uniqueKey === uniqueKey) ?? sources.find(({ name }) => name === coalName)
   return {
     id: source?.id || coalName || place,
     name: coalName || source?.name || '',
