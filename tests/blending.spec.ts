@@ -104,6 +104,29 @@ test('shares have to be whole; what was left half-way goes on, but for nobody el
   await expect(app.top.getByText('请先去选择配煤方式')).toBeVisible()
 })
 
+test('a blend goes on with the coals of the day: one has become dearer, one is sold no more', async ({ app }) => {
+  await app.signIn()
+  await app.setTime('2027-01-04 10:00:00')
+  await app.open(`${pages}/demand`)
+  await demand(app)
+  await take(app, ['神木洗末煤'], 2)
+  await app.open(`${pages}/ai-calculator`)
+  const listed: { id: number; inputType: string; price: number }[] = await app.page.evaluate(() => JSON.parse(localStorage.coalBlendingDemandDraft).coalSourceList)
+  const [leaving, staying] = listed.filter(({ inputType }) => inputType === 'platform')
+  const card = (coal?: typeof leaving) => app.top.getByRole('region').nth(listed.indexOf(coal!))
+
+  await app.act('商品', leaving!.id, '下架')
+  await app.setTime('2027-02-10 10:00:00')
+  await app.open(`${pages}/ai-calculator`)
+  await button(app, /已填写需求，已添加 3个煤源/).click()
+  await told(app, /“.+”已下架/)
+  await expect(card(leaving)).toContainText('已下架')
+  await expect(card(staying)).not.toContainText('已下架')
+  const { goods_price } = (await app.records('goods')).find(({ id }) => id === staying!.id)
+  expect(goods_price).not.toBe(staying!.price)
+  await expect(card(staying)).toContainText(String(goods_price))
+})
+
 test('means are right to the last digit, also when nobody hears that they were kept', async ({ app }) => {
   await app.signIn()
   await app.open(`${pages}/ai-calculator-have`)

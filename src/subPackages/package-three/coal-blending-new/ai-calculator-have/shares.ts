@@ -18,6 +18,9 @@ const toShared = (source: BlendingCoalSource): SharedSource => ({
   ...Object.fromEntries(indicators.map(member => [member, textOf(source[member])])) as Record<Indicator, string>,
 })
 
+/** The coal's new values, with the user's share. */
+export const correctShared = ({ ratio }: SharedSource, now: BlendingCoalSource): SharedSource => ({ ...toShared(now), ratio })
+
 /** Each coal once, the first one with its share, and no more than a blend takes. */
 export function normalizeHaveSources(sources: readonly BlendingCoalSource[]): SharedSource[] {
   const seen = new Set<string>()

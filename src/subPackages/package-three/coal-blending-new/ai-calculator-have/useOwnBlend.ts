@@ -1,16 +1,18 @@
 import { ref, shallowRef } from 'vue'
 import type { BlendingCoalSource, Indicator } from '@/api/records/blending'
+import type { DetailRow } from '@/components/blending/detail-table'
 import { ownRows } from '@/components/blending/detail-table'
 import { clearBlendingViewRecord, readBlendingViewRecord, readSnapshot } from '@/components/blending/records'
 import { mostSources } from '@/components/blending/sources'
 import { useBlendRecord } from '@/components/blending/useBlendRecord'
 import { useBlendDraft } from '@/components/blending/useBlendDraft'
+import { useCurrentSources } from '@/components/blending/useCurrentSources'
 import { useSteps } from '@/components/blending/useSteps'
 import { useBusy } from '@/composables/useBusy'
 import { toast, usePage, whenEvent } from '@/platform'
 import { goBackOrHome } from '@/utils/navigation'
 import type { SharedSource } from './shares'
-import { addSources, blendByRatios, countSources, findShareProblem, normalizeHaveSources } from './shares'
+import { addSources, blendByRatios, correctShared, countSources, findShareProblem, normalizeHaveSources } from './shares'
 
 type Blend = Partial<Record<Indicator, string>>
 
@@ -19,13 +21,16 @@ export function useOwnBlend() {
   const { query } = usePage<'restoreDraft' | 'viewMode'>()
   const sources = ref<SharedSource[]>([])
   const blend = shallowRef<Blend>({})
+  /** The coals as they were blended. */
+  const rows = shallowRef<DetailRow[]>([])
   const isReadOnly = ref(false)
   /** There is nothing left to continue. */
   let isBlended = false
 
   const { step, back } = useSteps(() => isReadOnly.value)
   const record = useBlendRecord()
-  const { busy, run } = useBusy()
+  const { busy, run } = useBusy({ reads: true })
+  const { refresh, isWithdrawn } = useCurrentSources(sources, correctShared, () => isReadOnly.value)
 
   const draft = useBlendDraft('have', () => isReadOnly.value || !sources.value.length
     ? undefined
@@ -33,10 +38,13 @@ export function useOwnBlend() {
 
   // ---- The way in
 
-  if (query.restoreDraft === '1')
+  if (query.restoreDraft === '1') {
     sources.value = normalizeHaveSources(draft.restore()?.coalSourceList ?? [])
-  else if (query.viewMode === 'recordReadonly')
+    void refresh()
+  }
+  else if (query.viewMode === 'recordReadonly') {
     restoreHaveReadonlyRecord()
+  }
 
   function restoreHaveReadonlyRecord() {
     const kept = readBlendingViewRecord()
@@ -50,8 +58,12 @@ export function useOwnBlend() {
       toast('历史配煤记录数据异常')
       return void goBackOrHome()
     }
-    blend.value = result.resultData ?? result as Blend
-    sources.value = normalizeHaveSources(coals)
+    show(result.resultData ?? result as Blend, normalizeHaveSources(coals))
+  }
+
+  function show(mean: Blend, blended: SharedSource[]) {
+    blend.value = mean
+    rows.value = ownRows(blended)
     step.value = 2
   }
 
@@ -66,7 +78,7 @@ export function useOwnBlend() {
   whenEvent('updateCoalSource', ({ sourcePage, editIndex, item }) => {
     const old = sources.value[editIndex]
     if (sourcePage === 'have' && old)
-      sources.value[editIndex] = { ...old, ...normalizeHaveSources([item])[0]!, ratio: old.ratio }
+      sources.value[editIndex] = correctShared(old, item)
   })
 
   // ---- Going on
@@ -75,23 +87,23 @@ export function useOwnBlend() {
     const problem = findShareProblem(sources.value)
     if (problem)
       return toast(problem)
-    blend.value = blendByRatios(sources.value)
-    const { heat_value, sulfur_content, price } = blend.value
+    const mean = blendByRatios(sources.value)
+    const { heat_value, sulfur_content, price } = mean
     isBlended = true
+    draft.remove()
+    show(mean, sources.value)
     await record.keep({
       blend_type: 'have',
       title: '根据已有煤源配煤',
       coal_sources_snapshot: JSON.stringify(sources.value),
-      result_snapshot: JSON.stringify({ resultData: blend.value }),
-      source_ratio_snapshot: JSON.stringify(ownRows(sources.value)),
+      result_snapshot: JSON.stringify({ resultData: mean }),
+      source_ratio_snapshot: JSON.stringify(rows.value),
       calorific_value: heat_value || null,
       sulfur_content: sulfur_content || null,
       price: price || null,
       coal_source_count: sources.value.length,
     })
-    step.value = 2
-    draft.remove()
   })
 
-  return { sources, blend, step, isReadOnly, busy, back, startHaveBlending, favourite: () => run(record.favourite) }
+  return { sources, isWithdrawn, blend, rows, step, isReadOnly, busy, back, startHaveBlending, favourite: () => run(record.favourite) }
 }

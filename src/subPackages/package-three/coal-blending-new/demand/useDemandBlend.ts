@@ -1,18 +1,24 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { reactive, ref, shallowRef } from 'vue'
 import { coalSourceApi } from '@/api/coal-source'
 import type { BlendingCoalSource, BlendingRecordForm, LinearConstraintResult, StoredBlendingRecord } from '@/api/records/blending'
 import { findDemandProblem, findSourceProblem, hasPrice, isDemandEmpty, toConstraintRequest, toDemandForm, toDemandState } from '@/components/blending/demand'
+import type { DetailRow } from '@/components/blending/detail-table'
 import { answeredRows } from '@/components/blending/detail-table'
 import type { BlendingDraft } from '@/components/blending/drafts'
 import { clearBlendingViewRecord, readBlendingViewRecord, readSnapshot } from '@/components/blending/records'
 import { mergeSources, mostSources, newestFirst } from '@/components/blending/sources'
 import { useBlendRecord } from '@/components/blending/useBlendRecord'
 import { useBlendDraft } from '@/components/blending/useBlendDraft'
+import { useCurrentSources } from '@/components/blending/useCurrentSources'
 import { useSteps } from '@/components/blending/useSteps'
 import { useBusy } from '@/composables/useBusy'
 import { sensorsTrack } from '@/hooks/useSensors'
 import { toast, usePage, whenEvent } from '@/platform'
 import { goBackOrHome } from '@/utils/navigation'
+
+/** It stays the same coal. */
+const correctSource = (old: BlendingCoalSource, now: BlendingCoalSource): BlendingCoalSource =>
+  ({ ...old, ...now, isChecked: old.isChecked, inputType: old.inputType || now.inputType, uniqueKey: old.uniqueKey || now.uniqueKey })
 
 /** The road from a contract's demand over the coals that are to be had to the cheapest blend. */
 export function useDemandBlend() {
@@ -20,13 +26,16 @@ export function useDemandBlend() {
   const form = reactive(toDemandForm())
   const sources = ref<BlendingCoalSource[]>([])
   const result = shallowRef<LinearConstraintResult>({})
+  /** The coals as they were blended. */
+  const rows = shallowRef<DetailRow[]>([])
   const isReadOnly = ref(false)
   /** There is nothing left to continue. */
   let isBlended = false
 
   const { step, back, blend } = useSteps(() => isReadOnly.value)
   const record = useBlendRecord()
-  const { busy, run } = useBusy()
+  const { busy, run } = useBusy({ reads: true })
+  const { refresh, isWithdrawn } = useCurrentSources(sources, correctSource, () => isReadOnly.value)
 
   const draft = useBlendDraft('demand', () => isReadOnly.value || (isDemandEmpty(form) && !sources.value.length)
     ? undefined
@@ -44,6 +53,7 @@ export function useDemandBlend() {
     if (kept) {
       restore(kept)
       step.value = kept.step === 2 ? 2 : 1
+      void refresh()
     }
   }
   else if (query.viewMode === 'recordReadonly') {
@@ -62,7 +72,12 @@ export function useDemandBlend() {
     }
     const coals = readSnapshot<BlendingCoalSource[]>(kept?.coalSourcesSnapshot)
     restore({ ...state, coalSourceList: Array.isArray(coals) ? coals : [] })
+    show(answer)
+  }
+
+  function show(answer: LinearConstraintResult) {
     result.value = answer
+    rows.value = answeredRows(answer.coalType, sources.value)
     step.value = 3
   }
 
@@ -78,7 +93,7 @@ export function useDemandBlend() {
   whenEvent('updateCoalSource', ({ sourcePage, editIndex, item }) => {
     const old = sources.value[editIndex]
     if (sourcePage === 'demand' && old)
-      sources.value[editIndex] = { ...old, ...item, inputType: old.inputType || item.inputType, uniqueKey: old.uniqueKey || item.uniqueKey }
+      sources.value[editIndex] = correctSource(old, item)
   })
 
   // ---- Going on
@@ -91,8 +106,6 @@ export function useDemandBlend() {
     step.value = 2
   }
 
-  const rows = computed(() => answeredRows(result.value.coalType, sources.value))
-
   const startDemandBlending = () => {
     void sensorsTrack('coal_blending_start', {}, { category: 'click' })
     return run(async () => {
@@ -100,15 +113,14 @@ export function useDemandBlend() {
       if (problem)
         return toast(problem)
       const { ok, msg, data } = await blend(() => coalSourceApi.getLinearConstraint(toConstraintRequest(form, sources.value)))
-      result.value = ok ? data : {}
       if (!ok)
         return toast(msg)
+      show(data)
       // Without a price there is no blend yet, and the way to it goes on.
       isBlended ||= hasPrice(data)
-      await blend(() => record.keep(hasPrice(data) ? toRecordForm() : undefined))
-      step.value = 3
       if (isBlended)
         draft.remove()
+      await record.keep(hasPrice(data) ? toRecordForm() : undefined)
     })
   }
 
@@ -139,5 +151,5 @@ export function useDemandBlend() {
     return true
   }
 
-  return { form, sources, result, rows, step, isReadOnly, busy, back, confirmDemandIndicators, startDemandBlending, takeDemand, favourite: () => run(record.favourite) }
+  return { form, sources, isWithdrawn, result, rows, step, isReadOnly, busy, back, confirmDemandIndicators, startDemandBlending, takeDemand, favourite: () => run(record.favourite) }
 }

@@ -1,7 +1,4 @@
-import type { GoodsItem } from '@/api/records/goods'
 import type { FilterEntry, PageQuery } from '@/api/types'
-import type { PlatformSource } from '@/components/blending/sources'
-import { splitList } from '@/utils/text'
 
 /** As typed; an empty bound bounds nothing. */
 export type GoodsSearch = Record<'name' | 'heat_value_min' | 'heat_value_max' | 'sulfur_content_min' | 'sulfur_content_max', string>
@@ -31,24 +28,5 @@ export function toGoodsQuery(search: GoodsSearch, page: number, size: number): P
     size,
     param: [{ field: 'product_type', value: '原粉煤' }, { field: 'goods_state', value: 1 }, ...typed.filter(({ value }) => value !== '')],
     sort: [{ field: 'update_time', order: 'DESC' }],
-  }
-}
-
-export function toPlatformSource(goods: GoodsItem, mediaBase: string): PlatformSource {
-  const time = goods.update_time || goods.create_time
-  const [picture] = splitList(goods.picture_product_urls)
-  return {
-    ...goods,
-    name: goods.goods_show_name,
-    create_time: time,
-    update_time: time,
-    heat_value: goods.calorific_value,
-    sulfur_content: goods.sulfur_value,
-    price: goods.goods_price,
-    // Else a blend would count them as 0.
-    moisture_content: goods.moisture_value,
-    ash_content: goods.ash_value,
-    volatile_content: goods.volatilize_value,
-    icon: picture ? mediaBase + picture : '',
   }
 }

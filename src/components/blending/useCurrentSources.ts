@@ -1,0 +1,59 @@
+import type { Ref } from 'vue'
+import { ref } from 'vue'
+import { coalSourceApi } from '@/api/coal-source'
+import type { BlendingCoalSource, SourceKind } from '@/api/records/blending'
+import { toast, whenOutdated } from '@/platform'
+import { pageRows } from '@/utils/page-rows'
+import { createRequestSequence, unwrapOkList } from '@/utils/request-guards'
+import { toPlatformSource } from './platform-source'
+import { sourceKey, toSource } from './sources'
+
+/** Own coals are corrected, goods change their price, and those that aren't for sale any more are missing. */
+async function readCurrent(sources: readonly BlendingCoalSource[]): Promise<Map<string, BlendingCoalSource>> {
+  const idsOf = (kind: SourceKind) => sources.filter(({ inputType, id }) => inputType === kind && id).map(({ id }) => id)
+  const goods = idsOf('platform')
+  const [own, offered] = await Promise.all([
+    idsOf('input').length ? coalSourceApi.getAiCoalSourceList().then(unwrapOkList) : [],
+    goods.length
+      ? pageRows(coalSourceApi.getPageSellerGoods({
+          page: 1,
+          size: goods.length,
+          param: [{ field: 'goods_state', value: 1 }, ...goods.map(value => ({ field: 'id', value, or_group: 'id' }))],
+          sort: [],
+        }))
+      : [],
+  ])
+  const current = [...own.map(source => toSource(source, 'input')), ...offered.map(one => toSource(toPlatformSource(one), 'platform'))]
+  return new Map(current.map(source => [sourceKey(source), source]))
+}
+
+/**
+ * Keeps the coals of a blend as they are today, also when it is continued days later or the app stays open overnight.
+ * `correct` gives a listed coal its new values.
+ */
+export function useCurrentSources<Source extends BlendingCoalSource>(sources: Ref<Source[]>, correct: (old: Source, now: BlendingCoalSource) => Source, isReadOnly: () => boolean) {
+  const withdrawn = ref<string[]>([])
+  const readings = createRequestSequence()
+
+  async function refresh() {
+    if (isReadOnly())
+      return
+    const reading = readings.next()
+    const asked = sources.value.filter(({ inputType }) => inputType === 'platform')
+    const current = await readCurrent(sources.value)
+    if (!readings.current(reading))
+      return
+    sources.value = sources.value.map((source) => {
+      const now = current.get(sourceKey(source))
+      return now ? correct(source, now) : source
+    })
+    const gone = asked.filter(source => !current.has(sourceKey(source)))
+    const news = gone.filter(source => !withdrawn.value.includes(sourceKey(source)))
+    if (news.length)
+      toast(`${news.map(({ name }) => `“${name}”`).join('、')}已下架`, { ms: 4000 })
+    withdrawn.value = gone.map(sourceKey)
+  }
+  whenOutdated(() => void refresh())
+
+  return { refresh, isWithdrawn: (source: BlendingCoalSource) => withdrawn.value.includes(sourceKey(source)) }
+}
