@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { calculatorIndicators, calculatorTotalTonnage, calculatorWeightedMean, findRowProblem } from './means'
+import { calculatorIndicators, calculatorTotalTonnage, calculatorWeightedMean, findRowProblem, toSourceQuota } from './means'
 
 const rows = (...coals: [value: string, tons: string][]) => coals.map(([qnet_ar, coalWeight]) => ({ qnet_ar, coalWeight }))
 
@@ -18,4 +18,8 @@ it('names the first field that is missing, coal by coal', () => {
   expect(findRowProblem([whole, whole], calculatorIndicators())).toBeUndefined()
   expect(findRowProblem([{ ...whole, coalWeight: '' }, { ...whole, qnet_ar: '' }], calculatorIndicators())).toBe('煤源1中的配煤吨位(吨)不能为空')
   expect(calculatorTotalTonnage([whole, whole])).toBe(100)
+})
+
+it('sends what is shown, also what was left empty', () => {
+  expect(toSourceQuota([{ price: '500' }], calculatorIndicators().filter(({ key }) => ['price', 'mt'].includes(key)))).toEqual([{ price: '500', mt: '', coalName: '煤源1' }])
 })

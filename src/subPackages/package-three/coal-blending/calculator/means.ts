@@ -1,3 +1,4 @@
+import type { SourceQuota } from '@/api/records/blending'
 import { numberOf } from '@/components/blending/sources'
 
 /** A coal of the table: what was typed, by indicator. Only shown indicators have a text. */
@@ -39,6 +40,12 @@ export function calculatorWeightedMean(rows: readonly SourceRow[], key: string):
   const tons = rows.reduce((sum, { coalWeight }) => sum + num(coalWeight), 0)
   return tons ? twoDecimals(rows.reduce((sum, row) => sum + num(row[key]) * num(row.coalWeight), 0) / tons) : 0
 }
+
+/** Each shown indicator goes along, also an empty one. */
+export const toSourceQuota = (rows: readonly SourceRow[], indicators: readonly CalculatorIndicator[]): SourceQuota[] => rows.map((row, place) => ({
+  ...Object.fromEntries(indicators.map(({ key }) => [key, row[key] ?? ''])),
+  coalName: `煤源${place + 1}`,
+}))
 
 export function findRowProblem(rows: readonly SourceRow[], indicators: readonly CalculatorIndicator[]): string | undefined {
   for (const [place, row] of rows.entries()) {
