@@ -12,7 +12,7 @@ export interface Page<K extends string> {
   /** Of the system title bar. */
   title: string
   scrollTo(top: number, smooth?: boolean): void
-  /** Goes back from this page only, after `delay` ms and once no other page covers it; true when it has gone, whoever closed it. */
+  /** Goes back from this page only, after `delay` ms and once no other page covers it; true as soon as it has gone, whoever closed it. */
   leave(delay?: number, pages?: number): Promise<boolean>
 }
 
@@ -26,8 +26,12 @@ export function usePage<K extends string = string>(): Page<K> {
     set title(title) { page.title = title },
     scrollTo: (top, smooth = false) => page.scroller?.scrollTo({ top, behavior: smooth ? 'smooth' : 'instant' }),
     async leave(delay = 0, pages = 1) {
-      if (delay)
-        await new Promise(resolve => setTimeout(resolve, delay))
+      if (delay && !page.closed) {
+        await new Promise<void>((resolve) => {
+          setTimeout(resolve, delay)
+          page.gone.add({ run: resolve })
+        })
+      }
       return closeWhenOnTop(page, pages)
     },
   }
