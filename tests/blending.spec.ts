@@ -203,6 +203,8 @@ test('an assay paper fills in a coal, which is corrected where it is blended', a
   await told(app, '请填写完整信息')
   await app.top.getByLabel('单价(元)').fill('480')
   await button(app, '保存煤源').click()
+  await told(app, '保存成功')
+  await app.pressBack() // before the page goes by itself
 
   await tick(app, '东胜沫煤')
   await button(app, '确认煤源').click()
