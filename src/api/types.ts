@@ -18,6 +18,8 @@ export interface PageResult<Row = Json> {
   results: Row[]
   /** The number of rows on all pages. */
   count: number
+  /** The number of pages, where the back end says it. */
+  total_page?: number
 }
 
 export interface PageQuery {

@@ -140,6 +140,8 @@ it.each<[string, PageAnswer<Row>, string, number]>([
   ['a full page', rows(1, 2), 'more', 2],
   ['a short page', rows(1), 'ended', 1],
   ['a page of the back end', { ok: true, msg: '', results: rows(1, 2), count: 9 }, 'more', 2],
+  ['a full page, the last by the number of pages', { ok: true, msg: '', results: rows(1, 2), count: 9, total_page: 1 }, 'ended', 2],
+  ['a page whose rows are gone, with another behind it', { ok: true, msg: '', results: [], count: 9, total_page: 2 }, 'more', 0],
   ['a page without results', { ok: true, msg: '' } as PageAnswer<Row>, 'ended', 0],
   ['no list at all', undefined as unknown as PageAnswer<Row>, 'ended', 0],
   ['a refusal', { ok: false, msg: '没有权限', results: [], count: 0 }, 'failed', 0],

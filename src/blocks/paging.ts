@@ -1,5 +1,6 @@
 import { nextTick, reactive } from 'vue'
 import type { PageResult } from '@/api/types'
+import { formatDateByPattern } from '@/utils/time'
 import { failureText } from './failure-text'
 
 /** The rows alone (fewer than asked end the list), the back end's page as it came, or rows with what is known about more. */
@@ -18,6 +19,8 @@ export interface PagingList<T> {
   readonly step: 'reload' | 'refresh' | 'next'
   /** Why the last load failed, in the user's words. */
   readonly failure: string
+  /** When it was last read from its start, as "2026-05-06 08:05:00". */
+  readonly updatedAt: string
   /** Counts how often the list was sent back to its top. */
   readonly timesToTop: number
   /**
@@ -46,6 +49,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     state: first ? (first.length < size ? 'ended' : 'more') : 'idle',
     step: 'reload',
     failure: '',
+    updatedAt: '',
     timesToTop: 0,
     reload({ clear = false, changed = false, toTop = false } = {}) {
       if (clear)
@@ -111,6 +115,8 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
         list.rows.push(...rows)
       else
         list.rows = rows
+      if (step !== 'next')
+        list.updatedAt = formatDateByPattern(new Date())
       list.total = pages[0]!.total
       loadedPages = first + kept.length - 1
       isOutdated = false
@@ -141,5 +147,5 @@ function readAnswer<T>(answer: PageAnswer<T> | null | undefined, page: number, s
   if (!('ok' in answer))
     return { rows: answer, more: answer.length >= size }
   const rows = answer.results ?? []
-  return { rows, total: answer.count, more: rows.length >= size }
+  return { rows, total: answer.count, more: answer.total_page ? page < answer.total_page : rows.length >= size }
 }
