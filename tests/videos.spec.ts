@@ -7,6 +7,8 @@ const card = (app: App) => app.top.locator('.video-card')
 test('the feed is filtered and searched, and keeps its place and counts after watching', async ({ app }) => {
   await app.signIn()
   await app.open(feed)
+  await app.top.getByRole('button', { name: '下一类' }).click()
+  await expect(app.top.getByRole('tab', { name: '煤矿实拍' })).toHaveAttribute('aria-selected', 'true')
   await app.top.getByRole('tab', { name: '试烧' }).click()
   await expect(card(app).first()).toContainText('烧')
   await app.settle()
@@ -43,8 +45,12 @@ test('a single video plays, is liked and gets a comment; a guest comes to the lo
   await app.top.getByLabel('评论内容').fill('多少钱一吨？')
   await app.top.getByRole('button', { name: '发送' }).click()
   await expect(app.top.getByText(`${before + 1}条评论`)).toBeVisible()
+  // Who leaves at once finds the new number all the same.
+  await app.top.getByLabel('评论内容').fill('能发河北吗')
+  await app.top.getByRole('button', { name: '发送' }).click()
+  await expect(app.top.getByLabel('评论内容')).toHaveValue('')
   await app.top.getByRole('button', { name: '关闭' }).click()
-  await expect(comments).toHaveText(String(before + 1))
+  await expect(comments).toHaveText(String(before + 2))
 
   await app.page.evaluate(() => localStorage.clear())
   await app.open(address)
