@@ -1,5 +1,5 @@
 import type { EChartsCoreOption } from 'echarts/core'
-import { normalizeChartValue } from '@/utils/chart-data'
+import { normalizeChartValue, pointValue } from '@/utils/chart-data'
 
 export interface ChartSeries {
   name?: string
@@ -33,9 +33,7 @@ export interface ChartLook {
 /** For a screen that will soon have something to draw. */
 export const prepareCharts = (): void => void import('./chart-engine').catch(() => {}) // the chart itself says so
 
-export function plotValue(point: unknown): number | null {
-  return normalizeChartValue(typeof point === 'object' && point !== null && 'value' in point ? point.value : point, true)
-}
+export const plotValue = (point: unknown): number | null => normalizeChartValue(pointValue(point), true)
 
 /** The stated range while the data fit it; else the bound moves out to the next multiple of 100. */
 export function fitRange(values: readonly number[], min?: number, max?: number): { min?: number; max?: number } {

@@ -33,7 +33,7 @@ export async function loadBanners(type: BannerPlace): Promise<HomeBannerEntry[]>
   const banners = await pageRows(accountApi.getBanner({
     page: 1,
     size: 100,
-    param: [{ field: 'type', value: type }, { field: 'status', value: 1 }],
+    param: [{ field: 'type', value: type }, { field: 'status', value: 1 }, ...type === '煤市资讯' ? [{ field: 'show', value: 1 }] : []],
     sort: [{ field: 'sort', order: 'ASC' }],
   }))
   return banners.map(({ id, name, net_path, banner_img_url, video_url }) => banner_img_url || !video_url

@@ -70,6 +70,8 @@ describe('chart records', () => {
   it.each([
     [{ categories: ['a'], series: [{ data: [null] }, { data: [1] }] }, true],
     [{ categories: ['a'], series: { data: [1] } }, true],
+    [{ categories: ['a'], series: [{ data: [{ value: '1' }] }] }, true],
+    [{ categories: ['a'], series: [{ data: [{ value: null }] }] }, false],
     [{ categories: ['a'], series: [{ data: [null, 1] }] }, false],
     [{ categories: ['a'], series: [{ data: [0] }] }, false],
     [undefined, false],

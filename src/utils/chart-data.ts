@@ -77,11 +77,14 @@ export function buildTwoYearTrendSeries(data: DatedLists, count: number, year: n
   }
 }
 
+/** A point of a line is its value, or a record with it. */
+export const pointValue = (point: unknown): unknown => typeof point === 'object' && point !== null && 'value' in point ? point.value : point
+
 /** Whether there is at least one point to draw. */
 export function hasChartData(chart: { categories?: readonly unknown[]; series?: unknown } | null | undefined, allowZero = false): boolean {
   const series = [chart?.series].flat() as ({ data?: unknown } | null | undefined)[]
   return series.some(line => Array.isArray(line?.data)
-    && line.data.some((value, i) => Boolean(chart?.categories?.[i]) && normalizeChartValue(value, allowZero) !== null))
+    && line.data.some((value, i) => Boolean(chart?.categories?.[i]) && normalizeChartValue(pointValue(value), allowZero) !== null))
 }
 
 const roundUp = (value: number, step: number) => Math.ceil(value / step) * step
