@@ -3,7 +3,7 @@ import type { AnalystArticle } from '@/api/records/analysts'
 import { useBusy } from '@/composables/useBusy'
 import { useMark } from '@/composables/useMark'
 import { toast } from '@/platform'
-import { ossBaseUrl, shareWebBase } from '@/settings'
+import { ossBaseUrl } from '@/settings'
 import { unwrapOkData } from '@/utils/request-guards'
 import { showShareSheet } from '@/utils/share'
 import type { MarkKind } from './article'
@@ -18,9 +18,10 @@ const useArticleMarks = () => ({
 
 /** What a reader does with an article. */
 export function useArticleActions() {
-  const { run } = useBusy()
+  const { busy, run } = useBusy()
   const marks = useArticleMarks()
   return {
+    busy,
     /** Collects or likes the article, or takes it back; true when the back end did so. */
     toggle: (article: AnalystArticle, kind: MarkKind) => run(async () => {
       const { ok, msg } = await marks[kind]({ id: article.id }, !isMarked(article, kind))
@@ -28,14 +29,21 @@ export function useArticleActions() {
         toast(msg)
       return ok
     }),
-    /** `counted` runs once a target was chosen and the back end has counted it. */
-    share: ({ id, article_cover, article_name = '', overview = '' }: AnalystArticle, type: string, counted?: () => void) =>
+    /** `chosen` runs once a target was chosen, `counted` once the back end has counted the share. */
+    share: ({ id, article_cover, article_name = '', overview = '' }: AnalystArticle, { type, site, chosen, counted }: {
+      type: string
+      /** The share site with the start of its routes. */
+      site: string
+      chosen?: () => void
+      counted?: () => void
+    }) =>
       showShareSheet({
-        href: `${shareWebBase}/#subPackages/package-two/analyst/detail?id=${id}`,
+        href: `${site}subPackages/package-two/analyst/detail?id=${id}`,
         imageUrl: ossBaseUrl + article_cover,
         title: article_name,
         summary: overview,
       }, type, async () => {
+        chosen?.()
         const { ok } = await analystApi.addShareNum({ id })
         if (ok)
           counted?.()
