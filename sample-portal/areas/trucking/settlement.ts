@@ -165,19 +165,19 @@ post('/zur-owner/waybill/v2/pay', (call) => {
 
 /**
  * A payment that never arrived would lock its trip for ever. After a while it counts as failed, and a request that is
- * still on its way finds another revision.
+ * still on its way finds another revision. Until then an earlier failure says nothing about it.
  */
 function resultOf(trip: Trip): ZurPayment {
   const state = paymentOf(trip)
-  if (trip.payment || state.status !== 'NOT_SUBMITTED' || !state.canPay)
+  if (!state.canPay)
     return state
   if (trip.previewed !== undefined) {
     if (now().getTime() - trip.previewed < takes.forgotten)
-      return state
+      return { ...state, effectivePayStatus: '待支付' }
     trip.previewed = undefined
     trip.revision++
   }
-  return { ...paymentOf(trip), effectivePayStatus: '支付失败', blockReason: '未收到支付申请，未扣款，可重新支付' }
+  return trip.payment ? paymentOf(trip) : { ...paymentOf(trip), effectivePayStatus: '支付失败', blockReason: '未收到支付申请，未扣款，可重新支付' }
 }
 
 post('/zur-owner/waybill/v2/pay-results', (call) => {

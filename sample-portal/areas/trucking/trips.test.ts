@@ -5,7 +5,7 @@ import { companies } from '../people/companies'
 import { users } from '../people/users'
 import './settlement'
 import { firstCargo } from './cargo'
-import { load, takeCargo, unload } from './trips'
+import { load, longAgo, payFor, takeCargo, unload } from './trips'
 import './statements'
 import { recharges } from './wallets'
 
@@ -93,6 +93,20 @@ it('sets a trip free whose payment never arrived, and refuses the payment that c
   later(130)
   expect(await result()).toMatchObject({ effectivePayStatus: '支付失败', status: 'NOT_SUBMITTED', canPay: true })
   expect(await ask('/zur-owner/waybill/v2/pay', { transportOrderId: '7104', confirmationId: 'three', items })).toMatchObject({ ok: false, data: { code: 'CONDITION_CHANGED' } })
+}))
+
+it('doesn\'t take an earlier failure for that of a payment which may still be on its way', () => inWorld('again', async () => {
+  const trip = unloadedTrip()
+  await ask('/zur-owner/waybill/sign', { id: trip.id })
+  payFor(trip, longAgo('拒绝'))
+  const about = { transportOrderId: '7104', ids: [String(trip.id)] }
+  const result = async () => (await ask('/zur-owner/waybill/v2/pay-results', about)).data.items[0]
+  expect(await result()).toMatchObject({ effectivePayStatus: '支付失败', status: 'FAILED' })
+  const { data: { items } } = await ask('/zur-owner/waybill/v2/pay-preview', about)
+  expect(await result()).toMatchObject({ effectivePayStatus: '待支付' })
+  later(130)
+  expect(await result()).toMatchObject({ effectivePayStatus: '支付失败', status: 'FAILED', canPay: true })
+  expect(await ask('/zur-owner/waybill/v2/pay', { transportOrderId: '7104', confirmationId: 'four', items })).toMatchObject({ ok: false })
 }))
 
 it('keeps trips from other companies', () => inWorld('others', async () => {

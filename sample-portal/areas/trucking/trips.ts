@@ -33,7 +33,7 @@ export interface Trip {
   payment?: Payment
   /** Changes whenever something does on which a payment depends. */
   revision: number
-  /** When somebody last looked at the amounts in order to pay. */
+  /** When somebody last looked at the amounts in order to pay; until the payment arrives. */
   previewed?: number
   /** What looks wrong about it, and whether the shipper has sent vouchers since. */
   risk?: string
@@ -260,6 +260,7 @@ function lorryOf(id: number) {
 
 export function payFor(trip: Trip, decision: Decision, time = now().getTime()): Payment {
   trip.revision++
+  trip.previewed = undefined
   return trip.payment = {
     ...decision,
     serial: `YF${timeOf(new Date(time)).replace(/\D/g, '')}${trip.id}`,
