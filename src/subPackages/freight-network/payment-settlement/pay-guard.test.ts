@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { ZurPayment } from '@/api/records/freight-network'
-import { correct, doubtful, hearAnswer, hearResults, idsToAsk, isStillOpen, lock, openGuard, readPreview, readResults } from './pay-guard'
+import { correct, doubtful, hearAnswer, hearResults, idsToAsk, isStillOpen, lock, openGuard, readPreview, readResults, toRemember } from './pay-guard'
 
 const ok = <Data>(data: Data) => ({ ok: true, msg: '', data })
 const refused = <Data>(data: Data) => ({ ok: false, msg: '', data })
@@ -47,6 +47,12 @@ describe('a payment', () => {
     const heard = hearAnswer(sent, ['1', '2'], answer)
     expect([heard.guard.pending, heard.isRefused]).toEqual([pending, isRefused])
   })
+})
+
+it('leaves alone what a later visit has stored, when an answer comes late', () => {
+  const sent = lock(openGuard(), [offer('1')])
+  const [taken, refusal] = [ok({ code: 'ACCEPTED' }), refused({ code: 'NOT_ELIGIBLE' })].map(answer => hearAnswer(sent, ['1'], answer).guard)
+  expect([toRemember([], openGuard(), sent), toRemember(['1', '2'], sent, taken!), toRemember(['1', '2'], sent, refusal!)]).toEqual([['1'], ['1', '2'], ['2']])
 })
 
 describe('results', () => {

@@ -27,6 +27,16 @@ export function openGuard(stored?: unknown): PayGuard {
   return { pending, restored: pending, known: {}, generation: 0 }
 }
 
+/**
+ * The pending trips that the phone remembers after a change. The answer to a payment may come when its page is long closed and
+ * the next visit has stored trips of its own: those stay.
+ */
+export function toRemember(stored: unknown, before: PayGuard, next: PayGuard): string[] {
+  const added = without(next.pending, before.pending)
+  const removed = without(before.pending, next.pending)
+  return without([...new Set([...openGuard(stored).pending, ...added])], removed)
+}
+
 // ---- Before paying
 
 export const mostAtOnce = 100

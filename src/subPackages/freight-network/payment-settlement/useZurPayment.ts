@@ -6,7 +6,7 @@ import type { PayPreview, SettlementWaybill, ZurPayment } from '@/api/records/fr
 import { emit, readStored, signedInUser, toast, usePage, useTimers, writeStored } from '@/platform'
 import { randomHex32 } from '@/platform/random'
 import type { PayGuard } from './pay-guard'
-import { correct, doubtful, hearAnswer, hearResults, idsToAsk, isStillOpen, lock, mostAtOnce, openGuard, readPreview, readResults } from './pay-guard'
+import { correct, doubtful, hearAnswer, hearResults, idsToAsk, isStillOpen, lock, mostAtOnce, openGuard, readPreview, readResults, toRemember } from './pay-guard'
 
 declare module '@/platform/storage' {
   interface StoredValues {
@@ -51,8 +51,9 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
 
   /** False when the phone refuses to remember it. */
   function keep(next: PayGuard): boolean {
+    const before = guard.value
     guard.value = next
-    return writeStored(key, next.pending)
+    return writeStored(key, toRemember(readStored(key), before, next))
   }
 
   async function preview(ids: string[]) {
@@ -138,7 +139,9 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
     const ended = items.filter(({ id, effectivePayStatus }) => before[id!]?.effectivePayStatus === '支付中' && effectivePayStatus !== '支付中')
     if (!ended.length)
       return
-    toast(ended.some(({ effectivePayStatus }) => effectivePayStatus === '支付失败') ? '支付失败' : '支付成功')
+    const failed = ended.filter(({ effectivePayStatus }) => effectivePayStatus === '支付失败').length
+    const paid = ended.length - failed
+    toast(failed && paid ? `${paid}单支付成功，${failed}单支付失败` : failed ? '支付失败' : '支付成功')
     void load({ silent: true })
   }
 
