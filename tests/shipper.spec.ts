@@ -5,7 +5,6 @@ const page = (name: string) => `subPackages/freight-network/${name}`
 const button = (app: App, name: string) => app.page.getByRole('button', { name, exact: true })
 const said = (app: App, text: string | RegExp) => expect(app.page.getByRole('alert').filter({ hasText: text }).last()).toBeVisible()
 
-/** A trip that is signed and waits for its freight, as many times as lorries are wanted. */
 async function paidTrips(app: App) {
   return (await app.records('trips')).filter(({ payment }) => payment?.outcome === '通过').length
 }
@@ -13,6 +12,10 @@ async function paidTrips(app: App) {
 async function openPayable(app: App, cargo = '朔澜煤业1号磅房') {
   await app.open(page('payment-settlement/index'))
   await app.top.getByRole('tab', { name: '运费支付' }).click()
+  await openDetails(app, cargo)
+}
+
+async function openDetails(app: App, cargo = '朔澜煤业1号磅房') {
   await app.top.getByRole('article').filter({ hasText: cargo }).getByRole('button', { name: '查看详情' }).click()
   await expect(app.top.getByRole('heading', { name: '结算详情' })).toBeVisible()
 }
@@ -25,7 +28,7 @@ async function confirmAll(app: App) {
 
 test.beforeEach(({ app }) => app.signIn())
 
-test('a shipper publishes cargo, saves its poster, and lorries take it at the price of that hour', async ({ app }) => {
+test('a shipper publishes cargo once, though the answer got lost', async ({ app }) => {
   await app.open(page('source-goods/source-goods'))
   await button(app, '新建货源').click()
   const field = (name: string) => app.top.locator('.form-row', { hasText: name })
@@ -41,13 +44,12 @@ test('a shipper publishes cargo, saves its poster, and lorries take it at the pr
   await field('运价').getByRole('textbox').fill('188.5')
   await choose('车型')
   await field('预装最大吨数').getByRole('textbox').fill('33')
-  for (const [side, row] of [['发货', 0], ['收货', 9]] as const) {
+  for (const [side, searched] of [['发货', ''], ['收货', '准格尔旗']] as const) {
     await field(`${side}地`).getByRole('button').click()
     await app.page.getByRole('button', { name: '请选择地址' }).click()
-    await app.top.getByRole('searchbox').fill(side === '发货' ? '东胜区' : '准格尔旗')
+    await app.top.getByRole('searchbox').fill(searched)
     await app.top.getByRole('searchbox').press('Enter')
-    await app.settle()
-    await app.top.getByRole('listitem').nth(row % 3).click()
+    await app.top.getByRole('listitem').filter({ hasText: searched }).first().click()
     await button(app, '确认').last().click()
     const sheet = app.page.getByRole('dialog', { name: `选择${side}地` })
     await sheet.getByPlaceholder('请输入地址备注').fill(`${side}磅房`)
@@ -64,25 +66,29 @@ test('a shipper publishes cargo, saves its poster, and lorries take it at the pr
   await button(app, '发布货源').click()
   await said(app, '发布成功')
 
-  const card = app.top.getByRole('article').filter({ hasText: '长焰煤块' })
-  await expect(card).toHaveCount(1)
-  const [source] = (await app.records('truck requests')).filter(({ goods_name }) => goods_name === '长焰煤块')
-  await app.act('找车', source.id, '司机接单')
+  await expect(app.top.getByRole('article').filter({ hasText: '长焰煤块' })).toHaveCount(1)
+})
+
+test('a shipper changes the price of cargo for later lorries alone, and saves its poster', async ({ app }) => {
+  const { id, transport_price, require_vehicle_num } = (await app.records('truck requests')).find(({ order_type, transport_status }) => order_type === '网络货运' && transport_status === '已发布')
+  await app.act('找车', id, '司机接单')
+  await app.open(page('source-goods/source-goods'))
+  const card = app.top.getByRole('article').filter({ hasText: `¥${transport_price}` })
   await card.getByRole('button', { name: '修改运价' }).click()
   await app.page.getByPlaceholder('请输入调整后运价').fill('190')
   await button(app, '确认调整').click()
   await said(app, '运价调整成功')
-  await expect(card).toContainText('¥190')
-  await expect(card).toContainText('共1辆 接1辆')
-  expect((await app.records('trips')).at(-1).cargo.price).toBe(188.5)
+  const changed = app.top.getByRole('article').filter({ hasText: '¥190' })
+  await expect(changed).toContainText(`共${require_vehicle_num}辆`)
+  expect((await app.records('trips')).at(-1).cargo.price).toBe(transport_price)
 
-  await card.getByRole('button', { name: '分享二维码' }).click()
+  await changed.getByRole('button', { name: '分享二维码' }).click()
   const saved = app.page.waitForEvent('download')
   await button(app, '保存到相册').click()
   expect((await saved).suggestedFilename()).toBe('货源海报.png')
 })
 
-test('what was unloaded is signed, paid in one go, and invoiced', async ({ app }) => {
+test('what was unloaded is signed once', async ({ app }) => {
   await app.open(page('waybill-sign/index'))
   const trip = app.top.getByRole('article').first()
   const number = (await trip.locator('.parted').textContent())!.match(/ZUR\d+/)![0]
@@ -95,8 +101,11 @@ test('what was unloaded is signed, paid in one go, and invoiced', async ({ app }
   await trip.getByRole('button', { name: '刷新结果' }).click()
   await said(app, '签收明细已同步')
   await expect(app.top.getByText(number)).toHaveCount(0)
+})
 
+test('the freight of a cargo is paid in one go, and invoiced', async ({ app }) => {
   await openPayable(app)
+  const number = (await app.top.locator('.waybill-row').first().textContent())!.match(/ZUR\d+/)![0]
   await confirmAll(app)
   await said(app, '支付已提交，请在列表查看结果')
   await app.control('clock', { forward: 1 })
@@ -165,7 +174,9 @@ test('a payment whose answer got lost can\'t be made again, not even the next da
     if (cargo.id === 7101 && payment)
       await app.act('运单', id, '拒绝')
   }
-  await openFailed(app)
+  await app.pressBack()
+  await app.top.getByRole('tab', { name: /支付失败/ }).click()
+  await app.top.getByRole('article').filter({ hasText: 'ZUR7101' }).first().getByRole('button', { name: '重新支付' }).click()
   await app.top.getByRole('checkbox', { name: '全选' }).click()
   await app.top.getByRole('button', { name: '重新支付' }).click()
   await app.act('货运平台', '支付', '通过')
@@ -184,21 +195,13 @@ test('a payment that never left the phone locks its trips until the platform say
   await app.top.getByRole('checkbox', { name: '全选' }).click()
   await expect(app.top.getByText(/已选/)).toHaveCount(0)
   await app.control('clock', { forward: 3 })
-  await openPayable(app)
+  await app.pressBack()
+  await openDetails(app)
   await confirmAll(app)
   await said(app, '支付已提交，请在列表查看结果')
 })
 
-async function openFailed(app: App) {
-  await app.open(page('payment-settlement/index'))
-  await app.top.getByRole('tab', { name: '运费支付' }).click()
-  await app.top.getByRole('tab', { name: /支付失败/ }).click()
-  await app.top.getByRole('article').filter({ hasText: 'ZUR7101' }).first().getByRole('button', { name: '重新支付' }).click()
-  await expect(app.top.getByRole('heading', { name: '结算详情' })).toBeVisible()
-}
-
-test('freight of the older channel is corrected, applied for and paid with a password that stays nowhere', async ({ app }) => {
-  await app.act('支付密码', 2003, '设置支付密码', '739152')
+test('freight of the older channel is corrected and applied for', async ({ app }) => {
   await app.open(page('payment-settlement/index'))
   await app.top.getByRole('article').filter({ hasText: '罕台物流园A区' }).getByRole('button', { name: '查看详情' }).click()
   await app.top.getByRole('checkbox', { name: '全选' }).click()
@@ -220,16 +223,28 @@ test('freight of the older channel is corrected, applied for and paid with a pas
   await trip.getByRole('checkbox').click()
   await button(app, '运单签收').click()
   await said(app, '申请成功，等待平台审核')
+})
 
+test('freight of the older channel is paid with a password that stays nowhere, and after a dead line only once it was read anew', async ({ app }) => {
+  await app.act('支付密码', 2003, '设置支付密码', '739152')
   await openPayable(app, '罕台物流园A区')
   await app.top.getByRole('checkbox', { name: '全选' }).click()
-  await button(app, '确认支付').click()
-  await app.page.getByRole('textbox', { name: '密码' }).pressSequentially('739152')
+  const pay = async () => {
+    await button(app, '确认支付').click()
+    await app.page.getByRole('textbox', { name: '密码' }).pressSequentially('739152')
+  }
+  await app.page.route('**/transport_order/**', route => route.abort())
+  await pay()
+  await expect(app.top.getByText('获取运单明细失败，请刷新重试，点击刷新')).toBeVisible()
+  await expect(button(app, '确认支付')).toHaveCount(0)
+  await app.page.unroute('**/transport_order/**')
+  await app.top.getByText('点击刷新').click()
+  await pay()
   await said(app, '支付成功')
   expect(await app.page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('739152')
 })
 
-test('nothing is sent for too many trips, for two ways of paying, or for a lorry that is on the road', async ({ app }) => {
+test('nothing is sent for too many trips, or for two ways of paying', async ({ app }) => {
   const sent: string[] = []
   app.page.on('request', request => sent.push(new URL(request.url()).pathname))
   const groups = (trips: object[]) => app.page.route('**/settlement/groups', route => route.fulfill({ json: { ok: true, msg: '', data: [{ goods_receive_date: '2026-12-30', transportTrafficList: trips }] } }))
@@ -249,7 +264,9 @@ test('nothing is sent for too many trips, for two ways of paying, or for a lorry
   await button(app, '确认支付').click()
   await said(app, '请选择同一有效支付渠道的运单')
   expect(sent.filter(path => /pay-preview|traffic_pay/.test(path))).toEqual([])
+})
 
+test('a lorry that is on the road can\'t take another trip over', async ({ app }) => {
   await app.open(page('waybill-management/waybill-management'))
   const [first, second] = [app.top.getByRole('article').first(), app.top.getByRole('article').nth(1)]
   const plate = (await second.locator('.plate').textContent())!
@@ -264,8 +281,14 @@ test('nothing is sent for too many trips, for two ways of paying, or for a lorry
   await said(app, '请校验车辆合规性')
 })
 
-test('a trip is cancelled when the platform has decided, and its place is free again', async ({ app }) => {
-  await app.open(page('waybill-management/waybill-management'))
+test('a cargo\'s trips are listed to the last, and one is cancelled when the platform has decided', async ({ app }) => {
+  await app.open(page('waybill-management/waybill-management?id=7101'))
+  const own = (await app.records('trips')).filter(({ cargo }) => cargo.id === 7101).length
+  for (const shown of [10, 20, own]) {
+    await expect(app.top.getByRole('article')).toHaveCount(shown)
+    await app.scrollToEnd()
+  }
+  await expect(app.top.getByText('没有更多了')).toBeVisible()
   const trip = app.top.getByRole('article').first()
   await trip.getByRole('button', { name: '取消运单' }).click()
   await button(app, '确认').click()
