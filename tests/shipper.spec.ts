@@ -44,21 +44,25 @@ test('a shipper publishes cargo once, though the answer got lost', async ({ app 
   await field('运价').getByRole('textbox').fill('188.5')
   await choose('车型')
   await field('预装最大吨数').getByRole('textbox').fill('33')
-  for (const [side, searched] of [['发货', ''], ['收货', '准格尔旗']] as const) {
+  const place = async (side: string, choose: () => Promise<void>) => {
     await field(`${side}地`).getByRole('button').click()
-    await app.page.getByRole('button', { name: '请选择地址' }).click()
-    await app.top.getByRole('searchbox').fill(searched)
-    await app.top.getByRole('searchbox').press('Enter')
-    await app.top.getByRole('listitem').filter({ hasText: searched }).first().click()
-    await button(app, '确认').last().click()
     const sheet = app.page.getByRole('dialog', { name: `选择${side}地` })
+    await sheet.getByRole('button', { name: '请选择地址' }).click()
+    await choose()
+    await button(app, '确认').last().click()
     await sheet.getByPlaceholder('请输入地址备注').fill(`${side}磅房`)
-    await sheet.getByPlaceholder(`请输入${side}人`).fill('周启明')
-    await sheet.getByPlaceholder('请输入联系电话').fill('13800000003')
-    await sheet.getByRole('button', { name: '确认' }).click()
+    return sheet
   }
-  await button(app, '发布货源').click()
-  await said(app, '请选择私密货源')
+  const shipment = await place('发货', () => app.top.getByRole('listitem').first().click())
+  await shipment.getByRole('button', { name: '确认' }).click() // who publishes it waits there
+  const receipt = await place('收货', async () => {
+    await app.top.getByRole('searchbox').fill('准格尔旗')
+    await app.top.getByRole('searchbox').press('Enter')
+    await app.top.getByRole('listitem').filter({ hasText: '准格尔旗' }).first().click()
+  })
+  await receipt.getByPlaceholder('请输入收货人').fill('周启明')
+  await receipt.getByPlaceholder('请输入联系电话').fill('13800000003')
+  await receipt.getByRole('button', { name: '确认' }).click()
   await button(app, '否').click()
   await app.disturb({ path: '/transport_order/zur/add', lose: true })
   await button(app, '发布货源').click()
@@ -89,15 +93,16 @@ test('a shipper changes the price of cargo for later lorries alone, and saves it
 })
 
 test('what was unloaded is signed once', async ({ app }) => {
+  await app.act('货运平台', '签收', '没有结果')
   await app.open(page('waybill-sign/index'))
-  const trip = app.top.getByRole('article').first()
-  const number = (await trip.locator('.parted').textContent())!.match(/ZUR\d+/)![0]
+  const number = (await app.top.getByRole('article').first().locator('.parted').textContent())!.match(/ZUR\d+/)![0]
+  const trip = app.top.getByRole('article').filter({ hasText: number })
   await trip.getByRole('button', { name: '签收' }).click()
   await button(app, '确认签收').click()
   await said(app, '签收已提交，处理中')
   await expect(trip).toContainText('签收结果待核实，请勿重复提交')
   await expect(trip.getByRole('button', { name: '签收' })).toHaveCount(0)
-  await app.control('clock', { forward: 1 })
+  await app.act('运单', Number(number.slice(-7)), '给出结果')
   await trip.getByRole('button', { name: '刷新结果' }).click()
   await said(app, '签收明细已同步')
   await expect(app.top.getByText(number)).toHaveCount(0)
