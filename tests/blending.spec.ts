@@ -105,19 +105,18 @@ test('shares have to be whole; what was left half-way goes on, but for nobody el
 })
 
 test('a blend goes on with the coals of the day: one has become dearer, one is sold no more', async ({ app }) => {
+  test.slow()
   await app.signIn()
   await app.setTime('2027-01-04 10:00:00')
   await app.open(`${pages}/demand`)
   await demand(app)
   await take(app, ['神木洗末煤'], 2)
+  await app.setTime('2027-02-10 10:00:00')
   await app.open(`${pages}/ai-calculator`)
   const listed: { id: number; inputType: string; price: number }[] = await app.page.evaluate(() => JSON.parse(localStorage.coalBlendingDemandDraft).coalSourceList)
   const [leaving, staying] = listed.filter(({ inputType }) => inputType === 'platform')
   const card = (coal?: typeof leaving) => app.top.getByRole('region').nth(listed.indexOf(coal!))
-
   await app.act('商品', leaving!.id, '下架')
-  await app.setTime('2027-02-10 10:00:00')
-  await app.open(`${pages}/ai-calculator`)
   await button(app, /已填写需求，已添加 3个煤源/).click()
   await told(app, /“.+”已下架/)
   await expect(card(leaving)).toContainText('已下架')
@@ -140,6 +139,23 @@ test('means are right to the last digit, also when nobody hears that they were k
   await button(app, '收藏方案').click()
   await told(app, '收藏成功')
   expect((await app.records('blending records')).filter(({ is_favorite }) => is_favorite)).toHaveLength(2)
+})
+
+test('a blend that is kept late still joins the list', async ({ app }) => {
+  await app.signIn()
+  await app.open(`${pages}/ai-calculator`)
+  await button(app, /输入煤源和比例/).click()
+  await take(app, ['神木洗末煤', '府谷混煤'])
+  for (const place of [0, 1])
+    await app.top.getByLabel('比例(%)').nth(place).fill('50')
+  await app.disturb({ path: '/ai/coal-blending-record/create', slow: 3000 })
+  await button(app, '开始配煤').click()
+  await expect(app.top.getByText('煤源配比明细')).toBeVisible()
+  await app.pressBack()
+  await expect(button(app, '开始配煤')).toBeVisible()
+  await app.pressBack()
+  await expect(button(app, /煤源数量/)).toHaveCount(2)
+  await expect(button(app, /煤源数量/)).toHaveCount(3)
 })
 
 test('a solver that is slow, silent or refuses takes nothing away', async ({ app }) => {

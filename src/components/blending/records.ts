@@ -1,6 +1,6 @@
 import type { BlendType, StoredBlendingRecord } from '@/api/records/blending'
 import type { Id } from '@/api/types'
-import { readJson, readStored, removeStored, writeStored } from '@/platform'
+import { emit, readJson, readStored, removeStored, writeStored } from '@/platform'
 import { formatDateTime } from '@/utils/time'
 
 /** A finished blend on its way to the page that shows it. The snapshots are JSON texts. */
@@ -14,6 +14,13 @@ export interface BlendingViewRecord {
   sourceRatioSnapshot?: string
 }
 
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** A blend was kept, perhaps only after the user went back to the list. */
+    blendingRecordsStale: void
+  }
+}
+
 declare module '@/platform/storage' {
   interface StoredValues {
     coalBlendingHistoryViewRecord: BlendingViewRecord
@@ -22,7 +29,10 @@ declare module '@/platform/storage' {
   }
 }
 
-export const markBlendingRecordsStale = (): void => void writeStored('coalBlendingRecordRefreshPending', true)
+export function markBlendingRecordsStale(): void {
+  writeStored('coalBlendingRecordRefreshPending', true)
+  emit('blendingRecordsStale')
+}
 
 /** Null where nothing was handed over. */
 export function readBlendingViewRecord(): BlendingViewRecord | null {
