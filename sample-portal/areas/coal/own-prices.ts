@@ -38,12 +38,9 @@ export const sellersPrice = (goods_id: number, screening: Screening, inMall: num
 const pricesOf = (goods_id: number, screening: Screening) =>
   ownPrices.where(one => one.goods_id === goods_id && one.screening_type === screening)
 
-const last = (prices: OwnPrice[]) =>
-  prices.toSorted((one, other) => one.execute_time - other.execute_time || one.id - other.id).at(-1)
-
-/** The price that holds now, if the merchant has set one. */
+/** The price that holds now, if the merchant has set one. What was said last counts, also in place of a price that was to hold later. */
 export const priceInForce = (goods_id: number, screening: Screening) =>
-  last(pricesOf(goods_id, screening).filter(({ execute_time }) => execute_time <= now().getTime()))
+  pricesOf(goods_id, screening).filter(({ execute_time }) => execute_time <= now().getTime()).at(-1)
 
 /** The price set last, which may hold only later. */
-export const latestPrice = (goods_id: number, screening: Screening) => last(pricesOf(goods_id, screening))
+export const latestPrice = (goods_id: number, screening: Screening) => pricesOf(goods_id, screening).at(-1)
