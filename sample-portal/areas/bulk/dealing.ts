@@ -40,7 +40,7 @@ export const personOf = (side: Side, deal: Pick<Deal, 'seller_org_id' | 'buyer_o
 /** A weight or price as somebody typed it, or nothing when it is none. */
 export function amountIn(typed: unknown): number | undefined {
   const text = String(typed ?? '').trim()
-  return /^\d+(?:\.\d+)?$/.test(text) && Number(text) > 0 ? Number(text) : undefined
+  return /^\d+(?:\.\d*)?$/.test(text) && Number(text) > 0 ? Number(text) : undefined
 }
 
 const sideNames = { seller: '卖家', buyer: '买家' }

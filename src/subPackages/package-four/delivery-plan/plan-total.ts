@@ -3,8 +3,8 @@ import { preciseDecimal } from '@/utils/money'
 
 type Amount = string | number | null | undefined
 
-/** What is typed or missing may be no number yet. */
-const exact = (value: Amount) => preciseDecimal(/^-?\d+(?:\.\d+)?$/.test(String(value ?? '')) ? value! : 0)
+/** What is typed or missing may be no number yet; "600." is one already. */
+const exact = (value: Amount) => preciseDecimal(Number(value) || 0)
 
 /** Price times tonnage, unrounded, while both are typed. */
 export const goodsTotal = (price: Amount, tons: Amount): string => exact(price).times(exact(tons)).toFixed()

@@ -13,7 +13,7 @@ it.each([
   expect([planTotal(plan, 'seller'), planTotal(plan, 'buyer')]).toEqual([seller, buyer])
 })
 
-it.each([['65.5', '3', '196.5'], ['65.5', '', '0'], ['1.', '2', '0'], ['0.1', '0.7', '0.07']])('¥%s × %s t while it is typed', (price, tons, total) =>
+it.each([['65.5', '3', '196.5'], ['65.5', '', '0'], ['1.', '2', '2'], ['-', '2', '0'], ['0.1', '0.7', '0.07']])('¥%s × %s t while it is typed', (price, tons, total) =>
   expect(goodsTotal(price, tons)).toBe(total))
 
 it('tells of a plan what matters at its state', () => {
