@@ -11,9 +11,12 @@ import { scaledUnits } from './build/units.ts'
 const pages = readdirSync('src/subPackages', { recursive: true, encoding: 'utf8' })
   .filter(file => file.endsWith('.vue') && !/components|samples/.test(file))
 
+/** Most icons only decorate what a text says; one that says something itself has a label and `aria-hidden="false"`. */
+const hideDecoration = (_collection: string, _icon: string, attributes: Record<string, string>) => void (attributes['aria-hidden'] = 'true')
+
 export default defineConfig(({ mode }) => ({
   base: './',
-  plugins: [vue({ features: { optionsAPI: false } }), icons({ compiler: 'vue3', scale: 1 }), kitStyles(), kitIconFont(), samplePortal(), compileHints(), leanStart()],
+  plugins: [vue({ features: { optionsAPI: false } }), icons({ compiler: 'vue3', scale: 1, iconCustomizer: hideDecoration }), kitStyles(), kitIconFont(), samplePortal(), compileHints(), leanStart()],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [scaledUnits()] } },
   // Several servers may run side by side, each with its own prepared dependencies.

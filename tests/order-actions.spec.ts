@@ -160,7 +160,7 @@ test('a load is judged with stars, words, photos and a video, and later judged a
   await comment.fill('块度匀，发热量和化验单一样')
   for (const [place, label] of ['商 品 质 量', '服 务 态 度', '信息传递准确度'].entries())
     await app.top.getByRole('radiogroup', { name: label }).getByRole('radio').nth(4 - place).click()
-  await addFile(app, '添加视频', 'yard.mp4')
+  await addFile(app, '添加视频', 'yard.mp4', '从相册选择')
   await expect(button(app, '查看视频')).toBeVisible()
   await addFile(app, '添加图', 'yard.jpg', '从相册选择')
   await app.disturb({ path: '/media', slow: 1500, status: 503 })
