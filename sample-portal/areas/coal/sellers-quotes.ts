@@ -26,13 +26,13 @@ const executionOf = (one: Goods) => screeningsOf(one).map(name => latestPrice(on
 
 const screeningsOf = (one: Goods): Screening[] => one.skuList.length ? ['不过筛', '过筛'] : [soldAs(one.settlement_mode)]
 
-/** The coal of one mine is one sheet of prices. Some were looked at today already. */
+/** The coal of one mine is one sheet of prices. None was looked at today yet. */
 post('/supplier/get_mall_quotation_list', (call) => {
   const sheets = new Map<string, SellerQuote>()
   for (const one of ownGoods(call)) {
     const key = pairOf(one)
     const earlier = sheets.get(key)
-    const looked = new Random(`looked at ${key}`).whole(1, 50)
+    const looked = new Random(`looked at ${key}`).whole(25, 70)
     sheets.set(key, {
       supplier_id: String(one.supplier_id),
       mine_factory_id: String(one.producer_id),
