@@ -2,7 +2,7 @@ import { freightNetworkApi } from '@/api/freight-network'
 import type { ZurSource } from '@/api/records/trucking'
 import { RequestError } from '@/api/request-transport'
 import type { ApiResponse } from '@/api/types'
-import { emit, toastAndStop, withMask } from '@/platform'
+import { emit, readStored, removeStored, signedInUser, toastAndStop, withMask, writeStored } from '@/platform'
 import { newSourceNo } from '@/utils/trucking'
 
 declare module '@/platform/events' {
@@ -12,18 +12,25 @@ declare module '@/platform/events' {
   }
 }
 
+declare module '@/platform/storage' {
+  interface StoredValues {
+    /** The number of a load that this user has sent and heard nothing of. It outlives another user's visit, or it would stand there twice. */
+    [key: `zurSourcePending:${string}`]: string
+  }
+}
+
 /**
- * Publishes loads on the carriers' platform. One that got no answer keeps its number until there is one, so that it never
- * stands there twice. `build` fails with a text for the user when something is missing.
+ * Publishes loads on the carriers' platform. One that got no answer keeps its number until there is one, also when the app
+ * was closed, so that it never stands there twice. `build` fails with a text for the user when something is missing.
  */
 export function useSourcePublishing() {
-  let unanswered: string | undefined
   return async (build: (sourceNo: string) => ZurSource): Promise<ApiResponse<unknown>> => {
-    const source = build(unanswered ?? newSourceNo())
-    unanswered = source.source.sourceNo
+    const key = `zurSourcePending:${signedInUser()}` as const
+    const source = build(readStored(key) ?? newSourceNo())
+    writeStored(key, source.source.sourceNo) // before it leaves
     try {
       const answer = await withMask('加载中...', () => freightNetworkApi.addZurSource(source))
-      unanswered = undefined
+      removeStored(key)
       return answer
     }
     catch (error) {

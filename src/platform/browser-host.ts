@@ -1,6 +1,7 @@
 import { copyText } from './device'
 import { toast } from './notices'
 import { saveToAlbum } from './files'
+import { PlatformError } from './host'
 import type { PhoneHost } from './host'
 import { isPage } from './pages'
 import type { Outcome, ShareRequest, Wechat } from './wechat'
@@ -61,7 +62,10 @@ const wechat: Wechat = {
     await tell('浏览器中不能使用微信支付，请在手机应用中付款')
     return 'failed'
   },
-  openMiniProgram: () => tell('请在微信中打开 Kalvora 小程序'),
+  async openMiniProgram() {
+    await tell('请在微信中打开 Kalvora 小程序')
+    throw new PlatformError('missing', 'A browser opens no mini program')
+  },
 }
 
 /** What a plain browser gives beyond its own facilities. */

@@ -45,8 +45,11 @@ const readingTexts = /^(?:加载|搜索|获取)中/
 
 const masks = shallowReactive<Mask[]>([])
 
-/** The latest mask over the page that is on top now. */
-export const currentMask = computed(() => masks.findLast(mask => mask.page === topPage.value))
+/** The latest mask over the page that is on top now. What is only read on the way to something else doesn't hide its words. */
+export const currentMask = computed(() => {
+  const here = masks.filter(mask => mask.page === topPage.value)
+  return here.findLast(({ reads }) => !reads) ?? here.at(-1)
+})
 export const pageIsBlocked = computed(() => masks.some(mask => mask.blocks && mask.page === topPage.value))
 
 /** Covers the page that is on top now until ended; masks nest, and leaving the page frees the screen. */

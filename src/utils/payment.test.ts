@@ -1,10 +1,15 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { Id } from '@/api/types'
 import type { Payment } from './payment'
-import { pay } from './payment'
+import { pay, payInMiniProgram } from './payment'
 
-const phone = vi.hoisted(() => ({ seen: [] as string[], stored: {} as Record<string, unknown>, back: new Set<() => void>(), payments: 0, word: undefined as string | undefined, yes: false }))
-vi.mock('./phone', () => ({}))
+const phone = vi.hoisted(() => ({ seen: [] as string[], stored: {} as Record<string, unknown>, back: new Set<() => void>(), payments: 0, word: undefined as string | undefined, yes: false, hasMiniProgram: true }))
+vi.mock('./phone', () => ({
+  async openMiniProgramPage() {
+    phone.payments += Number(phone.hasMiniProgram)
+    return phone.hasMiniProgram
+  },
+}))
 vi.mock('@/platform', () => ({
   phone: {
     wechat: {
@@ -23,6 +28,7 @@ vi.mock('@/platform', () => ({
   readStored: (key: string) => phone.stored[key],
   writeStored: (key: string, value: unknown) => phone.stored[key] = value,
   ToldError: Error,
+  toast: (text: string) => phone.seen.push(text),
   toastAndStop(text: string) {
     phone.seen.push(text)
     throw new Error(text)
@@ -127,4 +133,25 @@ it('knows a part that arrives late from those before, and from the next one', as
   booked.push(3)
   await vi.advanceTimersByTimeAsync(60 * 60_000)
   expect([await tryToPay(part), phone.payments]).toEqual([['上次的付款已经到账，请核对后再付'], 2])
+})
+
+it('leads to the mini program again only when no money is on its way from there', async () => {
+  const due = [1, 2]
+  const visit = async () => {
+    phone.seen = []
+    const opened = payInMiniProgram({
+      matter: 'deposits 1',
+      page: '/pay',
+      readEarlier: async () => [...due],
+      isPaid: async earlier => earlier.some(id => !due.includes(Number(id))),
+    }).catch(() => 'stopped')
+    await vi.advanceTimersByTimeAsync(20_000)
+    return [await opened, ...phone.seen, phone.payments]
+  }
+  phone.hasMiniProgram = false
+  expect([await visit(), await visit()]).toEqual([[false, 0], [false, 0]])
+  phone.hasMiniProgram = true
+  expect([await visit(), await visit()]).toEqual([[true, 1], ['stopped', doubt, 1]])
+  due.shift()
+  expect([await visit(), await visit()]).toEqual([[true, '上次的付款已经到账，请核对后再付', 1], [true, 2]])
 })

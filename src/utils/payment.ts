@@ -1,7 +1,7 @@
 import type { WechatPayParams } from '@/api/records/payments'
 import type { ApiResponse, Id } from '@/api/types'
 import type { Outcome } from '@/platform'
-import { ask, phone, readStored, signedInUser, toastAndStop, ToldError, untilBack, whenAppShown, withMask, writeStored } from '@/platform'
+import { ask, phone, readStored, signedInUser, toast, toastAndStop, ToldError, untilBack, whenAppShown, withMask, writeStored } from '@/platform'
 import { openMiniProgramPage } from './phone'
 
 declare module '@/platform/storage' {
@@ -60,7 +60,7 @@ function payments() {
 
 type State = 'paid' | 'unpaid' | 'unclear'
 
-const look = ({ isPaid }: Payment, earlier: readonly Id[], times = 1): Promise<State> => withMask('正在确认支付结果', async () => {
+const look = ({ isPaid }: Pick<Payment, 'isPaid'>, earlier: readonly Id[], times = 1): Promise<State> => withMask('正在确认支付结果', async () => {
   for (let left = times; ; left--) {
     const state = await isPaid(earlier).then((paid): State => paid ? 'paid' : 'unpaid', (): State => 'unclear')
     if (state === 'paid' || left <= 1)
@@ -128,12 +128,39 @@ export async function pay(payment: Payment): Promise<void> {
   toastAndStop(state === 'unclear' || outcome === 'done' || outcome === 'silent' ? unclearText : payment.failure ?? '支付失败')
 }
 
+interface Visit extends Pick<Payment, 'matter' | 'isPaid'> {
+  /** Of the mini program, for this matter. */
+  page: string
+  /** What `isPaid` needs to know of the time before. */
+  readEarlier: () => Promise<Id[]>
+}
+
 /**
- * Lets the user pay in the maker's mini program, which tells no outcome. Completes a moment after their return: by then
- * the back end has heard of the money, and knows what is still due.
+ * Lets the user pay in the maker's mini program, which tells no outcome. Completes once they are back and the money has come, or
+ * had a moment to. As long as it may still come, nobody pays again without being asked. False when the mini program didn't open.
  */
-export async function payInMiniProgram(page: string): Promise<void> {
-  await openMiniProgramPage(page)
+export async function payInMiniProgram({ matter, page, readEarlier, isPaid }: Visit): Promise<boolean> {
+  const { find, note, forget } = payments()
+  const last = find(matter)
+  if (last) {
+    const state = await look({ isPaid }, last.earlier)
+    if (state !== 'paid')
+      await requireSettled(last, state)
+    forget(matter)
+    if (state === 'paid') {
+      toast('上次的付款已经到账，请核对后再付', { ms: 3000 })
+      return true
+    }
+  }
+  const earlier = await readEarlier()
+  note(matter, { at: Date.now(), earlier }) // before it opens: the phone may close the app meanwhile
+  if (!await openMiniProgramPage(page)) {
+    forget(matter)
+    return false
+  }
   await untilBack()
-  await withMask('正在确认支付结果', () => new Promise(resolve => setTimeout(resolve, betweenLooks)))
+  note(matter, { at: Date.now(), earlier })
+  if (await look({ isPaid }, earlier, 2) === 'paid')
+    forget(matter)
+  return true
 }

@@ -21,16 +21,24 @@ export async function callRegionManager(): Promise<void> {
 /** The way into the maker's WeChat mini program, to one of its pages. */
 export const miniProgramPath = (page: string): string => `/pages/index/index?goto=${encodeURIComponent(page)}`
 
-/** Completes when WeChat says so, or when the user is back without a word from it. Does nothing on a phone without WeChat. */
-export async function openMiniProgramPage(path: string): Promise<void> {
+/** Completes when WeChat says so, or when the user is back without a word from it. False when it didn't open, as on a phone without WeChat. */
+export async function openMiniProgramPage(path: string): Promise<boolean> {
+  if (!phone.wechat)
+    return false
   const isBack = new Promise<void>((resolve) => {
     const stop = whenAppShown(() => {
       stop()
       resolve()
     })
   })
-  await Promise.race([isBack, phone.wechat?.openMiniProgram({ id: miniProgramId, path: miniProgramPath(path), type: 0 })])
-    .catch(error => console.warn('The mini program did not open', error))
+  try {
+    await Promise.race([isBack, phone.wechat.openMiniProgram({ id: miniProgramId, path: miniProgramPath(path), type: 0 })])
+    return true
+  }
+  catch (error) {
+    console.warn('The mini program did not open', error)
+    return false
+  }
 }
 
-export const openAdvisoryGroupMiniProgram = (): Promise<void> => openMiniProgramPage('/subPackages/package-two/advisory-group/advisory-group')
+export const openAdvisoryGroupMiniProgram = (): Promise<boolean> => openMiniProgramPage('/subPackages/package-two/advisory-group/advisory-group')

@@ -1,6 +1,7 @@
 import { paymentApi } from '@/api/payment'
 import { saleOrderApi } from '@/api/sale-order'
 import type { Id } from '@/api/types'
+import { withMask } from '@/platform'
 import type { Payment } from '../payment'
 import { pay } from '../payment'
 import { unwrapOkData } from '../request-guards'
@@ -15,4 +16,7 @@ export const orderPayment = (id: Id): Payment => ({
 })
 
 /** Pays an order that waits for its whole price. */
-export const payOrder = (id: Id): Promise<void> => pay(orderPayment(id))
+export function payOrder(id: Id): Promise<void> {
+  const payment = orderPayment(id)
+  return pay({ ...payment, prepare: () => withMask('支付中', payment.prepare) })
+}
