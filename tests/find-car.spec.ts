@@ -161,6 +161,7 @@ test('a shipper publishes a load on the carriers\' platform, others read how to 
   await app.disturb({ path: '/transport_order/zur/add', lose: true })
   await publish(app)
   await expect(message(app)).toHaveText('发布结果待核实，请先在货源列表核实')
+  await openDraft(app, { cargoInfoData: load }, 1) // the phone has closed the app meanwhile
   await publish(app)
   await expect(message(app)).toHaveText('发布成功')
   expect(await requests(app)).toEqual([expect.objectContaining({ order_type: '网络货运', transport_status: '已发布', transport_price: 86 })])

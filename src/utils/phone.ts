@@ -28,7 +28,7 @@ export async function openMiniProgramPage(path: string): Promise<boolean> {
   const isBack = new Promise<void>((resolve) => {
     const stop = whenAppShown(() => {
       stop()
-      resolve()
+      setTimeout(resolve) // WeChat's own word comes first
     })
   })
   try {
