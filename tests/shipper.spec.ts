@@ -50,6 +50,7 @@ test('a shipper publishes cargo once, though the answer got lost', async ({ app 
     await sheet.getByRole('button', { name: '请选择地址' }).click()
     await choose()
     await button(app, '确认').last().click()
+    await expect(app.top.getByText('预装最大吨数')).toBeVisible() // the map has gone
     await sheet.getByPlaceholder('请输入地址备注').fill(`${side}磅房`)
     return sheet
   }
