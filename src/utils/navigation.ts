@@ -1,5 +1,3 @@
-import { startQuickLogin } from '@/app/quick-login'
-import { sensorsTrack } from '@/hooks/useSensors'
 import type { Page } from '@/platform'
 import { goBack, openPage, pageStack, readStored, replacePage, restartAt } from '@/platform'
 import { addQuery } from './address'
@@ -12,22 +10,6 @@ export const isLoggedIn = (): boolean => Boolean(readStored('token'))
 export function navigateWithQuery(path: string, query: object = {}, mode: 'push' | 'replace' = 'push'): Promise<boolean> {
   const address = addQuery(path.trim(), query)
   return mode === 'replace' ? replacePage(address) : openPage(address)
-}
-
-export function navigateWithTracking(url: string, eventName?: string): Promise<boolean> {
-  if (eventName)
-    void sensorsTrack(eventName, {}, { category: 'custom' })
-  return openPage(url)
-}
-
-/** Whoever isn't signed in comes to the login instead. */
-export async function navigateIfLoggedIn(url: string, eventName?: string): Promise<void> {
-  if (eventName)
-    void sensorsTrack(eventName, {}, { category: 'click' })
-  if (readStored('userInfo')?.id)
-    await openPage(url)
-  else
-    await startQuickLogin()
 }
 
 export const redirectToPage = (url: string): Promise<boolean> => replacePage(url)

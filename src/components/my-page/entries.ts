@@ -1,6 +1,6 @@
+import { navigateIfLoggedIn } from '@/app/navigation'
 import type { Component } from 'vue'
 import { openPage } from '@/platform'
-import { navigateIfLoggedIn } from '@/utils/navigation'
 
 /** A way from my page to another, shown as a picture with its name. */
 export interface Entry {

@@ -1,0 +1,20 @@
+import { sensorsTrack } from '@/hooks/useSensors'
+import { openPage, readStored } from '@/platform'
+import { startQuickLogin } from './quick-login'
+
+/** Ways to a page that are recorded, or that ask who goes them. The plain ones are in src/utils/navigation.ts. */
+export function navigateWithTracking(url: string, eventName?: string): Promise<boolean> {
+  if (eventName)
+    void sensorsTrack(eventName, {}, { category: 'custom' })
+  return openPage(url)
+}
+
+/** Whoever isn't signed in comes to the login instead. */
+export async function navigateIfLoggedIn(url: string, eventName?: string): Promise<void> {
+  if (eventName)
+    void sensorsTrack(eventName, {}, { category: 'click' })
+  if (readStored('userInfo')?.id)
+    await openPage(url)
+  else
+    await startQuickLogin()
+}
