@@ -38,7 +38,9 @@ export function useBlendRecord() {
     send: coalSourceApi.favoriteAiCoalBlendingRecord,
     look: async (wish: { id: Id }) => {
       const record = await readNewest()
-      return record?.id === wish.id && record.is_favorite === 1
+      if (record?.id !== wish.id)
+        throw new Error('Another blend has been kept since')
+      return record.is_favorite === 1
     },
     done: '收藏成功',
   })
