@@ -2,7 +2,8 @@ import { onMounted, onUnmounted } from 'vue'
 import type { Stop } from './lifetime'
 import { endsWithComponent, listen } from './lifetime'
 import { currentPage } from './page-context'
-import { closeWhenOnTop } from './pages'
+import { closeWhenOnTop, replacePage } from './pages'
+import { topPage } from './stack'
 
 export interface Page<K extends string> {
   readonly route: string
@@ -14,6 +15,8 @@ export interface Page<K extends string> {
   scrollTo(top: number, smooth?: boolean): void
   /** Goes back from this page only, after `delay` ms and once no other page covers it; true as soon as it has gone, whoever closed it. */
   leave(delay?: number, pages?: number): Promise<boolean>
+  /** Another page takes its place, unless the user has left it meanwhile; true when that page stands there. */
+  replace(address: string): Promise<boolean>
 }
 
 export function usePage<K extends string = string>(): Page<K> {
@@ -34,6 +37,7 @@ export function usePage<K extends string = string>(): Page<K> {
       }
       return closeWhenOnTop(page, pages)
     },
+    replace: async address => topPage.value === page && replacePage(address),
   }
 }
 

@@ -1,8 +1,8 @@
 import type { ApiResponse } from '@/api/types'
 import { useBusy } from '@/composables/useBusy'
 import type { AppEvents } from '@/platform'
-import { emit, pageStack, toast, usePage, useTimers } from '@/platform'
-import { leaveOrGoHome, navigateWithQuery } from '@/utils/navigation'
+import { emit, toast, usePage, useTimers } from '@/platform'
+import { leaveOrGoHome } from '@/utils/navigation'
 
 type Refreshing = { [name in keyof AppEvents]: AppEvents[name] extends void ? name : never }[keyof AppEvents]
 
@@ -24,8 +24,7 @@ export function useHandIn({ raises, next }: Ending) {
   async function leave() {
     if (next) {
       await new Promise<void>(resolve => after(pause, resolve))
-      if (pageStack().at(-1)?.route === page.route)
-        await navigateWithQuery(next, {}, 'replace')
+      await page.replace(next)
     }
     else {
       await leaveOrGoHome(page, pause)
