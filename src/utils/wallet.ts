@@ -1,4 +1,4 @@
-import { RequestError } from '@/api/request-transport'
+import { LateError, RequestError } from '@/api/request-transport'
 import { formatDateByPattern } from './time'
 
 /** "1,234.50". What is missing or no plain amount reads "--": an unknown balance is not nothing. Never rounds. */
@@ -17,13 +17,16 @@ export function checkWithdrawAmount(typed: string): string {
   return /[1-9]/.test(amount) ? '' : '请输入有效的正金额'
 }
 
+/** Asked before one more, when the last withdrawal turns out to be done. */
+export const withdrawAgainText = ({ amount }: { amount: unknown }): string => `上次提现￥${String(amount)}的申请已经提交。\n还要再提现一次吗？`
+
 /** `OwnerWithdrawalStatus` in words. */
 export const withdrawStatusText = (status: unknown): string =>
   status === 1 ? '提现成功' : status === 2 ? '提现处理中' : status === 0 ? '提现失败' : '结果待核实'
 
-/** Why something failed, where it says so for users. What a request that brought no answer says is not for them. */
+/** Why something failed, where it says so for users. Of requests that brought no answer, only one that took too long does. */
 export const errorText = (failure: unknown, otherwise = '加载失败，请重试'): string =>
-  (failure instanceof Error && !(failure instanceof RequestError) && failure.message) || otherwise
+  (failure instanceof Error && (failure instanceof LateError || !(failure instanceof RequestError)) && failure.message) || otherwise
 
 /** Records carry milliseconds or ready texts. */
 export function formatRecordTime(value: string | number | null | undefined): string {
