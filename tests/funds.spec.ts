@@ -24,29 +24,31 @@ async function beginWithdrawal(app: App, amount: string) {
 
 const withdrawals = async (app: App) => (await app.records('fund movements')).filter(({ matter }) => String(matter).startsWith('withdrawal'))
 
-test('opens an account with photographed papers, and recharges it', async ({ app }) => {
-  await app.signIn('13800000002')
-  await app.open(`${folder}/index`)
-  await button(app, /^提现/).click()
-  await expect(app.page.getByText('请先开通再提现')).toBeVisible()
-  await button(app, '去开通').click()
-  await at(app, 'OpenWallet')
-  await photograph(app, '拍照识别银行卡')
-  await expect(app.top.getByLabel('开户行', { exact: true })).toHaveValue('塞北银行')
-  await button(app, '证件生效日期').click()
-  await app.page.getByRole('button', { name: '确认' }).or(app.page.getByRole('button', { name: '确定' })).last().click()
-  await button(app, '长期').click()
-  await app.top.getByLabel('银行预留手机号').fill('13800000002')
-  await button(app, '开通').click()
-  await app.page.getByRole('button', { name: '同意并继续' }).click()
-  await at(app, 'index')
+for (const [kind, phone, company] of [['person', '13800000002', 2002], ['firm', '13800000007', 2101]] as const) {
+  test(`opens the account of a ${kind} with photographed papers, and recharges it`, async ({ app }) => {
+    await app.signIn(phone)
+    await app.open(`${folder}/index`)
+    await button(app, /^提现/).click()
+    await expect(app.page.getByText('请先开通再提现')).toBeVisible()
+    await button(app, '去开通').click()
+    await at(app, 'OpenWallet')
+    await photograph(app, '拍照识别银行卡')
+    await expect(app.top.getByLabel('开户行', { exact: true })).toHaveValue('塞北银行')
+    await button(app, '证件生效日期').click()
+    await app.page.getByRole('button', { name: '确认' }).or(app.page.getByRole('button', { name: '确定' })).last().click()
+    await button(app, '长期').click()
+    await app.top.getByLabel('银行预留手机号').fill(phone)
+    await button(app, '开通').click()
+    await app.page.getByRole('button', { name: '同意并继续' }).click()
+    await at(app, 'index')
 
-  await app.act('资金账户', 2002, '转账到账', '1000.50')
-  await button(app, '充值').click()
-  await expect(app.top.getByText('Kalvora平台资金专户')).toBeVisible()
-  await app.pressBack()
-  await expect(button(app, /^提现/)).toContainText('可提现金额1000.5')
-})
+    await app.act('资金账户', company, '转账到账', '1000.50')
+    await button(app, '充值').click()
+    await expect(app.top.getByText('Kalvora平台资金专户')).toBeVisible()
+    await app.pressBack()
+    await expect(button(app, /^提现/)).toContainText('可提现金额1000.5')
+  })
+}
 
 test('withdraws with a new password, and finds it in the ledger with the bank\'s receipt', async ({ app }) => {
   await app.signIn()
@@ -113,8 +115,43 @@ test('never sends a withdrawal again by itself', async ({ app }) => {
   expect(await withdrawals(app)).toMatchObject([{ trade_amount: 100.5, buyer_flow_type: '提现中' }])
 })
 
+test('leaves the user where they have gone while a withdrawal is under way', async ({ app }) => {
+  const path = '/fund_account/add_member_withdrawal_order'
+  await app.signIn()
+  await app.act('支付密码', 2003, '设置支付密码', password)
+  await app.open(`${folder}/index`)
+  await button(app, /^提现/).click()
+  await beginWithdrawal(app, '100')
+  await app.disturb({ path, slow: 2000 })
+  const answer = app.page.waitForResponse(response => response.url().includes(path))
+  await type(app, password)
+  await app.pressBack()
+  await expect(app.page.getByText('请输入支付密码')).toBeHidden()
+  await app.pressBack()
+  await at(app, 'index')
+  await answer
+  await expect(app.page.getByText('提现申请已提交')).toBeVisible()
+  await at(app, 'index')
+
+  // Whoever has to sign in again is asked nothing about money.
+  await button(app, /^提现/).click()
+  await beginWithdrawal(app, '100')
+  await app.disturb({ path, status: 401 })
+  await type(app, password)
+  await expect(app.top).toHaveAttribute('data-route', /mobileLogin/)
+  await app.settle()
+  await expect(app.page.getByText('提现请求异常')).toBeHidden()
+})
+
 test('tells when money has gone elsewhere meanwhile', async ({ app }) => {
   await app.signIn()
+  // A link may say nothing of the money there is.
+  await app.disturb({ path: '/fund_account/get_fund_account', slow: 1000 })
+  await app.open(`${folder}/withdrawDeposit?residue_amount=--`)
+  await app.top.getByLabel('金额', { exact: true }).fill('300000')
+  await expect(button(app, '确定')).toBeDisabled()
+  await expect(app.top.getByText('输入金额超过可提现余额')).toBeVisible()
+
   await app.open(`${folder}/withdrawDeposit?residue_amount=900000`)
   await beginWithdrawal(app, '300000')
   await expect(app.page.getByText('可提现余额不足')).toBeVisible()

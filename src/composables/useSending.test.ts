@@ -15,7 +15,7 @@ vi.mock('@/platform', () => ({
   signedInUser: () => '1',
   readStored: (key: string) => phone.stored[key],
   writeStored: (key: string, value: unknown) => value ? phone.stored[key] = value : delete phone.stored[key],
-  toast: () => {},
+  toast: (text: string) => void (text && phone.seen.push(text)),
   toastAndStop: (text: string) => {
     phone.seen.push(text)
     throw Object.assign(new Error(text), { told: true })

@@ -141,6 +141,9 @@ interface Changes<Wish, Data> {
   again?: never
 }
 
+/** It was sent, no answer came, and nothing proves that it was done. After any other failure the same user knows that it was not. */
+export class UnansweredError extends ToldError {}
+
 const longestLook = 15_000
 
 const unclearText = '没有收到结果，再次提交时会先核实'
@@ -279,7 +282,9 @@ export function useSending<Wish, Data = unknown, Row extends { id?: Id } = { id?
       const answer = await findAnswer(sent)
       if (typeof answer === 'object')
         return answer
-      toastAndStop(answer === 'unclear' || error instanceof LateError ? unclearText : undone)
+      const text = answer === 'unclear' || error instanceof LateError ? unclearText : undone
+      toast(text, { ms: 3000 })
+      throw new UnansweredError(text, { cause: error })
     }
   }
 }
