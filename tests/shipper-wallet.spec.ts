@@ -46,9 +46,22 @@ test('sends a withdrawal without an answer once, and says where to look', async 
   await askFor(app, '99999999')
   const count = (await own(app)).length
   await app.disturb({ path: '/zur-owner/wallet/v1/withdrawals', lose: true })
+  const records = '**/withdrawal-records/page'
+  let reads = 0
+  await app.page.route(records, route => reads++ ? route.abort() : route.continue())
   await confirm(app)
   await expect(app.top.getByRole('heading', { name: '结果待核实' })).toBeVisible()
   await expect(app.top.getByText('提现请求异常，请查看提现明细核实，请勿重复提交')).toBeVisible()
+  expect(await own(app)).toHaveLength(count + 1)
+
+  // The app was closed, and nobody remembers.
+  await app.page.unroute(records)
+  await app.act('货主钱包', 2003, '转账到账', '5000')
+  await askFor(app, '10')
+  await confirm(app)
+  await expect(app.page.getByText('还要再提现一次吗？')).toBeVisible()
+  await app.page.getByRole('button', { name: '不用了' }).click()
+  await expect(app.page.getByText('请核对收款银行卡及提现金额')).toBeHidden()
   expect(await own(app)).toHaveLength(count + 1)
 })
 
