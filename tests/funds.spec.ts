@@ -61,7 +61,8 @@ test('withdraws with a new password, and finds it in the ledger with the bank\'s
   await app.page.getByRole('button', { name: '忘记密码？' }).click()
   await at(app, 'verificationCode')
   await expect.poll(() => codeFor(app, '13800000003').catch(() => '')).toMatch(/^\d{4}$/)
-  await app.page.keyboard.type(await codeFor(app, '13800000003'))
+  const code = await codeFor(app, '13800000003')
+  await app.page.keyboard.type(code)
   await at(app, 'setPassword')
   await type(app, '123456')
   await expect(app.top.getByText('支付密码不能是重复、连续的数字')).toBeVisible()
@@ -89,8 +90,9 @@ test('withdraws with a new password, and finds it in the ledger with the bank\'s
   const receipt = app.page.context().waitForEvent('response', response => response.url().includes('/media/receipt/'))
   await button(app, '查询回执单').first().click()
   expect((await receipt).headers()['content-type']).toContain('pdf')
-  const kept = await app.page.evaluate(() => JSON.stringify({ ...localStorage }))
-  expect(kept).not.toMatch(/135790|6228\d{15}/)
+  const kept = await app.page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }, history.state, window.kalvoraPhone!.events]))
+  expect(kept).toContain('page_')
+  expect(kept).not.toMatch(new RegExp(`135790|246801|6228\\d{15}|"${code}\\\\*"`))
 })
 
 test('never sends a withdrawal again by itself', async ({ app }) => {
