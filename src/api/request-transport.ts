@@ -37,6 +37,10 @@ export class RequestError extends Error {
 /** Nothing came in time. What was sent may still take effect. */
 export class LateError extends RequestError {}
 
+/** The back end has heard the wish and won't fulfil it, or it was never sent. Any other failure may have done what was wished. */
+export const isRefused = (error: unknown): boolean =>
+  !(error instanceof RequestError) || (error.status !== undefined && error.status >= 400 && error.status < 500)
+
 /** Gives the body of an answer with status 200, without the gaps in its lists. Anything else fails, mostly after the user was told. */
 export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Answer> {
   const { method, headers, loading, silent, limit } = request

@@ -1,4 +1,4 @@
-import { LateError, RequestError } from '@/api/request-transport'
+import { isRefused, LateError, RequestError } from '@/api/request-transport'
 import type { ApiResponse, Id } from '@/api/types'
 import { ask, readStored, signedInUser, toast, toastAndStop, ToldError, withMask, writeStored } from '@/platform'
 import { randomHex32 } from '@/platform/random'
@@ -155,9 +155,6 @@ function inTime<T>(work: Promise<T>): Promise<T> {
   const tooLate = new Promise<never>((_, reject) => setTimeout(() => reject(new LateError('')), longestLook))
   return Promise.race([work, tooLate])
 }
-
-/** The back end has heard the wish and won't fulfil it, or it was never sent. */
-const isRefused = (error: unknown) => !(error instanceof RequestError) || (error.status !== undefined && error.status >= 400 && error.status < 500)
 
 async function confirm(text: string, yes: string, no: string): Promise<void> {
   if (await ask({ text, yes, no }) !== 'yes')

@@ -1,6 +1,6 @@
 import { freightNetworkApi } from '@/api/freight-network'
 import type { ZurSource } from '@/api/records/trucking'
-import { RequestError } from '@/api/request-transport'
+import { isRefused } from '@/api/request-transport'
 import type { ApiResponse } from '@/api/types'
 import { emit, readStored, removeStored, signedInUser, toastAndStop, withMask, writeStored } from '@/platform'
 import { newSourceNo } from '@/utils/trucking'
@@ -34,7 +34,7 @@ export function useSourcePublishing() {
       return answer
     }
     catch (error) {
-      if (!(error instanceof RequestError))
+      if (isRefused(error))
         throw error
       emit('source-goods-refresh')
       toastAndStop('发布结果待核实，请先在货源列表核实')
