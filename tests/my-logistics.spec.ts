@@ -88,6 +88,15 @@ test('what is filled in waits for its user alone, until it is dropped', async ({
   await expect(app.top.getByRole('textbox', { name: '可议价' })).toHaveValue('')
 })
 
+test('what the back end refuses to list can be asked for again where it is missing', async ({ app }) => {
+  await app.signIn()
+  await app.disturb({ path: '/transport_order/get_transport_order_and_traffic', refuse: '货源正在整理' })
+  await app.open(`${folder}/index`)
+  await expect(app.top.getByText('货源正在整理')).toBeVisible()
+  await button(app, '重新加载').click()
+  await expect(app.top.getByText(/水洗籽煤/)).toBeVisible()
+})
+
 test('a request that a driver has taken meanwhile can\'t be cancelled any more', async ({ app }) => {
   await app.signIn()
   await app.open('subPackages/package-four/logistics-order/index')
