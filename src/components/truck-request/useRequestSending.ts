@@ -24,10 +24,11 @@ export async function findCompany(register: () => unknown = openRegistration): P
 }
 
 /** Publishes a request for lorries. */
-export const useRequestSending = () => useSending({
+export const useRequestSending = (loading?: string) => useSending({
   send: transportOrderApi.addTransportOrder,
   newest: () => pageRows(transportOrderApi.getTransportOrderAndTraffic(ownRequests(1, 10, []))),
   keepAs: 'truck request',
   done: '发布成功',
+  loading,
   again: ({ goods_name }: TransportOrder) => `您上次发布的“${goods_name}”已经成功。\n还要再发布一次吗？`,
 })
