@@ -1,6 +1,9 @@
+import type { DictionaryEntry } from '@/api/records/dictionaries'
 import type { TransportOrder, TransportPlace, TransportPriceType } from '@/api/records/trucking'
 import type { StoredValues } from '@/platform'
 import { readDraft, removeStored, writeDraft } from '@/platform'
+import { readJsonQuery } from '@/platform/address'
+import { isOther } from '@/utils/trucking'
 
 /**
  * The request for lorries that is being filled in. Each page writes its part as soon as it is confirmed, so it outlives them
@@ -22,7 +25,20 @@ declare module '@/platform/storage' {
   interface StoredValues extends RequestDraft {}
 }
 
+declare module '@/platform/events' {
+  /** A part of the request was confirmed, and is stored. */
+  interface AppEvents {
+    cargoInfo: CargoInfo
+    unload1: ConfirmedPlace
+    unload2: ConfirmedPlace
+  }
+}
+
+/** Where lorries load, or where they unload, with whom to ask for there. */
+export type ConfirmedPlace = TransportPlace & Partial<Pick<TransportOrder, 'seller_org_name' | 'seller_org_phone' | 'buyer_org_name' | 'buyer_org_phone'>>
+
 export interface AddressDraft {
+  type?: '装货' | '卸货'
   /** Province, city and district run together. */
   region: string
   /** The rest of the address. */
@@ -31,7 +47,7 @@ export interface AddressDraft {
   areaCode?: string[]
   nameValue: string
   phoneValue: string
-  regionObj: TransportPlace
+  regionObj: ConfirmedPlace
 }
 
 export interface CargoDraft {
@@ -44,8 +60,20 @@ export interface CargoDraft {
   }
   /** Empty when nothing was chosen. */
   allowable_loss: string
-  load_unload: string
+  load_unload: string | null
+  /** The choices, and by its place the one that was taken. Values count; places are for versions of the app that go by them. */
+  hsrList?: Choice[]
+  hsrIndex?: number | null
+  hsrShow?: boolean
+  hsrData?: string
+  zxpdList?: Choice[]
+  zxpdIndex?: number | null
 }
+
+type Choice = Pick<DictionaryEntry, 'dictionary_name'>
+
+/** The cargo as a request tells of it. */
+export type CargoInfo = CargoDraft['formData'] & Pick<TransportOrder, 'allowable_loss' | 'load_unload'>
 
 const keys = ['cargoInformation', 'unload1', 'unload2', 'transport_price', 'transport_price_type', 'settlementType', 'settlementTime'] as const
 
@@ -59,6 +87,28 @@ export function keepInDraft<Key extends typeof keys[number]>(key: Key, value: St
 
 export const dropRequestDraft = (): void => keys.forEach(removeStored)
 
+// ---- Cargo
+
+/** "150" is a number to the back end, and nothing is null. */
+const lossOf = (text: string) => text === '' ? null : Number.isNaN(Number(text)) ? text : Number(text)
+
+export const toCargoInfo = ({ formData, allowable_loss, load_unload }: CargoDraft): CargoInfo =>
+  ({ ...formData, allowable_loss: lossOf(allowable_loss), load_unload: load_unload || null })
+
+const placeIn = (names: readonly string[], name?: string | null) => names.includes(name!) ? names.indexOf(name!) : null
+const toChoices = (names: readonly string[]): Choice[] => names.map(dictionary_name => ({ dictionary_name }))
+
+/** What was chosen among these; without them, as it was stored before. */
+export function withChoices(cargo: CargoDraft, losses: readonly string[], loss: string | undefined, queues: readonly string[]): CargoDraft {
+  const isTyped = isOther(loss)
+  return {
+    ...cargo,
+    load_unload: cargo.load_unload || null,
+    ...losses.length && { hsrList: toChoices(losses), hsrIndex: placeIn(losses, loss), hsrShow: isTyped, hsrData: isTyped ? cargo.allowable_loss : '' },
+    ...queues.length && { zxpdList: toChoices(queues), zxpdIndex: placeIn(queues, cargo.load_unload) },
+  }
+}
+
 // ---- Places
 
 export const regionOf = ({ province = '', city = '', district = '' }: Partial<TransportPlace>) => province + city + district
@@ -70,17 +120,8 @@ export function withoutRegion(address: string, { province = '', city = '', distr
 
 export const wholeAddress = ({ region, addressDetail }: AddressDraft) => region + addressDetail
 
-function readPlace(json: string | undefined): Partial<TransportPlace> {
-  try {
-    return JSON.parse(json || '{}') ?? {}
-  }
-  catch {
-    return {}
-  }
-}
-
 function toAddress(json: string | undefined, details = '', nameValue = '', phoneValue = ''): AddressDraft {
-  const { province = '', city = '', district = '', latitude, longitude } = readPlace(json)
+  const { province = '', city = '', district = '', latitude, longitude } = readJsonQuery<TransportPlace>(json) ?? {}
   const place = { province, city, district }
   const addressDetail = withoutRegion(details, place)
   return { region: regionOf(place), addressDetail, nameValue, phoneValue, regionObj: { ...place, address: addressDetail, latitude, longitude } }
@@ -99,7 +140,9 @@ export function draftOf(order: TransportOrder): Partial<RequestDraft> {
         unload_price: String(order.unload_price ?? ''),
       },
       allowable_loss: String(order.allowable_loss ?? ''),
-      load_unload: order.load_unload ?? '',
+      load_unload: order.load_unload ?? null,
+      hsrIndex: Math.max(0, [0, 100, 150].indexOf(Number(order.allowable_loss))),
+      zxpdIndex: Math.max(0, ['秒装秒卸', '半天左右装走', '一天', '一天以上'].indexOf(order.load_unload!)),
     },
     settlementType: order.settlement_type ?? '',
     settlementTime: order.settlement_time ?? '',

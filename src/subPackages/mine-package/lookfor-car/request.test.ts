@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { TransportOrder } from '@/api/records/trucking'
-import { draftOf, keepInDraft, readRequestDraft, withoutRegion } from './draft'
+import { draftOf, keepInDraft, readRequestDraft, toCargoInfo, withChoices, withoutRegion } from './draft'
 import { cargoSummary, findProblem, hasContent, newForm, toRequest, withoutPeople } from './request'
 
 /** The phone's storage, with an owner for each draft. */
@@ -53,6 +53,18 @@ it('asks for what is missing, and tells a number from a word', () => {
   expect(['', '0', '面议'].map(allowable_loss => toRequest({ ...form, cargo: { ...form.cargo!, allowable_loss } }, 1).allowable_loss)).toEqual([null, 0, '面议'])
   expect(cargoSummary(form.cargo)).toBe('块煤/3车')
   expect([newForm(), { ...newForm(), priceType: '可议价' as const }, { ...newForm(), settlementTime: '24小时以内' }].map(hasContent)).toEqual([false, false, true])
+})
+
+it('keeps what was chosen also by its place, and what was known when the choices don\'t come', () => {
+  const { cargoInformation } = draftOf(order)
+  expect(cargoInformation).toMatchObject({ hsrIndex: 0, zxpdIndex: 0, allowable_loss: '200', load_unload: '夜里不排队' })
+  const [losses, queues] = [['0', '100', '150', '200', '其他'], ['秒装秒卸', '一天']]
+  const typed = withChoices({ ...cargoInformation!, allowable_loss: '35', load_unload: '一天' }, losses, '其他', queues)
+  expect(typed).toMatchObject({ hsrIndex: 4, hsrShow: true, hsrData: '35', zxpdIndex: 1, allowable_loss: '35' })
+  expect(withChoices(typed, [], undefined, [])).toEqual(typed)
+  const bare = withChoices({ ...cargoInformation!, allowable_loss: '', load_unload: '' }, losses, undefined, queues)
+  expect(bare).toMatchObject({ hsrIndex: null, hsrShow: false, zxpdIndex: null })
+  expect(toCargoInfo(bare)).toMatchObject({ goods_name: '块煤', allowable_loss: null, load_unload: null })
 })
 
 it('tells the analytics nobody\'s name or number', () => {

@@ -2,7 +2,7 @@ import type { NewTransportOrder, TransportPriceType } from '@/api/records/trucki
 import type { Id } from '@/api/types'
 import { maskPhoneNumber } from '@/utils/text'
 import type { AddressDraft, CargoDraft } from './draft'
-import { wholeAddress } from './draft'
+import { toCargoInfo, wholeAddress } from './draft'
 
 export interface RequestForm {
   load?: AddressDraft
@@ -37,9 +37,6 @@ function placeJson({ regionObj: { province, city, district, latitude, longitude 
   return JSON.stringify({ province, city, district, address, latitude, longitude })
 }
 
-/** "150" is a number to the back end, and nothing is null. */
-const lossOf = (text: string) => text === '' ? null : Number.isNaN(Number(text)) ? text : Number(text)
-
 /** Of a form without problems. */
 export function toRequest({ load, unload, cargo, priceType, prices, settlementType, settlementTime }: RequestForm, company: Id): NewTransportOrder {
   return {
@@ -52,11 +49,9 @@ export function toRequest({ load, unload, cargo, priceType, prices, settlementTy
     end_address_json: placeJson(unload!),
     buyer_org_name: unload!.nameValue,
     buyer_org_phone: unload!.phoneValue,
-    ...cargo!.formData,
-    load_unload: cargo!.load_unload || null,
+    ...toCargoInfo(cargo!),
     settlement_time: settlementTime,
     settlement_type: settlementType,
-    allowable_loss: lossOf(cargo!.allowable_loss),
     transport_price_type: priceType,
     transport_price: prices[priceType],
   }

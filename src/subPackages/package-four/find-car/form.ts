@@ -2,6 +2,7 @@ import type { NewTransportOrder, TransportOrder, ZurParty, ZurSource } from '@/a
 import type { Id } from '@/api/types'
 import type { CargoPlace } from '@/components/cargo-place/cargo-place'
 import { blankPlace } from '@/components/cargo-place/cargo-place'
+import { readJsonQuery } from '@/platform/address'
 import { anyVehicle, assertMinimumHaulDistance, buildFreightAddress, defaultGoodsCategoryCode, parseMoneyAmount, parseOptionalMoneyAmount, settlementModeCode, validatePartyIdentity } from '@/utils/trucking'
 import type { FindCarCargoInfo, PublishMode } from './cargo-info/cargo'
 import { FindCarPublishMode } from './cargo-info/cargo'
@@ -45,21 +46,11 @@ export function fromDraft({ settlementMode, state }: FindCarDraft): { mode: Publ
 
 // ---- The same once more
 
-function readPlace(json: string | undefined): Partial<CargoPlace> {
-  try {
-    const place: unknown = JSON.parse(json || '{}')
-    return typeof place === 'object' && place !== null ? place : {}
-  }
-  catch {
-    return {}
-  }
-}
-
 const firstOf = (...texts: (string | undefined)[]): string => texts.find(Boolean) ?? ''
 
 /** Some requests tell of a place in plain fields alone. */
 function toPlace(json: string | undefined, shortName: string | undefined, details: string | undefined, contact: string | undefined, phone: string | undefined): CargoPlace {
-  const place = readPlace(json)
+  const place = readJsonQuery<CargoPlace>(json) ?? {}
   const { province = '', city = '', district = '', latitude = '', longitude = '' } = place
   const remark = firstOf(shortName, place.remark, place.name, district, city, province)
   return {
