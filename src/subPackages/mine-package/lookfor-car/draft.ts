@@ -118,6 +118,16 @@ export function withoutRegion(address: string, { province = '', city = '', distr
   return [province, city, district].reduce((rest, part) => part && rest.startsWith(part) ? rest.slice(part.length) : rest, address)
 }
 
+/** The address may have been typed, or copied, together with the region that was chosen since. */
+export function confirmPlace(type: '装货' | '卸货', place: AddressDraft): AddressDraft {
+  const { nameValue, phoneValue, regionObj: { province, city, district, latitude, longitude } } = place
+  const address = withoutRegion(place.addressDetail.trim(), { province, city, district })
+  const people = type === '装货'
+    ? { seller_org_name: nameValue, seller_org_phone: phoneValue }
+    : { buyer_org_name: nameValue, buyer_org_phone: phoneValue }
+  return { ...place, type, addressDetail: address, regionObj: { province, city, district, address, latitude, longitude, ...people } }
+}
+
 export const wholeAddress = ({ region, addressDetail }: AddressDraft) => region + addressDetail
 
 function toAddress(json: string | undefined, details = '', nameValue = '', phoneValue = ''): AddressDraft {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { TransportOrder } from '@/api/records/trucking'
-import { draftOf, keepInDraft, readRequestDraft, toCargoInfo, withChoices, withoutRegion } from './draft'
+import { confirmPlace, draftOf, keepInDraft, readRequestDraft, toCargoInfo, withChoices, withoutRegion } from './draft'
 import { cargoSummary, findProblem, hasContent, newForm, toRequest, withoutPeople } from './request'
 
 /** The phone's storage, with an owner for each draft. */
@@ -79,6 +79,17 @@ it.each([
   ['物流园', '物流园'],
 ])('%s is %s in its region', (address, rest) =>
   expect(withoutRegion(address, { province: '陕西省', city: '榆林市', district: '榆阳区' })).toBe(rest))
+
+it('names the region once that is chosen for a copied address', () => {
+  const { unload1 } = draftOf({ ...order, start_address_json: undefined })
+  const regionObj = { province: '陕西省', city: '榆林市', district: '榆阳区' }
+  const chosen = { ...unload1!, region: '陕西省榆林市榆阳区', regionObj }
+  expect(confirmPlace('装货', chosen)).toMatchObject({
+    type: '装货',
+    addressDetail: '物流园8号',
+    regionObj: { ...regionObj, address: '物流园8号', seller_org_name: '郝建军', seller_org_phone: '15400002222' },
+  })
+})
 
 it('what another user began goes whole with the first word of the next', () => {
   keepInDraft('settlementType', '现金支付')
