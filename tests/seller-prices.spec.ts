@@ -6,8 +6,7 @@ test('a merchant sets the prices of three mines one after the other, and the mal
   await app.top.getByText('切换卖家版').click()
   await app.top.getByRole('button', { name: '报价', exact: true }).click()
   await expect(app.top.locator('article')).toHaveCount(3)
-  // The other two were looked at some hours ago, which may be today.
-  await expect(app.top.locator('article').first()).toContainText('未更新')
+  await expect(app.top.getByText('未更新')).toHaveCount(3)
   await app.top.getByRole('button', { name: '更新价格' }).first().click()
 
   const price = app.top.getByLabel(/^更新价格/).first()
