@@ -11,7 +11,7 @@ export default defineConfig({
   testDir: 'tests',
   globalSetup: './tests/serve.ts',
   fullyParallel: true,
-  workers: '75%',
+  workers: '100%',
   forbidOnly: isUnattended,
   retries: isUnattended ? 1 : 0,
   reporter: 'list',

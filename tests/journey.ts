@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import process from 'node:process'
+import { setTimeout } from 'node:timers/promises'
 import { test as base, expect } from '@playwright/test'
 import type { APIRequestContext, Locator, Page, Request } from '@playwright/test'
 
@@ -7,6 +8,8 @@ export { expect }
 
 /** What the next answers to a path suffer: see sample-portal/control.ts. */
 interface Disturbance { path: string; slow?: number; refuse?: string; status?: number; lose?: boolean; times?: number }
+
+const closeApp = async (page: Page) => void (page.url().endsWith('/closed.html') || await page.goto('/closed.html'))
 
 /**
  * A road that a user walks through the running app, with sample data of its own:
@@ -71,7 +74,7 @@ export class App {
 
   /** Starts the app on this page, without poster and start-up page. */
   async open(address: string): Promise<void> {
-    await this.page.goto('/closed.html')
+    await closeApp(this.page)
     await this.page.goto(`/#/${address}`)
     await expect(this.top).toBeVisible()
   }
@@ -81,7 +84,7 @@ export class App {
     const begin = Date.now()
     const isQuiet = () => this.underWay.size === 0 && Date.now() - Math.max(begin, this.lastChange) > 300
     while (!isQuiet() && Date.now() - begin < 5000)
-      await this.page.waitForTimeout(50)
+      await setTimeout(50)
   }
 
   /** Scrolls the page on top to its end, as far as it reaches now. */
@@ -108,7 +111,7 @@ export class App {
 
   /** Puts values into the phone's storage and leaves the app closed. */
   async store(values: Record<string, unknown>): Promise<void> {
-    await this.page.goto('/closed.html')
+    await closeApp(this.page)
     await this.page.evaluate((values) => {
       for (const [key, value] of Object.entries(values))
         localStorage.setItem(key, JSON.stringify(value))
@@ -134,9 +137,53 @@ export class App {
   }
 }
 
-export const test = base.extend<{ app: App }>({
+/** The phone that a worker walks all its journeys with: the app's files needn't be loaded and compiled for each of them. */
+interface Phone { page?: Page; settings?: string }
+
+/** Leaves nothing but the app's files on the phone. False if a journey has done to it what can't be undone, such as another clock. */
+async function wipe(page: Page): Promise<boolean> {
+  const context = page.context()
+  if (context.pages().length > 1 || !await page.evaluate(() => Function.prototype.toString.call(Date).includes('native code')))
+    return false
+  await page.unrouteAll({ behavior: 'ignoreErrors' })
+  for (const event of ['request', 'requestfinished', 'requestfailed', 'response', 'pageerror', 'console'])
+    await page.removeAllListeners(event)
+  await context.clearPermissions()
+  await context.clearCookies()
+  await closeApp(page)
+  await page.evaluate(() => {
+    localStorage.clear()
+    sessionStorage.clear()
+  })
+  const { origin } = new URL(page.url())
+  const session = await context.newCDPSession(page)
+  await session.send('Storage.clearDataForOrigin', { origin, storageTypes: 'indexeddb,cache_storage,file_systems,service_workers' })
+  await session.send('Page.resetNavigationHistory')
+  await session.detach()
+  return true
+}
+
+export const test = base.extend<{ app: App }, { phone: Phone }>({
   // eslint-disable-next-line no-empty-pattern -- the runner reads the names in it
   baseURL: async ({}, use) => use(process.env.APP_ADDRESS),
+  // eslint-disable-next-line no-empty-pattern
+  phone: [async ({}, use) => use({}), { scope: 'worker' }],
+  context: async ({ browser, phone, viewport, contextOptions }, use, journey) => {
+    const settings = JSON.stringify(contextOptions)
+    if (phone.settings !== settings) {
+      await phone.page?.context().close()
+      phone.page = undefined
+    }
+    const page = phone.page ?? await (await browser.newContext()).newPage()
+    await page.setViewportSize(viewport!)
+    await use(page.context())
+
+    const isLikeNew = journey.status === journey.expectedStatus && await wipe(page).catch(() => false)
+    if (!isLikeNew)
+      await page.context().close()
+    Object.assign(phone, { settings, page: isLikeNew ? page : undefined })
+  },
+  page: async ({ context }, use) => use(context.pages()[0]!),
   app: async ({ page, context, baseURL }, use) => {
     await context.addCookies([{ name: 'sample-world', value: randomUUID(), url: baseURL! }])
     const app = new App(page, context.request)

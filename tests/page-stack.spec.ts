@@ -170,10 +170,15 @@ test('a page that can no longer draw itself says so, and opens anew', async ({ a
 
 test('a sheet on a tab page covers the tabs too', async ({ app }) => {
   await app.open('pages/index/index')
-  const { x, y } = (await app.page.getByRole('button', { name: '我的', exact: true }).boundingBox())!
+  const tab = app.page.getByRole('button', { name: '我的', exact: true })
+  const isWithinReach = () => tab.evaluate((tab) => {
+    const { x, y } = tab.getBoundingClientRect()
+    return tab.contains(document.elementFromPoint(x + 20, y + 20))
+  })
+  expect(await isWithinReach()).toBe(true)
   await app.top.getByRole('button', { name: '天气' }).click()
   await expect(app.top.getByRole('dialog')).toBeVisible()
-  await app.page.mouse.click(x + 20, y + 20)
+  expect(await isWithinReach()).toBe(false)
   await app.pressBack()
   await expect(app.top.getByRole('dialog')).toBeHidden()
   await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')

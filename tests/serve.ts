@@ -8,7 +8,8 @@ import { preview } from 'vite'
 export default async function serve() {
   if (process.env.APP_ADDRESS)
     return
-  const server = await preview({ mode: 'sample', logLevel: 'error', preview: { port: 0, host: '127.0.0.1', open: false } })
+  const headers = { 'Cache-Control': 'max-age=3600' } // nothing is built anew meanwhile
+  const server = await preview({ mode: 'sample', logLevel: 'error', preview: { port: 0, host: '127.0.0.1', open: false, headers } })
   process.env.APP_ADDRESS = server.resolvedUrls!.local[0]
   return () => server.close()
 }
