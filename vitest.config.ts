@@ -1,10 +1,21 @@
+import { readdirSync, readFileSync } from 'node:fs'
 import { defineConfig, mergeConfig } from 'vitest/config'
 import app from './vite.config.ts'
+
+const tests = ['src', 'sample-portal'].flatMap(folder =>
+  readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter(file => file.endsWith('.test.ts')).map(file => `${folder}/${file}`))
+/** A test that replaces modules needs its own, and the sample back end begins with what its loaded areas bring. */
+const needsOwnModules = (file: string) => file.startsWith('sample-portal') || readFileSync(file, 'utf8').includes('vi.mock(')
 
 export default defineConfig(environment => mergeConfig(app(environment), {
   cacheDir: 'node_modules/.cache/vitest',
   test: {
-    include: ['{src,sample-portal}/**/*.test.ts'],
+    pool: 'threads',
+    // Loading modules anew for every file takes longer than all tests.
+    projects: [
+      { extends: true, test: { name: 'own modules', include: tests.filter(needsOwnModules) } },
+      { extends: true, test: { name: 'shared modules', include: tests.filter(file => !needsOwnModules(file)), isolate: false } },
+    ],
     // For busy machines: the sample back end makes its world at the first call, which may stand in a hook.
     testTimeout: 30_000,
     hookTimeout: 30_000,

@@ -1,5 +1,6 @@
 /** Everything that has to hold before a change lands, side by side where that is quicker. */
 import { spawn } from 'node:child_process'
+import { constants, setPriority } from 'node:os'
 import process from 'node:process'
 import { installPackages } from './install.mjs'
 
@@ -9,10 +10,13 @@ const browser = provideBrowser()
 
 const env = { ...process.env, BROWSER_PATH: browser, ...process.stdout.isTTY ? {} : { NO_COLOR: '1' } }
 
-/** Runs a script of package.json. What it prints comes at its end, in one piece, unless it runs alone. */
-const run = (name, script, alone = false) => new Promise((resolve) => {
+/** Runs a script of package.json. What it prints comes at its end, in one piece, but for the journeys. */
+const run = (name, script, isJourneys = false) => new Promise((resolve) => {
   const start = Date.now()
-  const child = spawn('npm', ['--silent', 'run', script], { stdio: ['ignore', ...alone ? ['inherit', 'inherit'] : ['pipe', 'pipe']], env, shell: process.platform === 'win32' })
+  const child = spawn('npm', ['--silent', 'run', script], { stdio: ['ignore', ...isJourneys ? ['inherit', 'inherit'] : ['pipe', 'pipe']], env, shell: process.platform === 'win32' })
+  // The journeys take longest and have people's patience: the others take what they leave of the processor.
+  if (!isJourneys && child.pid)
+    setPriority(child.pid, constants.priority.PRIORITY_BELOW_NORMAL)
   const printed = []
   for (const stream of [child.stdout, child.stderr])
     stream?.setEncoding('utf8').on('data', text => printed.push(text))
@@ -22,8 +26,12 @@ const run = (name, script, alone = false) => new Promise((resolve) => {
   })
 })
 
-// The type check fills one core for longer than all the rest but the journeys: they need not wait for it.
-const checks = [run('Types', 'types'), run('Style', 'style')]
-const first = await Promise.all([run('Rules', 'rules'), run('Build', 'build')])
-if (!first.every(Boolean) || !await run('Journeys in a browser', 'journeys', true) || !(await Promise.all(checks)).every(Boolean))
+const results = await Promise.all([
+  run('Journeys in a browser', 'journeys', true),
+  run('Types', 'types'),
+  run('Style', 'style'),
+  run('Rules', 'rules'),
+  run('Build', 'build'),
+])
+if (!results.every(Boolean))
   process.exit(1)
