@@ -27,6 +27,8 @@ export interface Change {
   patience?: number
 }
 
+test.use({ playsClock: true })
+
 const changes: Change[] = []
 for (const file of readdirSync('tests/changes'))
   changes.push(...(await import(`./changes/${file}`)).default)
@@ -62,7 +64,6 @@ for (const change of changes) {
   const { name, path, patience = 60_000 } = change
 
   test(`${name}: what was not done is told, and done once by the next try`, async ({ app }) => {
-    await app.page.clock.install()
     const timesDone = await begin(app, change)
     const undone = '没有提交成功，请重试'
     for (const [trouble, text] of [
@@ -90,7 +91,6 @@ for (const change of changes) {
   })
 
   test(`${name}: done although nothing was heard for a minute`, async ({ app }) => {
-    await app.page.clock.install()
     const timesDone = await begin(app, change)
     const heard = new Promise<void>(resolve => app.page.route(`**${path}*`, async (route) => {
       await route.fetch()

@@ -137,14 +137,11 @@ export class App {
   }
 }
 
-/** The phone that a worker walks all its journeys with: the app's files needn't be loaded and compiled for each of them. */
-interface Phone { page?: Page; settings?: string }
+const hasRealClock = (page: Page) => page.evaluate(() => Function.prototype.toString.call(Date).includes('native code'))
 
-/** Leaves nothing but the app's files on the phone. False if a journey has done to it what can't be undone, such as another clock. */
-async function wipe(page: Page): Promise<boolean> {
+/** Leaves nothing but the app's files on the phone. */
+async function wipe(page: Page): Promise<void> {
   const context = page.context()
-  if (context.pages().length > 1 || !await page.evaluate(() => Function.prototype.toString.call(Date).includes('native code')))
-    return false
   await page.unrouteAll({ behavior: 'ignoreErrors' })
   for (const event of ['request', 'requestfinished', 'requestfailed', 'response', 'pageerror', 'console'])
     await page.removeAllListeners(event)
@@ -160,28 +157,39 @@ async function wipe(page: Page): Promise<boolean> {
   await session.send('Storage.clearDataForOrigin', { origin, storageTypes: 'indexeddb,cache_storage,file_systems,service_workers' })
   await session.send('Page.resetNavigationHistory')
   await session.detach()
-  return true
 }
 
-export const test = base.extend<{ app: App }, { phone: Phone }>({
+interface Options {
+  /** Time can be let pass at will, with `app.page.clock.runFor(…)`. For a file of many journeys: a single one installs the clock itself. */
+  playsClock: boolean
+}
+
+/** The phones that a worker walks its journeys with, by their settings: the app's files needn't be loaded and compiled for each journey. */
+type Phones = Map<string, Page>
+
+export const test = base.extend<{ app: App } & Options, { phones: Phones }>({
   // eslint-disable-next-line no-empty-pattern -- the runner reads the names in it
   baseURL: async ({}, use) => use(process.env.APP_ADDRESS),
+  playsClock: [false, { option: true }],
   // eslint-disable-next-line no-empty-pattern
-  phone: [async ({}, use) => use({}), { scope: 'worker' }],
-  context: async ({ browser, phone, viewport, contextOptions }, use, journey) => {
-    const settings = JSON.stringify(contextOptions)
-    if (phone.settings !== settings) {
-      await phone.page?.context().close()
-      phone.page = undefined
-    }
-    const page = phone.page ?? await (await browser.newContext()).newPage()
+  phones: [async ({}, use) => use(new Map()), { scope: 'worker' }],
+  context: async ({ browser, phones, viewport, contextOptions, playsClock }, use, journey) => {
+    const settings = JSON.stringify({ ...contextOptions, playsClock })
+    const page = phones.get(settings) ?? await (await browser.newContext()).newPage()
+    phones.delete(settings)
     await page.setViewportSize(viewport!)
+    if (playsClock)
+      await page.clock.install()
     await use(page.context())
 
-    const isLikeNew = journey.status === journey.expectedStatus && await wipe(page).catch(() => false)
-    if (!isLikeNew)
+    const isGood = journey.status === journey.expectedStatus && page.context().pages().length === 1
+    if (isGood && (playsClock || await hasRealClock(page))) {
+      await wipe(page)
+      phones.set(settings, page)
+    }
+    else {
       await page.context().close()
-    Object.assign(phone, { settings, page: isLikeNew ? page : undefined })
+    }
   },
   page: async ({ context }, use) => use(context.pages()[0]!),
   app: async ({ page, context, baseURL }, use) => {
