@@ -16,7 +16,7 @@ async function findCard(app: App, step: string, text: string) {
   const cards = app.top.getByRole('article').filter({ has: app.page.getByRole('strong').getByText(step, { exact: true }) })
   const card = cards.filter({ hasText: text })
   await expect(card.first()).toBeVisible()
-  await expect(tab.locator('.van-badge')).toHaveText(String(await cards.count()))
+  await expect(tab.locator('sup')).toHaveText(String(await cards.count()))
   return card
 }
 

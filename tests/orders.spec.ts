@@ -4,7 +4,7 @@ import { expect, test } from './journey'
 const orderPage = 'subPackages/mine-package/order/order'
 
 const tab = (app: App, name: string) => app.top.getByRole('tab', { name })
-const badge = (app: App, name: string) => tab(app, name).locator('.van-badge')
+const badge = (app: App, name: string) => tab(app, name).locator('sup')
 /** The number on a step; an empty step has none. */
 const waiting = async (app: App, name: string) => Number((await badge(app, name).allTextContents())[0] ?? 0)
 const card = (app: App, text: string) => app.top.getByRole('article').filter({ hasText: text })

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { badgeText, orderTabs, placeOfTab } from './tabs'
+import { orderTabs, placeOfTab, waiting } from './tabs'
 
 it.each([
   ['块煤', 5, '已完成'],
@@ -14,7 +14,7 @@ it.each([
   expect(orderTabs(commerceType)[placeOfTab(commerceType, step)]!.name).toBe(name))
 
 it('counts what waits at each step', () => {
-  const badges = (type: '块煤' | '地图') => orderTabs(type, { onStock: 3, waitSend: 99, waitCollect: 100, waitEvaluate: 0 }).map(badgeText)
-  expect(badges('块煤')).toEqual(['3', undefined, '99', '99+', undefined, undefined])
-  expect(badges('地图')).toEqual(['99', '99+', undefined, undefined])
+  const counts = { onStock: 3, waitSend: 99, waitCollect: 100, waitEvaluate: 0 }
+  expect(waiting(orderTabs('块煤', counts))).toEqual({ 备货中: 3, 待付款: 0, 待发货: 99, 待收货: 100, 待评价: 0, 已完成: 0 })
+  expect(waiting(orderTabs('地图', counts))).toEqual({ 待发货: 99, 待收货: 100, 待评价: 0, 已完成: 0 })
 })

@@ -44,7 +44,6 @@ export function placeOfTab(commerceType: CommerceType, step: number): number {
   return Math.max(0, orderTabs(commerceType).findIndex(({ name }) => name === wanted.name))
 }
 
-export function badgeText({ badge }: OrderTabConfig): string | undefined {
-  const count = badge?.count ?? 0
-  return count > 99 ? '99+' : count > 0 ? String(count) : undefined
-}
+/** How many wait at each step, by its name. */
+export const waiting = (tabs: readonly OrderTabConfig[]): Record<string, number> =>
+  Object.fromEntries(tabs.map(({ name, badge }) => [name, badge?.count ?? 0]))
