@@ -9,15 +9,17 @@ declare module '@/platform/events' {
 
 export type HeaderForm = Omit<InvoiceHeader, 'id'>
 
+interface HeaderField { label: string; inputmode?: 'tel'; maxlength?: number }
+
 /** In the order in which they are asked for. */
-export const headerFields = {
+export const headerFields: Record<keyof HeaderForm, HeaderField> = {
   title: { label: '发票抬头' },
   tax_number: { label: '税号' },
   address: { label: '地址' },
-  phone: { label: '电话', type: 'tel', maxlength: 11 },
+  phone: { label: '电话', inputmode: 'tel', maxlength: 11 },
   open_bank: { label: '开户银行' },
-  bank_account: { label: '银行账户', type: 'tel' },
-} satisfies Record<keyof HeaderForm, { label: string; type?: string; maxlength?: number }>
+  bank_account: { label: '银行账户', inputmode: 'tel' },
+}
 
 export const fieldNames = Object.keys(headerFields) as (keyof HeaderForm)[]
 
