@@ -1,6 +1,5 @@
 import { sensorsTrack } from '@/hooks/useSensors'
-import { openPage, readStored } from '@/platform'
-import { startQuickLogin } from './quick-login'
+import { loadCode, openPage, readStored } from '@/platform'
 
 /** Ways to a page that are recorded, or that ask who goes them. The plain ones are in src/utils/navigation.ts. */
 export function navigateWithTracking(url: string, eventName?: string): Promise<boolean> {
@@ -14,7 +13,7 @@ export async function navigateIfLoggedIn(url: string, eventName?: string): Promi
   if (eventName)
     void sensorsTrack(eventName, {}, { category: 'click' })
   if (readStored('userInfo')?.id)
-    await openPage(url)
-  else
-    await startQuickLogin()
+    return void await openPage(url)
+  const { startQuickLogin } = await loadCode(() => import('./quick-login'))
+  await startQuickLogin()
 }

@@ -1,3 +1,5 @@
+import type { Component } from 'vue'
+import { defineAsyncComponent } from 'vue'
 import { restartApp } from './device'
 import { ask, toast } from './notices'
 
@@ -24,3 +26,7 @@ function offerRestart(error: unknown): never {
     .then(answer => answer === 'yes' && restartApp())
   throw error
 }
+
+/** A component whose code comes when it is first drawn. On a bad line it's asked for again, ever less often. */
+export const laterComponent = <T extends Component>(loader: () => Promise<T | { default: T }>): T =>
+  defineAsyncComponent<T>({ loader: loader as () => Promise<T>, onError: (_, retry, fail, attempts) => void setTimeout(retry, 2000 * attempts) })

@@ -1,7 +1,7 @@
 export { readAddress, readJson, readJsonList, readJsonQuery } from './address'
 export * from './analytics'
 export { launchAddress } from './browser-history'
-export { loadCode } from './code'
+export { laterComponent, loadCode } from './code'
 export * from './device'
 export * from './events'
 export * from './files'

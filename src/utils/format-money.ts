@@ -1,15 +1,14 @@
-import { preciseDecimal } from './money'
-
 const isMissing = (value: unknown) => value === undefined || value === null || value === ''
 
-/** 12.5 becomes "12.50". Nothing counts as zero; a text that is no number stays as it is. */
+/** 12.5 becomes "12.50", and half a cent a whole one. Nothing counts as zero; a text that is no number stays as it is. */
 export function twoDecimals(value: unknown): string {
-  try {
-    return preciseDecimal(isMissing(value) ? 0 : value as string).toFixed(2)
-  }
-  catch {
-    return String(value)
-  }
+  const text = isMissing(value) ? '0' : String(value)
+  const [, minus, whole, decimals = ''] = /^(-?)(\d+)(?:\.(\d*))?$/.exec(text) ?? []
+  if (!whole)
+    return Number.isFinite(Number(text)) ? Number(text).toFixed(2) : text
+  const cents = (BigInt(whole + decimals.padEnd(3, '0').slice(0, 3)) + 5n) / 10n
+  const digits = String(cents).padStart(3, '0')
+  return `${minus}${digits.slice(0, -2)}.${digits.slice(-2)}`
 }
 
 /** 1234567.5 becomes "1,234,567.50". */

@@ -1,5 +1,4 @@
 import { reactive } from 'vue'
-import { quotationApi } from '@/api/quotation'
 import { readStored, whenEvent, whenShown, writeStored } from '@/platform'
 import { priceSlot } from './price-slot'
 
@@ -31,6 +30,7 @@ export function usePricePrompt() {
       return
     checking = true
     try {
+      const { quotationApi } = await import('@/api/quotation')
       const { ok, msg, data } = await quotationApi.getQuotePromptMessage({ buyerId })
       if (ok) {
         Object.assign(prompt, { shown: true, message: msg, defaultType: data?.defaultType || '块煤' })
