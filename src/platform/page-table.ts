@@ -3,6 +3,8 @@ import type { Component } from 'vue'
 /** How the shell shows a page. */
 export interface PageSettings {
   title?: string
+  /** What its title bar says, where that is something else. */
+  heading?: string
   /** The shell draws the title bar; all other pages draw their own. */
   systemBar?: boolean
   barColor?: string
