@@ -238,8 +238,7 @@ function switchTab(address: string): Promise<boolean> {
     if (page !== topPage.value) {
       if (topPage.value && isTab(topPage.value))
         hide(topPage.value)
-      if (above().length)
-        await uncover(page)
+      await uncover(page)
       close(above())
       currentTab.value = page
       await nextTick()

@@ -16,14 +16,15 @@ export const isTab = (page: OpenPage) => page.settings.tab !== undefined
 export const stack = computed(() => openPages.filter(page => !page.leaving && (!isTab(page) || page === currentTab.value)))
 export const topPage = computed(() => stack.value.at(-1))
 
-export type Depth = 'top' | 'seen' | 'next' | 'deep'
+export type Depth = 'top' | 'seen' | 'next' | 'unseen' | 'deep'
 
 /** A page from deeper down, or another tab, that is about to be on top. */
 export const comingPage = shallowRef<OpenPage>()
 
 /**
  * How far below the user's eyes a page lies: on top; seen through overlay pages; next, painted already, so that it is
- * there as soon as the pages above it move away; or deep, where it costs nothing.
+ * there as soon as the pages above it move away; unseen, a tab that is laid out before it takes the other one's place;
+ * or deep, where it costs nothing.
  */
 export const depths = computed(() => {
   const depths = new Map<OpenPage, Depth>()
@@ -35,6 +36,6 @@ export const depths = computed(() => {
     depth = page.settings.overlay ? 'seen' : 'next'
   }
   if (comingPage.value && !depths.has(comingPage.value))
-    depths.set(comingPage.value, 'seen')
+    depths.set(comingPage.value, topPage.value && isTab(topPage.value) ? 'unseen' : 'seen')
   return depths
 })
