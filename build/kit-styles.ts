@@ -37,6 +37,9 @@ const fontInside = /url\(["']?data:font\/woff2;[^,]*,([^"')]+)["']?\)/
 /** For browsers older than ours; the app asks no foreign server. */
 const fontOutside = /,\s*url\(["']?\/\/[^)]+\)\s*format\(["']?woff["']?\)/
 
+/** On a slow line the browser would else show boxes in place of the icons. */
+const whileLoading = /(font-family:\s*["']?vant-icon["']?;[^}]*font-display:\s*)auto/
+
 /** The kit writes its icon font into its style sheet. As a file of its own it loads only where one of the icons shows. */
 export function kitIconFont(): Plugin {
   return {
@@ -45,7 +48,7 @@ export function kitIconFont(): Plugin {
       for (const sheet of Object.values(bundle)) {
         if (sheet.type !== 'asset' || !sheet.fileName.endsWith('.css'))
           continue
-        sheet.source = String(sheet.source).replace(fontOutside, '').replace(fontInside, (_, font) => {
+        sheet.source = String(sheet.source).replace(fontOutside, '').replace(whileLoading, '$1block').replace(fontInside, (_, font) => {
           const file = this.emitFile({ type: 'asset', name: 'kit-icons.woff2', source: Buffer.from(font, 'base64') })
           return `url(${basename(this.getFileName(file))})`
         })
