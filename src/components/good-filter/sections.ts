@@ -33,6 +33,8 @@ export interface OptionSection {
   keepsOne?: string
   /** So many options stand in the section, and all of them in a sheet. */
   shown?: number
+  /** So many lines they take, where a dictionary names them and they need more than one: the place is kept. */
+  lines?: number
 }
 
 /** Options of its own, or those that a dictionary of the trade gives. */

@@ -67,7 +67,7 @@ const grades: Section = {
 }
 
 const sizes = (dictionary: string, shown?: number): Section =>
-  ({ kind: 'choice', field: 'blockType', title: '块型', shown, lists: [{ name: 'blockList', title: '块型', dictionary }] })
+  ({ kind: 'choice', field: 'blockType', title: '块型', shown, lines: shown ? 1 : 2, lists: [{ name: 'blockList', title: '块型', dictionary }] })
 
 const heat: RangeSection = { kind: 'range', field: 'calorificRange', title: '热值', name: 'calorific', unit: 'kCal/kg' }
 const sulfur: RangeSection = { kind: 'range', field: 'sulfurRange', title: '硫分', name: 'sulfur', unit: '%', isDecimal: true }
