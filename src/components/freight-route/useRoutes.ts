@@ -44,11 +44,20 @@ export function useRoutes(queryOf: () => RouteListQuery, changed: () => void) {
     const turns = createRequestSequence()
     const shown = reactive({
       rows: [] as FreightRoute[],
+      /** The first ones are on their way. */
+      isComing: false,
       async load() {
         const turn = turns.next()
-        const answer = await ask(queryOf())
-        if (turns.current(turn))
-          shown.rows = answer.ok ? answer.data ?? [] : []
+        shown.isComing = !shown.rows.length
+        try {
+          const answer = await ask(queryOf())
+          if (turns.current(turn))
+            shown.rows = answer.ok ? answer.data ?? [] : []
+        }
+        finally {
+          if (turns.current(turn))
+            shown.isComing = false
+        }
       },
     })
     return shown

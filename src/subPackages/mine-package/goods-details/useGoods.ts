@@ -17,6 +17,8 @@ export function useGoods(goodsId: Id) {
   const selectedSku = shallowRef<GoodsSku>()
   const addressList = shallowRef<AddressWithRegion[]>([])
   const selectedAddress = shallowRef<AddressWithRegion>()
+  /** Whether the user has one isn't known yet. */
+  const awaitsAddress = ref(true)
   const storeList = shallowRef<BuyerCompany[]>([])
 
   async function loadGoods() {
@@ -65,11 +67,12 @@ export function useGoods(goodsId: Id) {
     selectedSku,
     addressList,
     selectedAddress,
+    awaitsAddress,
     storeList,
     /** Completes when everything has come or failed; what failed stays as it was. */
     load() {
       loadedFor = readStored('userInfo')?.id
-      return Promise.allSettled([loadGoods(), loadAddresses(), loadStores()])
+      return Promise.allSettled([loadGoods(), loadAddresses().finally(() => awaitsAddress.value = false), loadStores()])
     },
     /** The next load chooses the address that has come anew. */
     awaitNewAddress: () => void (awaitsNewAddress = true),

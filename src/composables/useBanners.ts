@@ -1,0 +1,12 @@
+import type { ShallowRef } from 'vue'
+import { shallowRef } from 'vue'
+import { whenShown } from '@/platform'
+import type { BannerPlace, HomeBannerEntry } from '@/utils/banners'
+import { loadBanners } from '@/utils/banners'
+
+/** The banners of one place, read whenever the page is shown. Nothing at all until the first ones have come: a `MediaSwiper` keeps their place. */
+export function useBanners(place: BannerPlace): ShallowRef<HomeBannerEntry[] | undefined> {
+  const banners = shallowRef<HomeBannerEntry[]>()
+  whenShown(async () => banners.value = await loadBanners(place).catch(() => banners.value ?? []))
+  return banners
+}
