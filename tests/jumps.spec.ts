@@ -1,0 +1,38 @@
+import { expect, test } from './journey'
+
+declare global {
+  interface Window { jumps: { size: number; what: string }[] }
+}
+
+/** Their parts come one after the other: on a slow line, what stands already may not move when the rest comes. */
+const pages = [
+  'pages/look-for/look-for',
+  'pages/quotation/quotation',
+  'pages/quotation/lump-coal',
+  'pages/quotation/seed-coal',
+  'pages/quotation/port-coal-price',
+  'pages/quotation/shenhua',
+  'subPackages/mine-package/coalInformation/index',
+  'subPackages/mine-package/freight/index',
+  'subPackages/package-four/delivery-plan/delivery-plan-detail-buyer?id=5',
+  'subPackages/package-two/analyst/analyst',
+]
+
+for (const address of pages) {
+  test(`${address} keeps the place of what comes later`, async ({ app }) => {
+    await app.signIn()
+    await app.page.addInitScript(() => {
+      window.jumps = []
+      new PerformanceObserver((list) => {
+        for (const { value, sources } of list.getEntries() as (PerformanceEntry & { value: number; sources: { node?: Node }[] })[])
+          window.jumps.push({ size: value, what: sources.map(({ node }) => node?.textContent?.trim().slice(0, 20)).join(', ') })
+      }).observe({ type: 'layout-shift', buffered: true })
+    })
+    const line = await app.page.context().newCDPSession(app.page)
+    await line.send('Network.emulateNetworkConditions', { offline: false, latency: 200, downloadThroughput: 400_000, uploadThroughput: 100_000 })
+    await app.open(address)
+    await app.settle()
+    const jumps = await app.page.evaluate(() => window.jumps)
+    expect(jumps.filter(({ size }) => size > 0.02)).toEqual([])
+  })
+}
