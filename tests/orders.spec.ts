@@ -141,3 +141,14 @@ test('whoever changes tabs quickly sees the rows of the last one alone', async (
   await tab(app, '待付款').click()
   await expect(cards.first()).toContainText('待付款')
 })
+
+test('a swipe leads to the next step, whose tab is the chosen one', async ({ app }) => {
+  await app.signIn()
+  await app.open(orderPage)
+  await expect(app.top.getByRole('article').first()).toContainText('备货中')
+  const fingers = await app.page.context().newCDPSession(app.page)
+  for (const [type, ...places] of [['touchStart', 350], ['touchMove', 200], ['touchMove', 40], ['touchEnd']] as const)
+    await fingers.send('Input.dispatchTouchEvent', { type, touchPoints: places.map(x => ({ x, y: 500 })) })
+  await expect(tab(app, '待付款')).toHaveAttribute('aria-selected', 'true')
+  await expect(card(app, '待付款').first()).toBeInViewport()
+})
