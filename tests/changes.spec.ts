@@ -27,7 +27,7 @@ export interface Change {
   patience?: number
 }
 
-test.use({ playsClock: true })
+test.use({ phone: 'timed' })
 
 const changes: Change[] = []
 for (const file of readdirSync('tests/changes'))

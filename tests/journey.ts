@@ -139,9 +139,11 @@ export class App {
 
 const hasRealClock = (page: Page) => page.evaluate(() => Function.prototype.toString.call(Date).includes('native code'))
 
-/** Leaves nothing but the app's files on the phone. */
-async function wipe(page: Page): Promise<void> {
+/** Leaves nothing but the app's files on the phone. False if that can't be done. */
+async function wipe(page: Page, isTimed: boolean): Promise<boolean> {
   const context = page.context()
+  if (context.pages().length > 1 || !isTimed && !await hasRealClock(page))
+    return false
   await page.unrouteAll({ behavior: 'ignoreErrors' })
   for (const event of ['request', 'requestfinished', 'requestfailed', 'response', 'pageerror', 'console'])
     await page.removeAllListeners(event)
@@ -157,11 +159,16 @@ async function wipe(page: Page): Promise<void> {
   await session.send('Storage.clearDataForOrigin', { origin, storageTypes: 'indexeddb,cache_storage,file_systems,service_workers' })
   await session.send('Page.resetNavigationHistory')
   await session.detach()
+  return true
 }
 
 interface Options {
-  /** Time can be let pass at will, with `app.page.clock.runFor(…)`. For a file of many journeys: a single one installs the clock itself. */
-  playsClock: boolean
+  /**
+   * A worker walks its journeys with one phone, and wipes it after each. Files with journeys that do to a phone what a wipe
+   * doesn't undo, such as a script of their own or a slow line, take a "new" one each time; "timed" ones let time pass at
+   * will, with `app.page.clock.runFor(…)`. A single journey may just install a clock.
+   */
+  phone: 'wiped' | 'timed' | 'new'
 }
 
 /** The phones that a worker walks its journeys with, by their settings: the app's files needn't be loaded and compiled for each journey. */
@@ -170,26 +177,24 @@ type Phones = Map<string, Page>
 export const test = base.extend<{ app: App } & Options, { phones: Phones }>({
   // eslint-disable-next-line no-empty-pattern -- the runner reads the names in it
   baseURL: async ({}, use) => use(process.env.APP_ADDRESS),
-  playsClock: [false, { option: true }],
+  phone: ['wiped', { option: true }],
   // eslint-disable-next-line no-empty-pattern
   phones: [async ({}, use) => use(new Map()), { scope: 'worker' }],
-  context: async ({ browser, phones, viewport, contextOptions, playsClock }, use, journey) => {
-    const settings = JSON.stringify({ ...contextOptions, playsClock })
+  context: async ({ browser, phones, viewport, contextOptions, phone }, use, journey) => {
+    const settings = JSON.stringify({ ...contextOptions, phone })
     const page = phones.get(settings) ?? await (await browser.newContext()).newPage()
     phones.delete(settings)
     await page.setViewportSize(viewport!)
-    if (playsClock)
+    if (phone === 'timed')
       await page.clock.install()
     await use(page.context())
 
-    const isGood = journey.status === journey.expectedStatus && page.context().pages().length === 1
-    if (isGood && (playsClock || await hasRealClock(page))) {
-      await wipe(page)
+    const isLikeNew = phone !== 'new' && journey.status === journey.expectedStatus
+      && await wipe(page, phone === 'timed').catch(() => false)
+    if (isLikeNew)
       phones.set(settings, page)
-    }
-    else {
+    else
       await page.context().close()
-    }
   },
   page: async ({ context }, use) => use(context.pages()[0]!),
   app: async ({ page, context, baseURL }, use) => {

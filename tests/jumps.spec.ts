@@ -4,6 +4,8 @@ declare global {
   interface Window { jumps: { size: number; what: string }[] }
 }
 
+test.use({ phone: 'new' })
+
 /** Their parts come one after the other: on a slow line, what stands already may not move when the rest comes. */
 const pages = [
   'pages/look-for/look-for',
