@@ -4,9 +4,17 @@ let size = { width: innerWidth, height: innerHeight }
 
 export function useFrame(element: HTMLElement): void {
   frame = element
-  // Kept, since pages ask for it while they are drawn: each measuring would lay them out once more.
-  const keepSize = () => size = { width: frame.clientWidth, height: frame.clientHeight }
-  new ResizeObserver(keepSize).observe(frame)
+  const line = frame.appendChild(document.createElement('i'))
+  line.className = 'line'
+  const keepSize = () => {
+    // Kept, since pages ask for it while they are drawn: each measuring would lay them out once more.
+    size = { width: frame.clientWidth, height: frame.clientHeight }
+    // Styles for larger type ask the frame for its width in lines. An answer costs every launch time, so only who needs it gets one.
+    frame.toggleAttribute('data-in-lines', size.width < 14 * line.offsetHeight)
+  }
+  const observer = new ResizeObserver(keepSize)
+  observer.observe(frame)
+  observer.observe(line)
   keepSize()
 }
 
