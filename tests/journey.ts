@@ -32,6 +32,7 @@ export class App {
   /** What the open document has asked for and not got yet, and when that last changed. */
   private readonly underWay = new Set<Request>()
   private lastChange = 0
+  private withoutNews?: Promise<unknown>
 
   constructor(readonly page: Page, private readonly request: APIRequestContext) {
     page.on('request', (request) => {
@@ -74,6 +75,8 @@ export class App {
 
   /** Starts the app on this page, without poster and start-up page. */
   async open(address: string): Promise<void> {
+    // At some hours the home page tells of new prices, which would lie over what a journey taps there.
+    await (this.withoutNews ??= this.disturb({ path: '/lump_price/get_quote_prompt_message', refuse: '今日没有新的报价', times: 1000 }))
     await closeApp(this.page)
     await this.page.goto(`/#/${address}`)
     await expect(this.top).toBeVisible()
