@@ -18,7 +18,8 @@ export default defineConfig({
   timeout: 30_000,
   expect: { timeout: 10_000 },
   use: {
-    launchOptions: { executablePath: findBrowser() },
+    // Every core has a browser of its own: none is left for helpers of their engines.
+    launchOptions: { executablePath: findBrowser(), args: ['--js-flags=--single-threaded'] },
     viewport: { width: 390, height: 844 },
     isMobile: true,
     hasTouch: true,

@@ -30,8 +30,7 @@ const results = await Promise.all([
   run('Journeys in a browser', 'journeys', true),
   run('Types', 'types'),
   run('Style', 'style'),
-  run('Rules', 'rules'),
-  run('Build', 'build'),
+  run('Build', 'build').then(async isBuilt => await run('Rules', 'rules') && isBuilt),
 ])
 if (!results.every(Boolean))
   process.exit(1)
