@@ -1,8 +1,9 @@
 /** Builds the app with its sample back end and walks the journeys through it: `npm run journeys -- page-stack` for some of them. */
 import { spawnSync } from 'node:child_process'
+import { join } from 'node:path'
 import process from 'node:process'
 import { build } from 'vite'
 
 await build({ mode: 'sample', logLevel: 'warn' })
-const { status } = spawnSync('npx', ['playwright', 'test', ...process.argv.slice(2)], { stdio: 'inherit', shell: process.platform === 'win32' })
+const { status } = spawnSync(join('node_modules', '.bin', 'playwright'), ['test', ...process.argv.slice(2)], { stdio: 'inherit', shell: process.platform === 'win32' })
 process.exit(status ?? 1)

@@ -16,7 +16,7 @@ const run = (name, script, isJourneys = false) => new Promise((resolve) => {
   const child = spawn('npm', ['--silent', 'run', script], { stdio: ['ignore', ...isJourneys ? ['inherit', 'inherit'] : ['pipe', 'pipe']], env, shell: process.platform === 'win32' })
   // The journeys take longest and have people's patience: the others take what they leave of the processor.
   if (!isJourneys && child.pid)
-    setPriority(child.pid, constants.priority.PRIORITY_BELOW_NORMAL)
+    setPriority(child.pid, constants.priority.PRIORITY_LOW)
   const printed = []
   for (const stream of [child.stdout, child.stderr])
     stream?.setEncoding('utf8').on('data', text => printed.push(text))

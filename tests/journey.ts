@@ -87,7 +87,7 @@ export class App {
     const begin = Date.now()
     const isQuiet = () => this.underWay.size === 0 && Date.now() - Math.max(begin, this.lastChange) > 300
     while (!isQuiet() && Date.now() - begin < 5000)
-      await setTimeout(50)
+      await setTimeout(20)
   }
 
   /** Scrolls the page on top to its end, as far as it reaches now. */

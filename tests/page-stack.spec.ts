@@ -128,16 +128,20 @@ test('what cannot be opened or read never leaves a blank screen', async ({ app }
     await app.open(address)
 })
 
-test('a page whose code was lost on the way opens at the next tap', async ({ app }) => {
-  app.allow(/did not load/)
-  await app.open(at('甲').slice(1))
-  await app.page.context().setOffline(true)
-  await go(app, '打开', '/parts/app/parts/BackEnd')
-  await expect(app.page.getByText('抱歉，网络暂时不给力')).toBeVisible()
-  await expect(heard(app).last()).toHaveText('甲 未成功')
-  await app.page.context().setOffline(false)
-  await go(app, '打开', '/parts/app/parts/BackEnd')
-  await expect(app.top.getByRole('article').first()).toBeVisible()
+test.describe('on a phone that has never seen the page', () => {
+  test.use({ phone: 'new' })
+
+  test('a page whose code was lost on the way opens at the next tap', async ({ app }) => {
+    app.allow(/did not load/)
+    await app.open(at('甲').slice(1))
+    await app.page.context().setOffline(true)
+    await go(app, '打开', '/parts/app/parts/BackEnd')
+    await expect(app.page.getByText('抱歉，网络暂时不给力')).toBeVisible()
+    await expect(heard(app).last()).toHaveText('甲 未成功')
+    await app.page.context().setOffline(false)
+    await go(app, '打开', '/parts/app/parts/BackEnd')
+    await expect(app.top.getByRole('article').first()).toBeVisible()
+  })
 })
 
 test('a page stands before its code has come, and a back press gives it up', async ({ app, page }) => {
