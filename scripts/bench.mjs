@@ -14,7 +14,7 @@ const manyPages = [
   'pages/setting/setting',
   'pages/live/index',
   'pages/mine/attention',
-  'subPackages/mine-package/order/order',
+  'subPackages/package-two/analyst/analyst',
   'subPackages/mine-package/search/search',
   'subPackages/mine-package/SearchCoal/index',
   'subPackages/mine-package/coalInformation/index',
