@@ -14,7 +14,7 @@ const env = { ...process.env, BROWSER_PATH: browser, ...process.stdout.isTTY ? {
 const run = (name, script, isJourneys = false) => new Promise((resolve) => {
   const start = Date.now()
   const child = spawn('npm', ['--silent', 'run', script], { stdio: ['ignore', ...isJourneys ? ['inherit', 'inherit'] : ['pipe', 'pipe']], env, shell: process.platform === 'win32' })
-  // The journeys take longest and have people's patience: the others take what they leave of the processor.
+  // The journeys take longest: the others have what these leave of the processor.
   if (!isJourneys && child.pid)
     setPriority(child.pid, constants.priority.PRIORITY_LOW)
   const printed = []
