@@ -1,0 +1,29 @@
+import { ref, watch } from 'vue'
+import { transportOrderApi } from '@/api/transport-order'
+import { useRecord } from '@/blocks/useRecord'
+import { currentCompany, ownRequests } from '@/components/truck-request/requests'
+import { useTimers } from '@/platform'
+import { pageRows } from '@/utils/page-rows'
+import { openStatuses } from '@/utils/trucking'
+
+/** Nobody waits longer than this for a form. */
+const longestWait = 1500
+
+/**
+ * The company's latest request that still looks for lorries, if there is one. It stands above the form, and comes together
+ * with it. What comes later may not push the form from under a thumb: it has a single row to fit into.
+ */
+export function useOpenRequest() {
+  const request = useRecord(async () => ({
+    ok: true,
+    msg: '',
+    data: currentCompany() ? await pageRows(transportOrderApi.getTransportOrderAndTraffic(ownRequests(1, 1, openStatuses))) : [],
+  }))
+
+  /** Nothing as long as the form waits for it. */
+  const shape = ref<'card' | 'row'>()
+  watch(() => request.state, state => shape.value ??= state === 'there' ? 'card' : 'row')
+  useTimers().after(longestWait, () => shape.value ??= 'row')
+
+  return { request, shape }
+}
