@@ -17,7 +17,7 @@ test('a buyer asks for coal, reads while the assistant writes, opens what it fou
   await app.signIn()
   await app.open('pages/index/index')
   await app.top.getByRole('button', { name: /AI|智能/ }).first().click()
-  await expect(app.top).toHaveAttribute('data-route', page)
+  await app.arrive(page)
 
   const lumps = (await app.records('goods')).filter(one => one.goods_state && one.mining_area === '神木' && one.product_type === '块煤')
   const limit = lumps.map(one => one.goods_price).sort((a, b) => a - b)[2]
@@ -32,7 +32,7 @@ test('a buyer asks for coal, reads while the assistant writes, opens what it fou
   const found = answer(app).locator('.list-row').first()
   const title = (await found.locator('b').textContent())!
   await found.click()
-  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/goods-details/goods-details')
+  await app.arrive('subPackages/mine-package/goods-details/goods-details')
   await expect(app.top).toContainText(title)
   await app.pressBack()
   await expect(answer(app)).toContainText(title)
@@ -42,7 +42,7 @@ test('a buyer asks for coal, reads while the assistant writes, opens what it fou
   await isReady(app)
   await expect(app.top.getByRole('article')).toHaveCount(2)
   await answer(app).getByRole('button', { name: /前往/ }).click()
-  await expect(app.top).toHaveAttribute('data-route', 'subPackages/package-four/find-car/index')
+  await app.arrive('subPackages/package-four/find-car/index')
   await app.pressBack()
 
   await button(app, '新会话').click()
@@ -134,10 +134,10 @@ test('code and foreign links in an answer are nothing but text', async ({ app })
   await expect(answer(app).getByRole('link')).toHaveText(['行情公告'])
   for (const text of ['领取优惠', '打开应用']) {
     await answer(app).getByText(text).click()
-    await expect(app.top).toHaveAttribute('data-route', page)
+    await app.arrive(page)
   }
   await answer(app).getByRole('link').click()
-  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/webView/webView')
+  await app.arrive('subPackages/mine-package/webView/webView')
 })
 
 test('a link shows the goods that the assistant has understood, or those of one mine, in the order that is tapped', async ({ app }) => {

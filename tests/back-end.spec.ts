@@ -6,9 +6,9 @@ const goods = '/goods_elasticsearch/get_type_product_list'
 test('a sign-in that has ended leads three waiting calls to one login page', async ({ app }) => {
   await app.open(sample)
   await app.top.getByRole('button', { name: '同时问三次我是谁' }).click()
-  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/login/mobileLogin')
+  await app.arrive('subPackages/mine-package/login/mobileLogin')
   await app.pressBack()
-  await expect(app.top).toHaveAttribute('data-route', sample)
+  await app.arrive(sample)
   await expect(app.top.getByLabel('回答').getByRole('listitem')).toHaveText(Array.from({ length: 3 }, () => '登录状态已失效'))
 
   await app.signIn()

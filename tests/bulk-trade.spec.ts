@@ -14,7 +14,7 @@ const button = (app: App, name: string) => app.top.getByRole('button', { name, e
 const dialog = (app: App) => app.page.getByRole('dialog')
 const tab = (app: App, name: string) => app.top.getByRole('tab', { name })
 const card = (app: App, text: string) => app.top.getByRole('article').filter({ hasText: text })
-const isOn = (app: App, page: string) => expect(app.top).toHaveAttribute('data-route', `${folder}/${page}`)
+const isOn = (app: App, page: string) => app.arrive(`${folder}/${page}`)
 const field = (app: App, label: string) => app.top.locator('.form-row').filter({ hasText: label })
 const newest = async (app: App, name: string) => (await app.records(name)).at(-1)
 

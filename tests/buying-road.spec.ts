@@ -3,7 +3,7 @@ import { expect, test } from './journey'
 
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 const message = (app: App) => app.page.getByRole('alert')
-const isOn = (app: App, page: string) => expect(app.top).toHaveAttribute('data-route', new RegExp(`${page}$`))
+const isOn = (app: App, page: string) => app.arrive(new RegExp(`${page}$`))
 const tab = (app: App, name: string) => app.top.getByRole('tab', { name })
 
 /** The steps where something waits, with how much. */

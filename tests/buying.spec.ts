@@ -30,7 +30,7 @@ for (const { who, phone, mode, text, way, route } of [
     await wantToBuy(app, coal(mode))
     await expect(app.top.getByText(text)).toBeVisible()
     await button(app, way).click()
-    await expect(app.top).toHaveAttribute('data-route', `subPackages/mine-package/${route}`)
+    await app.arrive(`subPackages/mine-package/${route}`)
   })
 }
 
@@ -79,7 +79,7 @@ test('specification and lorries reach the order page with their price', async ({
   await sheet.getByRole('button', { name: '自提' }).click()
   await expect(sheet).toContainText(`¥${second.goods_price}`)
   await button(app, '确认').click()
-  await expect(app.top).toHaveAttribute('data-route', orderPage)
+  await app.arrive(orderPage)
   for (const text of [second.sku_name, `¥${second.goods_price}`, '自提'])
     await expect(app.top).toContainText(text)
   await expect(app.top.locator('.van-stepper__input')).toHaveValue('3')
@@ -98,7 +98,7 @@ test('specification and address stay chosen on return, until there is a new addr
   const region = (await other.locator('small').textContent())!
   await other.click()
   await button(app, '确认').click()
-  await expect(app.top).toHaveAttribute('data-route', orderPage)
+  await app.arrive(orderPage)
   await app.pressBack()
   await app.settle()
   await button(app, '立即下单').click()
@@ -117,7 +117,7 @@ test('taxed coal comes screened, at the price of screened coal', async ({ app })
   await expect(app.top.getByRole('dialog', { name: '选择规格和数量' })).toContainText(`¥${goods_price}`)
   await expect(button(app, '过筛')).toHaveAttribute('aria-pressed', 'true')
   await button(app, '确认').click()
-  await expect(app.top).toHaveAttribute('data-route', orderPage)
+  await app.arrive(orderPage)
   await expect(app.top).toContainText('是否过筛过筛')
   await expect(app.top).toContainText(`¥${goods_price}`)
 })
@@ -131,7 +131,7 @@ async function addAddress(app: App) {
   await button(app, '确定').click()
   await app.top.getByPlaceholder('街道等详细地址').fill('东风路1号')
   await button(app, '保存').click()
-  await expect(app.top).toHaveAttribute('data-route', goodsPage)
+  await app.arrive(goodsPage)
 }
 
 test('an order without an address goes on where it was once there is one', async ({ app }) => {
@@ -145,7 +145,7 @@ test('an order without an address goes on where it was once there is one', async
   await addAddress(app)
   await expect(app.top.locator('.van-stepper__input')).toHaveValue('2')
   await button(app, '确认').click()
-  await expect(app.top).toHaveAttribute('data-route', orderPage)
+  await app.arrive(orderPage)
   await expect(app.top).toContainText('东风路1号')
 })
 

@@ -11,18 +11,18 @@ test('who is no member looks three times a day, and is then invited', async ({ a
   for (const left of [3, 2, 1]) {
     await expect(app.top.getByText(`还可体验${left}次功能`)).toBeVisible()
     await button(app, /四道柳/).click()
-    await expect(app.top).toHaveAttribute('data-route', 'pages/live/detail')
+    await app.arrive('pages/live/detail')
     await app.pressBack()
   }
   await expect(app.top.getByText('还可体验0次功能')).toBeVisible()
   expect((await userOf(app, phone)).traffic_vip_remarks).toMatch(/:3$/)
   await button(app, /四道柳/).click()
   await button(app, '暂时不要').click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/live/index')
+  await app.arrive('pages/live/index')
 
   await app.control('clock', { forward: 24 * 60 })
   await button(app, /四道柳/).click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/live/detail')
+  await app.arrive('pages/live/detail')
 })
 
 test('a member watches a road and reads how many lorries passed', async ({ app }) => {
@@ -30,7 +30,7 @@ test('a member watches a road and reads how many lorries passed', async ({ app }
   await app.open('pages/live/index')
   await expect(app.top.getByText('尊贵的VIP会员')).toBeVisible()
   await button(app, /弓家塔煤矿路口/).click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/live/detail-ai')
+  await app.arrive('pages/live/detail-ai')
   const total = (name: string) => app.top.locator('.totals .card').filter({ hasText: name })
   await expect(total('当天总车辆')).toBeVisible()
   await expect(button(app, '全屏')).toBeVisible({ timeout: 30_000 }) // the stream runs
@@ -56,7 +56,7 @@ test('a member watches a road and reads how many lorries passed', async ({ app }
 
   // Nothing goes on behind a page that was left.
   await app.pressBack()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/live/index')
+  await app.arrive('pages/live/index')
   await expect(app.page.locator('video')).toHaveCount(0)
   const events = () => app.page.evaluate(() => JSON.stringify(window.kalvoraPhone!.events))
   await expect.poll(events).toContain('traffic_situation_video_session_end')
@@ -76,12 +76,16 @@ test('a stream that breaks off or never begins says so, and can be tried again',
   await button(app, '重试').click()
   await expect(notice).toBeVisible()
   await notice.click({ position: { x: 20, y: 20 } })
-  await expect(app.top).toHaveAttribute('data-route', 'pages/live/index')
+  await app.arrive('pages/live/index')
 
   // The list of pieces comes, the pieces don't.
+  const asked = app.page.waitForRequest(/\/camera\/road-\d+\.ts/)
   await app.page.route(/\/camera\/road-\d+\.ts/, () => {})
+  await app.page.clock.install()
   await button(app, /四道柳/).click()
-  await expect(notice).toBeVisible({ timeout: 40_000 })
+  await asked
+  await app.page.clock.runFor(40_000)
+  await expect(notice).toBeVisible()
   await app.page.unroute(/\/camera\/road-\d+\.ts/)
   await button(app, '重试').click()
   await expect(notice).toBeHidden()

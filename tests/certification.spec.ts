@@ -6,7 +6,7 @@ const cashier = 'subPackages/mine-package/cashier-desk/cashier-desk'
 const create = '/buyer_company_vip/create_vip_order'
 
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
-const isOn = (app: App, route: string) => expect(app.top).toHaveAttribute('data-route', route)
+const isOn = (app: App, route: string) => app.arrive(route)
 const ordersOf = async (app: App, company: number) => (await app.records('certifications')).filter(one => one.im_buy_company_id === company)
 
 test('a company is certified for two years, after a payment that was cancelled first; my page shows until when', async ({ app }) => {

@@ -13,7 +13,7 @@ test('a buyer finds a mine by its name, and reads what somebody wrote about it, 
   const words = app.top.getByRole('searchbox')
   await words.fill(mine.short_name.slice(0, 2))
   await app.top.getByRole('list', { name: '搜索建议' }).getByRole('button', { name: mine.short_name }).click()
-  await expect(app.top).toHaveAttribute('data-route', `${folder}/search-result`)
+  await app.arrive(`${folder}/search-result`)
   await expect(words).toHaveValue(mine.short_name)
   await cards(app).filter({ hasText: '类型：煤矿' }).first().getByRole('heading').click()
 
@@ -25,7 +25,7 @@ test('a buyer finds a mine by its name, and reads what somebody wrote about it, 
 
   await app.pressBack()
   await button(app, '返回').click()
-  await expect(app.top).toHaveAttribute('data-route', `${folder}/index`)
+  await app.arrive(`${folder}/index`)
   await expect(words).toHaveValue('')
 })
 
@@ -49,7 +49,7 @@ test('a buyer sees which mines stand still, looks at a film of one and opens its
   await app.pressBack()
   await expect(app.top.locator('.full-video video')).toHaveCount(0)
   await app.top.locator('.producer .good-card').first().click()
-  await expect(app.top).toHaveAttribute('data-route', /goods-details$/)
+  await app.arrive(/goods-details$/)
   await app.pressBack()
   await app.pressBack()
   await expect(button(app, '2项筛选')).toBeVisible()
@@ -64,7 +64,7 @@ test('a park shows its yards, which the buyer narrows by name and by what they s
   await app.open(`${folder}/index`)
   await app.top.getByRole('tab', { name: '园区' }).click()
   await cards(app).first().click()
-  await expect(app.top).toHaveAttribute('data-route', `${folder}/park-detail`)
+  await app.arrive(`${folder}/park-detail`)
   const yards = cards(app)
   await expect.poll(() => yards.count()).toBeGreaterThanOrEqual(10)
   const name = (await yards.first().getByRole('button').textContent())!.trim()
@@ -79,11 +79,11 @@ test('a park shows its yards, which the buyer narrows by name and by what they s
   await button(app, '查看').click()
   await expect(yards).toHaveCount(1)
   await yards.getByRole('button').click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/location/location')
+  await app.arrive('pages/location/location')
   await app.pressBack()
   await yards.getByText('热值范围').click()
   await expect(app.top.getByText(name)).toBeVisible()
-  await expect(app.top).toHaveAttribute('data-route', `${folder}/details`)
+  await app.arrive(`${folder}/details`)
 })
 
 test('a station tells where its trains go and what that costs; it is shared, and a driver led there', async ({ app }) => {
@@ -120,5 +120,5 @@ test('the map of the web site leads to a source and back into the app', async ({
   await expect(app.top.getByRole('heading', { name: name!, level: 1 })).toBeVisible()
   await app.pressBack()
   await map.getByRole('button', { name: '返回' }).click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await app.arrive('pages/index/index')
 })

@@ -19,8 +19,8 @@ for (const route of Object.keys(pageTable)) {
       await app.signIn(samples?.phone)
       await app.open(address)
       await app.settle()
-      await app.scrollToEnd()
-      await app.settle()
+      if (await app.scrollToEnd())
+        await app.settle()
 
       const flaws = await app.top.evaluate((page) => {
         const scroller = page.querySelector('.page-scroller')!

@@ -36,7 +36,7 @@ for (const { kind, category, chosen, field, least, fits } of kinds) {
     await allCards(app, fits)
 
     await cards(app).first().click()
-    await expect(app.top).toHaveAttribute('data-route', /goods-details/)
+    await app.arrive(/goods-details/)
     await app.pressBack()
     await allCards(app, fits)
     await button(app, '筛选').click()
@@ -50,7 +50,7 @@ for (const { kind, category, chosen, field, least, fits } of kinds) {
     // The phone's back key closes the filter, not the page.
     await app.pressBack()
     await expect(button(app, '重置')).toBeHidden()
-    await expect(app.top).toHaveAttribute('data-route', page)
+    await app.arrive(page)
   })
 }
 

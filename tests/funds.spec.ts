@@ -5,7 +5,7 @@ import { photograph } from './papers'
 
 const folder = 'subPackages/package-two/fundsmanagement'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
-const at = (app: App, page: string) => expect(app.top).toHaveAttribute('data-route', `${folder}/${page}`)
+const at = (app: App, page: string) => app.arrive(`${folder}/${page}`)
 const password = '135790'
 
 /** In a dialog or sheet, which lies over its page. */
@@ -140,7 +140,7 @@ test('leaves the user where they have gone while a withdrawal is under way', asy
   await beginWithdrawal(app, '100')
   await app.disturb({ path, status: 401 })
   await type(app, password)
-  await expect(app.top).toHaveAttribute('data-route', /mobileLogin/)
+  await app.arrive(/mobileLogin/)
   await app.settle()
   await expect(app.page.getByText('提现请求异常')).toBeHidden()
 })

@@ -14,12 +14,12 @@ test('a new buyer reads a guide, finds coal of a grade, and goes home from the g
   await app.pressBack()
   await button(app, '什么是好煤').click()
   await button(app, '优等精煤').click()
-  await expect(app.top).toHaveAttribute('data-route', `${mine}/search/search-result`)
+  await app.arrive(`${mine}/search/search-result`)
   await expect(app.top.getByText(/大卡/).first()).toBeVisible()
   await app.pressBack()
   await app.pressBack()
   await app.pressBack()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await app.arrive('pages/index/index')
 })
 
 test('contract templates open, one as PDF and one as Word file, and are counted', async ({ app }) => {

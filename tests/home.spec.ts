@@ -21,9 +21,9 @@ async function setTime(app: App, time: string) {
 
 async function visitOtherTab(app: App) {
   await tab(app, '热销好煤').click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/rexiao/rexiao')
+  await app.arrive('pages/rexiao/rexiao')
   await tab(app, '首页').click()
-  await expect(app.top).toHaveAttribute('data-route', home)
+  await app.arrive(home)
   await app.settle()
 }
 
@@ -36,7 +36,7 @@ test('the home page shows what the start-up page has asked for, without asking a
       asked.push(kind ? `${path} ${kind}` : path)
   })
   await app.page.goto('/')
-  await expect(app.top).toHaveAttribute('data-route', home)
+  await app.arrive(home)
   await expect(cards(app).first()).toContainText('大卡')
   await app.settle()
   expect(asked.toSorted()).toEqual([
@@ -113,7 +113,7 @@ test('new prices of followed mines are told once in the morning and once in the 
   await setTime(app, afternoon)
   await visitOtherTab(app)
   await pricePrompt(app).getByRole('button', { name: '查看' }).click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/mine/attention')
+  await app.arrive('pages/mine/attention')
 })
 
 test('a buyer who browses for a while is asked which coal they need, and comes back to the top', async ({ app }) => {
@@ -136,7 +136,7 @@ test('the search bar leads on with the word that it shows, and reads gift cards'
   await app.store({ sousuo: [' ', '二五籽', '二五籽 '] })
   await app.open(home)
   await app.top.getByRole('button', { name: '搜索' }).click()
-  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/search/search')
+  await app.arrive('subPackages/mine-package/search/search')
   await expect(app.top.getByText('二五籽').first()).toBeVisible()
   await app.pressBack()
   await scan()
@@ -149,7 +149,7 @@ test('the search bar leads on with the word that it shows, and reads gift cards'
     await scan()
     await app.page.getByLabel('二维码的内容').fill(code)
     await app.page.getByRole('button', { name: '扫到了' }).click()
-    await expect(app.top).toHaveAttribute('data-route', `subPackages/package-two/scan/${page}`)
+    await app.arrive(`subPackages/package-two/scan/${page}`)
     await app.pressBack()
   }
 })
@@ -172,9 +172,9 @@ async function visitZones(app: App, visited: readonly (typeof zones)[number][], 
   await app.open(home)
   for (const [name, route, needsLogin] of visited) {
     await app.top.getByRole('button', { name }).click()
-    await expect(app.top).toHaveAttribute('data-route', needsLogin && !isSignedIn ? login : route)
+    await app.arrive(needsLogin && !isSignedIn ? login : route)
     await app.pressBack()
-    await expect(app.top).toHaveAttribute('data-route', home)
+    await app.arrive(home)
   }
 }
 

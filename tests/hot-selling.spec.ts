@@ -23,7 +23,7 @@ test('the hot-selling tab keeps its goods when a pull fails, and leads to each o
   await expect(cards).toHaveCount(10)
 
   await cards.first().click()
-  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/goods-details/goods-details')
+  await app.arrive('subPackages/mine-package/goods-details/goods-details')
   expect(await app.page.evaluate(() => JSON.stringify(window.kalvoraPhone!.events))).toContain('click_hot_selling_good_coal_list_item')
 })
 
@@ -31,7 +31,7 @@ test('a banner opens its page before the home page was ever there; without banne
   const banner = app.top.locator('.banners .pane:not(.aside)')
   await app.open(hotSelling)
   await banner.click()
-  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/search/search-result')
+  await app.arrive('subPackages/mine-package/search/search-result')
 
   await app.disturb({ path: '/banner/get_banner', refuse: '系统繁忙' })
   await app.open(hotSelling)

@@ -9,6 +9,8 @@ export { expect }
 /** What the next answers to a path suffer: see sample-portal/control.ts. */
 interface Disturbance { path: string; slow?: number; refuse?: string; status?: number; lose?: boolean; times?: number }
 
+const topPage = '.pages:not(.moving) [data-route]:not([inert], .page-leave-active)'
+
 const closeApp = async (page: Page) => void (page.url().endsWith('/closed.html') || await page.goto('/closed.html'))
 
 /**
@@ -62,7 +64,7 @@ export class App {
 
   /** The page on top of the stack, once the way to it has ended. */
   get top(): Locator {
-    return this.page.locator('.pages:not(.moving) [data-route]:not([inert], .page-leave-active)')
+    return this.page.locator(topPage)
   }
 
   allow(...problems: RegExp[]): void {
@@ -79,7 +81,18 @@ export class App {
     await (this.withoutNews ??= this.disturb({ path: '/lump_price/get_quote_prompt_message', refuse: '今日没有新的报价', times: 1000 }))
     await closeApp(this.page)
     await this.page.goto(`/#/${address}`)
-    await expect(this.top).toBeVisible()
+    await this.page.waitForFunction(top => document.querySelector(top)?.checkVisibility(), topPage)
+  }
+
+  /** Waits until this page is on top. */
+  async arrive(route: string | RegExp): Promise<void> {
+    // Looks at every picture: `expect` alone looks less and less often, and reads out the whole page each time.
+    const isThere = ({ topPage, route }: { topPage: string; route: string | RegExp }) => {
+      const shown = document.querySelector(topPage)?.getAttribute('data-route') ?? ''
+      return typeof route === 'string' ? shown === route : route.test(shown)
+    }
+    await this.page.waitForFunction(isThere, { topPage, route }, { timeout: 10_000 }).catch(() => {})
+    await expect(this.top).toHaveAttribute('data-route', route)
   }
 
   /** Waits until all that was asked for has come and nothing more is asked for, or 5 s where that never ends. */
@@ -90,9 +103,13 @@ export class App {
       await setTimeout(20)
   }
 
-  /** Scrolls the page on top to its end, as far as it reaches now. */
-  async scrollToEnd(): Promise<void> {
-    await this.top.locator('.page-scroller').evaluate(page => page.scrollTo(0, page.scrollHeight))
+  /** Scrolls the page on top to its end, as far as it reaches now. False if all of it was in sight. */
+  async scrollToEnd(): Promise<boolean> {
+    return this.top.locator('.page-scroller').evaluate((page) => {
+      const before = page.scrollTop
+      page.scrollTo(0, page.scrollHeight)
+      return page.scrollTop !== before
+    })
   }
 
   /** The phone's back key. */
@@ -147,20 +164,24 @@ async function wipe(page: Page, isTimed: boolean): Promise<boolean> {
   const context = page.context()
   if (context.pages().length > 1 || !isTimed && !await hasRealClock(page))
     return false
-  await page.unrouteAll({ behavior: 'ignoreErrors' })
-  for (const event of ['request', 'requestfinished', 'requestfailed', 'response', 'pageerror', 'console'])
-    await page.removeAllListeners(event)
-  await context.clearPermissions()
-  await context.clearCookies()
+  const events = ['request', 'requestfinished', 'requestfailed', 'response', 'pageerror', 'console']
+  await Promise.all([
+    page.unrouteAll({ behavior: 'ignoreErrors' }),
+    ...events.map(event => page.removeAllListeners(event)),
+    context.clearPermissions(),
+    context.clearCookies(),
+  ])
   await closeApp(page)
-  await page.evaluate(() => {
-    localStorage.clear()
-    sessionStorage.clear()
-  })
   const { origin } = new URL(page.url())
   const session = await context.newCDPSession(page)
-  await session.send('Storage.clearDataForOrigin', { origin, storageTypes: 'indexeddb,cache_storage,file_systems,service_workers' })
-  await session.send('Page.resetNavigationHistory')
+  await Promise.all([
+    session.send('Storage.clearDataForOrigin', { origin, storageTypes: 'indexeddb,cache_storage,file_systems,service_workers' }),
+    session.send('Page.resetNavigationHistory'),
+    page.evaluate(() => {
+      localStorage.clear()
+      sessionStorage.clear()
+    }),
+  ])
   await session.detach()
   return true
 }

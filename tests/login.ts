@@ -23,7 +23,7 @@ export async function slide(app: App, phone: string, beside = 0) {
 }
 
 export async function askForCode(app: App, phone: string) {
-  await expect(app.top).toHaveAttribute('data-route', login)
+  await app.arrive(login)
   await expect(app.top.getByLabel('手机号')).toBeFocused()
   await expect(app.top.getByLabel('手机号')).toHaveValue('')
   await app.page.keyboard.type(phone)
@@ -38,7 +38,7 @@ export const codeFor = async (app: App, phone: string): Promise<string> =>
 export async function signInByPhone(app: App, phone: string) {
   await askForCode(app, phone)
   await slide(app, phone)
-  await expect(app.top).toHaveAttribute('data-route', codePage)
+  await app.arrive(codePage)
   await app.page.keyboard.type(await codeFor(app, phone))
   await expect(app.top).not.toHaveAttribute('data-route', codePage)
 }

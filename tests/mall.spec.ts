@@ -14,7 +14,7 @@ const allCards = (app: App, fits: (text: string) => boolean) => expect.poll(asyn
 test('the mall shows mines first, then goods that a filter narrows', async ({ app }) => {
   await opened(app, { goods_type: '精煤' })
   await app.top.locator('.goods-group .strip button').first().click()
-  await expect(app.top).toHaveAttribute('data-route', /goods-details/)
+  await app.arrive(/goods-details/)
   await app.pressBack()
 
   await button(app, '含税').click()

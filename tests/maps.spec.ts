@@ -12,7 +12,7 @@ const confirm = (app: App) => app.top.getByRole('button', { name: '确认' })
 
 /** What the page that asked for a place has got. */
 async function answer(app: App): Promise<Record<string, any>> {
-  await expect(app.top).toHaveAttribute('data-route', sample)
+  await app.arrive(sample)
   await expect(app.top.locator('pre')).toContainText('{')
   return JSON.parse((await app.top.locator('pre').textContent())!)
 }
@@ -144,7 +144,7 @@ test('without a position the user is told once they ask for it, and still finds 
 
   await ask(app, '旧版选点')
   await confirm(app).click() // nothing chosen, nothing answered
-  await expect(app.top).toHaveAttribute('data-route', sample)
+  await app.arrive(sample)
   await expect(app.top.locator('pre')).toBeEmpty()
 
   await ask(app, '旧版选点')

@@ -197,5 +197,5 @@ test('the preview swipes, zooms, saves and closes', async ({ app }) => {
   await expect(app.page.getByRole('alert')).toHaveText('已保存至相册')
 
   await app.page.touchscreen.tap(200, 420)
-  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await app.arrive('pages/index/index')
 })

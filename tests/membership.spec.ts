@@ -10,7 +10,7 @@ const button = (app: App, name: string | RegExp) => app.top.getByRole('button', 
 const inWechat = (app: App, outcome: string) => app.page.getByRole('button', { name: outcome, exact: true }).click()
 const orders = (app: App) => app.records('membership orders')
 const end = async (app: App) => (await app.records('users')).find(({ id }) => id === 1003).vip_finish_time
-const isOn = (app: App, route: string) => expect(app.top).toHaveAttribute('data-route', route)
+const isOn = (app: App, route: string) => app.arrive(route)
 
 /** The one-year plan with its pending order, on the way to the cashier. */
 async function order(app: App) {

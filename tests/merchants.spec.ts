@@ -6,7 +6,7 @@ const folder = 'subPackages/package-two/recruitment'
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 const store = (app: App, name: string) => app.top.getByRole('region', { name, exact: true })
 const message = (app: App) => app.page.getByRole('alert').last()
-const isAt = (app: App, page: string) => expect(app.top).toHaveAttribute('data-route', `${folder}/${page}`)
+const isAt = (app: App, page: string) => app.arrive(`${folder}/${page}`)
 const orderOf = async (app: App, owner: number) => (await app.records('onboarding orders')).find(one => one.owner_id === owner)
 
 test('from a half filled form to an open store: sent back, corrected, approved and paid', async ({ app }) => {

@@ -22,11 +22,11 @@ async function signInAs(app: App, phone: string) {
 async function visit(app: App, name: string | RegExp, route: string, query: Record<string, string> = {}) {
   const from = (await app.top.getAttribute('data-route'))!
   await button(app, name).click()
-  await expect(app.top).toHaveAttribute('data-route', route)
+  await app.arrive(route)
   for (const [name, value] of Object.entries(query))
     expect(new URLSearchParams(new URL(app.page.url()).hash.split('?')[1]).get(name)).toBe(value)
   await app.pressBack()
-  await expect(app.top).toHaveAttribute('data-route', from)
+  await app.arrive(from)
 }
 
 test('a first-time visitor signs in, and finds the way to a company and to a shop', async ({ app }) => {
@@ -82,7 +82,7 @@ test('an owner corrects the company, and decides who acts for it', async ({ app 
   await expect(app.page.getByText('请输入联系人姓名')).toBeVisible()
   await app.top.getByLabel('联系人姓名').fill('吕经理')
   await button(app, '保存').click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/mine/store-info')
+  await app.arrive('pages/mine/store-info')
   await expect(app.top).toContainText('吕经理')
   await expect(app.top.getByRole('heading', { level: 2 })).toHaveText('准格尔旗沙圪澜煤炭储运贸易有限责任公司第一分公司')
 

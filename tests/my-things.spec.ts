@@ -105,7 +105,7 @@ test('a new name stands everywhere; an account closes only without open orders, 
   await app.signIn('13800000001')
   await app.open('pages/setting/account-close')
   await close()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await app.arrive('pages/index/index')
   expect(await app.page.evaluate(() => [localStorage.userInfo, localStorage.token])).toEqual([undefined, undefined])
 })
 
@@ -116,7 +116,7 @@ test('deliveries are evaluated from their own list, and others read what was sai
   await button(app, '去评价').first().click()
   await app.top.getByPlaceholder('展开说说对商家的想法吧').fill('块形匀，火力好')
   await button(app, /提交|发布/).click()
-  await expect(app.top).toHaveAttribute('data-route', `${mine}/evaluation-center/index`)
+  await app.arrive(`${mine}/evaluation-center/index`)
   await tab(app, '已评价').click()
   await expect(app.top.getByText('块形匀，火力好')).toBeVisible()
 

@@ -73,7 +73,7 @@ for (const [what, address, site] of [
     await expect(button(app, '网页没有打开，点击重试')).toBeVisible()
     await expect(app.top.getByRole('heading')).not.toBeEmpty()
     await button(app, '返回').click()
-    await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+    await app.arrive('pages/index/index')
   })
 }
 
@@ -81,5 +81,5 @@ test('a single video that has gone says so', async ({ app }) => {
   await app.open('pages/previewVideo/infoVideo/infoVideoOnce?id=99999999')
   await expect(app.top.getByText(/视频不存在/)).toBeVisible()
   await button(app, '返回').first().click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await app.arrive('pages/index/index')
 })

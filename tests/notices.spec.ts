@@ -38,7 +38,7 @@ test('a question and a mask end with their page', async ({ app }) => {
   await enter()
   await app.top.getByRole('button', { name: '提问后离开' }).click()
   await expect(dialog).toBeVisible()
-  await expect(app.top).toHaveAttribute('data-route', 'parts')
+  await app.arrive('parts')
   await expect(dialog).toBeHidden()
 
   await enter()
@@ -51,7 +51,7 @@ test('a question and a mask end with their page', async ({ app }) => {
   await app.pressBack()
   await expect(mask).toBeHidden()
   await enter() // takes taps again
-  await expect(app.top).toHaveAttribute('data-route', sample)
+  await app.arrive(sample)
 })
 
 test('a back press closes what opened last, and the page only then', async ({ app }) => {
@@ -66,7 +66,7 @@ test('a back press closes what opened last, and the page only then', async ({ ap
   await expect(first!).toBeVisible()
   await app.pressBack()
   await expect(first!).toBeHidden()
-  await expect(app.top).toHaveAttribute('data-route', 'parts/blocks/BottomSheet')
+  await app.arrive('parts/blocks/BottomSheet')
   await app.pressBack()
-  await expect(app.top).toHaveAttribute('data-route', 'parts')
+  await app.arrive('parts')
 })

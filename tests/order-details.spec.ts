@@ -28,7 +28,7 @@ test('an order and its lorry are the same in lists and details from the first da
   const openOrder = async (step: string) => {
     const card = (await findCard(app, step, order.goods_name)).filter({ hasText: ordered })
     await card.click()
-    await expect(app.top).toHaveAttribute('data-route', `${folder}/order-detail`)
+    await app.arrive(`${folder}/order-detail`)
     await expect(row(app, '订单编号')).toHaveText(order.order_num)
   }
 
@@ -55,7 +55,7 @@ test('an order and its lorry are the same in lists and details from the first da
   const openBill = async (step: string, state = step) => {
     const card = await findCard(app, step, bill.vehicle_plate_num)
     await card.click()
-    await expect(app.top).toHaveAttribute('data-route', `${folder}/sale-detail`)
+    await app.arrive(`${folder}/sale-detail`)
     await expect(status).toHaveText(state)
   }
   await openBill('待付款')
@@ -99,9 +99,9 @@ test('a long press copies the bare value, and opens nothing else', async ({ app,
   }
   await press('结算方式(物流)')
   await expect(app.top.getByRole('dialog')).toBeHidden()
-  await expect(app.top).toHaveAttribute('data-route', `${folder}/order-detail`)
+  await app.arrive(`${folder}/order-detail`)
   await app.top.getByText(`¥${goods_price}`).click()
-  await expect(app.top).toHaveAttribute('data-route', /goods-details$/)
+  await app.arrive(/goods-details$/)
 })
 
 test('an after-sale is sent once, and read before it is written over', async ({ app }) => {
@@ -130,7 +130,7 @@ test('an after-sale is sent once, and read before it is written over', async ({ 
   await app.disturb({ path, slow: 400 })
   await button(app, '保存').dblclick()
   await expect(message(app)).toHaveText('保存成功')
-  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await app.arrive('pages/index/index')
   expect(sent).toHaveLength(2)
   const [saved] = (await app.records('detail bills')).find(({ id }) => id === bill.id).afterSales
   expect(saved).toEqual({ ...bill.afterSales[0], loss_sum: 12.34 })

@@ -9,7 +9,7 @@ const addressForm = 'subPackages/mine-package/shipping-address/add-shipping-addr
 
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true })
 const message = (app: App) => app.page.getByRole('alert')
-const isOn = (app: App, route: string) => expect(app.top).toHaveAttribute('data-route', route)
+const isOn = (app: App, route: string) => app.arrive(route)
 
 /** By the sheet of WeChat, which lies above all pages. */
 async function pay(app: App, amount: string, outcome: '完成，但不通知应用' | '取消') {

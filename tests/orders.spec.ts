@@ -45,7 +45,7 @@ test('a map that was not paid is found again, paid and received', async ({ app }
   await tab(app, '待评价').click()
   await expect(map.getByRole('button', { name: '评价' })).toBeVisible()
   await app.page.waitForTimeout(4000)
-  await expect(app.top).toHaveAttribute('data-route', orderPage)
+  await app.arrive(orderPage)
 })
 
 test('cancelling asks once, and says what became of it', async ({ app }) => {
@@ -85,7 +85,7 @@ test('cancelling asks once, and says what became of it', async ({ app }) => {
   await tab(app, '已完成').click()
   await expect(ordered.getByText('已取消')).toBeVisible()
   await ordered.getByRole('button', { name: '再次购买' }).click()
-  await expect(app.top).toHaveAttribute('data-route', /goods-details$/)
+  await app.arrive(/goods-details$/)
 })
 
 test('what the seller has done meanwhile is seen after a refusal, and on every step', async ({ app }) => {

@@ -58,7 +58,7 @@ test('each way through the stack ends where it should', async ({ app }) => {
   await expect(title(app)).toHaveText('甲 第 1 层')
 
   await go(app, '打开', '/pages/mine/mine')
-  await expect(app.top).toHaveAttribute('data-route', 'pages/mine/mine')
+  await app.arrive('pages/mine/mine')
   await expect(app.page.getByRole('button', { name: '我的', exact: true })).toHaveAttribute('aria-current', 'page')
   await expect(app.page.locator(`[data-route="${sample}"]`)).toHaveCount(0)
 })
@@ -74,7 +74,7 @@ test('a back press asks the page first; the arrow with nothing below leads home'
   await arrow(app).click()
   await expect(title(app)).toHaveText('甲 第 1 层')
   await arrow(app).click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await app.arrive('pages/index/index')
 })
 
 test('query values arrive as they were sent', async ({ app }) => {
@@ -185,7 +185,7 @@ test('a sheet on a tab page covers the tabs too', async ({ app }) => {
   expect(await isWithinReach()).toBe(false)
   await app.pressBack()
   await expect(app.top.getByRole('dialog')).toBeHidden()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await app.arrive('pages/index/index')
 })
 
 test.describe('with movement', () => {
@@ -205,7 +205,7 @@ test.describe('with movement', () => {
     expect(await moving()).toBe(0)
 
     await app.pressBack()
-    await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+    await app.arrive('pages/index/index')
     await expect.poll(moving).toBeGreaterThan(0)
   })
 })

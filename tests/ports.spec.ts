@@ -17,7 +17,7 @@ test('a trader reads the port indices, turns a trend to the full screen and come
   await expect(app.page.getByText('暂无数据', { exact: true }).last()).toBeVisible()
 
   await button(app, /CCTD价格走势/).click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/quotation/landscape-stock-chart')
+  await app.arrive('pages/quotation/landscape-stock-chart')
   await expect(app.top.getByRole('figure', { name: 'CCTD5500、CCTD5000、CCTD4500' })).toBeVisible()
   await app.pressBack()
   await expect(button(app, /CCTD价格走势/)).toBeVisible()

@@ -26,18 +26,18 @@ test('a buyer compares what coal costs at two places', async ({ app }) => {
   expect(near).toEqual(near.toSorted((a, b) => a - b))
 
   await app.top.getByText('工业区钢厂东路12号料场').click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/quotation/choose-address')
+  await app.arrive('pages/quotation/choose-address')
   await expect(app.top.getByText('默认')).toBeVisible()
   await button(app, /查看更多地址/).click()
   await button(app, /沣河西路建材厂/).click()
-  await expect(app.top).toHaveAttribute('data-route', seed)
+  await app.arrive(seed)
   await expect(app.top.getByText('沣河西路建材厂')).toBeVisible()
   await expect.poll(() => deliveredPrices(app)).not.toEqual(near)
   expect(await app.records('browsed addresses')).toMatchObject([{ province: '陕西省', city: '西安市', district: '鄠邑区' }])
 
   // The row's page counts with the same address.
   await rows(app).first().click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/quotation/lump-coal-detail')
+  await app.arrive('pages/quotation/lump-coal-detail')
   await expect(app.top.getByText('预估运费').or(app.top.getByText('暂时没有数据')).first()).toBeVisible()
   await app.pressBack()
   await expect(app.top.getByText('沣河西路建材厂')).toBeVisible()
@@ -55,7 +55,7 @@ test('a mine is followed, found again, looked at, shared and left', async ({ app
   await tab(app, '我的关注').click()
   const card = app.top.locator('article').filter({ hasText: mine })
   await card.getByText('查看走势').first().click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/quotation/seed-coal-detail')
+  await app.arrive('pages/quotation/seed-coal-detail')
   await expect(app.top.locator('.trend-chart canvas')).toHaveCount(3)
   await app.pressBack()
 
@@ -88,23 +88,23 @@ test('guests see the beginning of every board and the way back; after buying the
   }
   for (const [name, route] of Object.entries(opened)) {
     await button(app, name).click()
-    await expect(app.top).toHaveAttribute('data-route', route)
+    await app.arrive(route)
     await expect(name === '块煤' ? app.top.locator('.mines article') : rows(app)).toHaveCount(name === '块煤' ? 3 : 5)
     await app.top.getByText('输入煤矿').or(app.top.getByPlaceholder('输入煤矿或煤厂名搜索')).first().click({ force: true })
     await expect(app.page.getByText('开通会员可畅享更多会员权益')).toBeVisible()
     await app.page.getByRole('button', { name: '关闭' }).click()
     await button(app, '返回').click()
-    await expect(app.top).toHaveAttribute('data-route', home)
+    await app.arrive(home)
   }
 
   await button(app, '籽煤').click()
   await expect(rows(app)).toHaveCount(5)
   await rows(app).first().click()
   await app.page.getByRole('button', { name: '去开通' }).click()
-  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/vip/index')
+  await app.arrive('subPackages/mine-package/vip/index')
   await app.act('会员', 1002, '开通一年')
   await app.pressBack()
-  await expect(app.top).toHaveAttribute('data-route', seed)
+  await app.arrive(seed)
   await expect(rows(app)).toHaveCount(10)
   await expect(app.page.getByText('开通会员可畅享更多会员权益')).toBeHidden()
 })
@@ -162,12 +162,12 @@ test('quick filters never mix two answers, and an address reaches only the board
 
   // Another board above this one asks for an address.
   await app.page.evaluate(() => window.kalvoraPhone!.push({ type: 'click', payload: { path: 'pages/quotation/seed-coal' } }))
-  await expect(app.top).toHaveAttribute('data-route', seed)
+  await app.arrive(seed)
   await app.top.getByText('工业区钢厂东路12号料场').click()
   await button(app, /热电厂储煤场南门/).click()
   await expect(app.top.getByText('热电厂储煤场南门')).toBeVisible()
   await app.pressBack()
-  await expect(app.top).toHaveAttribute('data-route', lump)
+  await app.arrive(lump)
   await expect(app.top.getByText('工业区钢厂东路12号料场')).toBeVisible()
 })
 

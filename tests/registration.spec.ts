@@ -18,7 +18,7 @@ async function wantToBuy(app: App, mode: '一票' | '两票') {
   await app.open(`subPackages/mine-package/goods-details/goods-details?id=${id}`)
   await button(app, '立即下单').click()
   await button(app, '创建企业(煤厂)').click()
-  await expect(app.top).toHaveAttribute('data-route', `${folder}/register`)
+  await app.arrive(`${folder}/register`)
 }
 
 for (const { kind, card, mode, business } of [
@@ -37,7 +37,7 @@ for (const { kind, card, mode, business } of [
     await fillIn(app, kind)
     await submit(app)
 
-    await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/goods-details/goods-details')
+    await app.arrive('subPackages/mine-package/goods-details/goods-details')
     const [company, ...others] = await companiesOf(app, 1001)
     expect(others).toEqual([])
     expect(company).toMatchObject({ self_support: kind, main_business: business, source: '' })
@@ -96,7 +96,7 @@ test('a company whose owner could not be refreshed is saved by the next tap, not
   expect(await companiesOf(app, 1001)).toHaveLength(1)
 
   await button(app, '暂不认证').click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/mine/mine')
+  await app.arrive('pages/mine/mine')
   await expect(app.top.getByText('东胜暖冬煤炭店')).toBeVisible()
 
   const [{ legal_person_id_card, id_card_photo_a }] = await companiesOf(app, 1001)
@@ -122,7 +122,7 @@ test('an unfinished company is completed, and invited to be certified', async ({
   await chooseRegion(app)
   await submit(app, '保存')
   await button(app, '去认证').click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/certified-enterprise/certified-enterprise')
+  await app.arrive('pages/certified-enterprise/certified-enterprise')
   expect(await companiesOf(app, 1006)).toMatchObject([{ id: 2006, source: '' }])
 })
 
@@ -141,7 +141,7 @@ test('a simple store is enough to go on with an order', async ({ app }) => {
   await submit(app, '确认创建')
   await expect(message(app)).toHaveText('系统维护中')
   await button(app, '确认创建').click()
-  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/goods-details/goods-details')
+  await app.arrive('subPackages/mine-package/goods-details/goods-details')
   expect(await companiesOf(app, 1001)).toMatchObject([{ source: '需完善企业', main_business: '主营个人业务' }])
   await button(app, '立即下单').click()
   await expect(app.top.getByRole('dialog', { name: '选择规格和数量' })).toBeVisible()
@@ -155,7 +155,7 @@ test('a company that is to be certified goes on to pay what was chosen, with one
   await fillIn(app, '个人')
   await app.disturb({ path: '/buyer_company_vip/create_vip_order', lose: true })
   await submit(app)
-  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/cashier-desk/cashier-desk')
+  await app.arrive('subPackages/mine-package/cashier-desk/cashier-desk')
   const [company] = await companiesOf(app, 1001)
   expect((await app.records('certifications')).filter(one => one.im_buy_company_id === company.id)).toMatchObject([{ year_number: '2', status: '待付款' }])
 })
@@ -168,7 +168,7 @@ test('a point of the map fills in the whole address; another region leaves what 
     await expect(button(app, '确认')).toBeEnabled()
     await expect(app.top.getByText('移动地图选择地址')).toBeHidden()
     await button(app, '确认').click()
-    await expect(app.top).toHaveAttribute('data-route', `${folder}/register-individual`)
+    await app.arrive(`${folder}/register-individual`)
   }
   const detail = app.top.getByPlaceholder('请输入详细经营地址')
   await detail.fill('旧地址')

@@ -47,11 +47,11 @@ test('a gift card is claimed once, and says so when it is scanned once more', as
   await button(app, '立即领取').dblclick()
   await expect(app.page.getByText('领取成功')).toBeVisible()
   await app.page.getByRole('button', { name: '返回', exact: true }).last().click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await app.arrive('pages/index/index')
   await scan()
   await expect(app.top.getByText('礼品卡已被领取')).toBeVisible()
   await button(app, '返回').last().click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await app.arrive('pages/index/index')
 })
 
 test('an application as experience officer is refused, made again after thirty days, and accepted', async ({ app }) => {
@@ -80,6 +80,6 @@ test('an application as experience officer is refused, made again after thirty d
   await expect(app.page.getByText('申请已提交')).toBeVisible()
   await review('通过')
   await app.page.getByRole('button', { name: '看报价' }).click()
-  await expect(app.top).toHaveAttribute('data-route', quotation)
+  await app.arrive(quotation)
   await expect(app.page.getByText('成功获得最佳体验官权益！')).toBeVisible()
 })

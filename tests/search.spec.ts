@@ -27,11 +27,11 @@ test('the hint of the home page is found by one tap; later searches begin with h
   await app.store({ sousuo: ['四九块'] })
   await app.open('pages/index/index')
   await app.top.getByRole('button', { name: '搜索', exact: true }).click()
-  await expect(app.top).toHaveAttribute('data-route', search)
+  await app.arrive(search)
   await expect(box(app)).toBeFocused()
   await expect(app.top.locator('.rolling-hint')).toHaveText('四九块')
   await button(app, '搜索').click()
-  await expect(app.top).toHaveAttribute('data-route', results)
+  await app.arrive(results)
   await expect(cards(app).first()).toContainText('四九块')
 
   // The box leads back to its words.
@@ -55,7 +55,7 @@ test('the hint of the home page is found by one tap; later searches begin with h
   await history.click()
   await expect(cards(app).first()).toContainText('四九块')
   await app.pressBack()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await app.arrive('pages/index/index')
 })
 
 test('suggestions are for the latest text, however late an earlier answer comes', async ({ app }) => {
@@ -79,7 +79,7 @@ test('a hint that only asks for words finds nothing', async ({ app }) => {
   await app.open(search)
   await button(app, '搜索').click()
   await expect(app.page.getByRole('alert')).toHaveText('请输入搜索内容')
-  await expect(app.top).toHaveAttribute('data-route', search)
+  await app.arrive(search)
 })
 
 test('lump coal is sorted and narrowed, beginning with the wish that the guide brings', async ({ app }) => {
@@ -141,7 +141,7 @@ test('a late answer changes nothing of what was asked for since', async ({ app }
   await expect(cards(app)).toHaveCount(0)
 
   await yards.first().locator('.strip button').nth(1).click()
-  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/goods-details/goods-details')
+  await app.arrive('subPackages/mine-package/goods-details/goods-details')
 })
 
 test('nothing found and no answer are told apart, and a failure can be mended', async ({ app }) => {

@@ -47,7 +47,7 @@ test('a bank transfer needs an account, and says so', async ({ app }) => {
   await payByBank()
   await expect(dialog).toContainText('您暂未开通资金账户')
   await dialog.getByRole('button', { name: '去开通' }).click()
-  await expect(app.top).toHaveAttribute('data-route', 'subPackages/package-two/fundsmanagement/OpenWallet')
+  await app.arrive('subPackages/package-two/fundsmanagement/OpenWallet')
   await app.pressBack()
 
   // Nobody is told to open an account only because the question got lost.
@@ -57,7 +57,7 @@ test('a bank transfer needs an account, and says so', async ({ app }) => {
   await expect(dialog).toBeHidden()
 
   await payByBank()
-  await expect(app.top).toHaveAttribute('data-route', 'subPackages/package-two/fundsmanagement/recharge')
+  await app.arrive('subPackages/package-two/fundsmanagement/recharge')
 })
 
 test('a settlement is paid in parts at the own cashier of the app, never more than is due', async ({ app }) => {
@@ -80,6 +80,6 @@ test('a settlement is paid in parts at the own cashier of the app, never more th
   await pay.click()
   await app.page.getByRole('button', { name: '成功', exact: true }).click()
   await expect(app.page.getByRole('alert')).toHaveText('付款成功')
-  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await app.arrive('pages/index/index')
   expect(await paid()).toBe(before + 1)
 })

@@ -183,7 +183,10 @@ test('a payment whose answer got lost can\'t be made again, not even the next da
   await app.pressBack()
   await app.top.getByRole('tab', { name: /支付失败/ }).click()
   await app.top.getByRole('article').filter({ hasText: 'ZUR7101' }).first().getByRole('button', { name: '重新支付' }).click()
-  await app.top.getByRole('checkbox', { name: '全选' }).click()
+  await expect(async () => { // none can be chosen before the platform has said that the payment failed
+    await app.top.getByRole('checkbox', { name: '全选' }).click()
+    await expect(app.top.getByText(/已选/)).toBeVisible({ timeout: 500 })
+  }).toPass()
   await app.top.getByRole('button', { name: '重新支付' }).click()
   await app.act('货运平台', '支付', '通过')
   await app.page.getByRole('dialog').getByRole('button', { name: '确认支付' }).click()

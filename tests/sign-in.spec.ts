@@ -19,7 +19,7 @@ test('a new user signs in, past a wrong slide and a wrong code, and begins with 
   await expect(app.top.getByRole('alert')).toHaveText('')
   await slide(app, phone)
 
-  await expect(app.top).toHaveAttribute('data-route', codePage)
+  await app.arrive(codePage)
   await expect(app.top).toContainText(`已发送至+86 ${phone}`)
   const code = await codeFor(app, phone)
   const wrong = code === '0000' ? '1111' : '0000'
@@ -28,9 +28,9 @@ test('a new user signs in, past a wrong slide and a wrong code, and begins with 
   await expect(app.top.getByLabel('验证码')).toHaveValue(wrong)
   await app.page.keyboard.type(code)
 
-  await expect(app.top).toHaveAttribute('data-route', guide)
+  await app.arrive(guide)
   await app.pressBack()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await app.arrive('pages/index/index')
   const events = await app.page.evaluate(() => JSON.stringify((globalThis as any).kalvoraPhone.events))
   expect(events).toContain('mobile_login_fail')
   expect(events).toContain('139****5678')
@@ -48,10 +48,10 @@ test('the next person on the same phone finds nothing of the one before, and no 
   await app.act('用户', 1002, '登录过期')
   await whoAmI(app)
   await signInByPhone(app, next)
-  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await app.arrive('pages/index/index')
   expect(await app.page.evaluate(() => JSON.stringify(localStorage))).not.toContain(first)
   await app.page.waitForTimeout(1000)
-  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await app.arrive('pages/index/index')
 })
 
 test('what gets no answer says so and leaves a way on', async ({ app }) => {
@@ -71,7 +71,7 @@ test('what gets no answer says so and leaves a way on', async ({ app }) => {
   await app.top.getByRole('button', { name: '获取验证码' }).click()
   await slide(app, phone)
 
-  await expect(app.top).toHaveAttribute('data-route', codePage)
+  await app.arrive(codePage)
   await app.disturb({ path: '/buyer_user/get_buyer_user_login', status: 503 })
   await app.page.keyboard.type(await codeFor(app, phone))
   await expect(app.top.getByRole('button', { name: '没有收到回应，点击重试' })).toBeVisible()
@@ -81,7 +81,7 @@ test('what gets no answer says so and leaves a way on', async ({ app }) => {
   await app.page.clock.fastForward(30_000)
   await app.top.getByRole('button', { name: '重新发送' }).click()
   await expect(app.page.getByText('请返回重新完成安全验证')).toBeVisible()
-  await expect(app.top).toHaveAttribute('data-route', login)
+  await app.arrive(login)
   await expect(app.top.getByLabel('手机号')).toHaveValue('138 0000 0001')
 })
 
@@ -95,7 +95,7 @@ test('the agreements are read before the login, with back inside the frame first
   await app.pressBack()
   await expect(agreement.getByRole('heading', { level: 1 })).toHaveText('Kalvora用户服务协议')
   await app.pressBack()
-  await expect(app.top).toHaveAttribute('data-route', login)
+  await app.arrive(login)
   await expect(app.top.getByRole('checkbox')).not.toBeChecked()
 
   await app.open(`subPackages/mine-package/webView/webView?src=${encodeURIComponent('javascript:parent.document.title=1')}`)

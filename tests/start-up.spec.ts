@@ -14,11 +14,11 @@ const poster = {
 test('a link from outside opens its page without a poster, and once', async ({ app, page }) => {
   await app.store({ openScreenAdConfig: poster })
   await page.goto('/#kalvora://extinfo=%2Fpages%2Fsetting%2Fsetting')
-  await expect(app.top).toHaveAttribute('data-route', 'pages/setting/setting')
+  await app.arrive('pages/setting/setting')
   await expect(page.getByText('跳过')).toBeHidden()
 
   await page.evaluate(() => window.kalvoraPhone!.launch('kalvora://pages/mine/mine'))
-  await expect(app.top).toHaveAttribute('data-route', 'pages/mine/mine')
+  await app.arrive('pages/mine/mine')
 })
 
 test('an iPhone sends nothing before its user has agreed', async ({ app, browser, baseURL }) => {
@@ -46,7 +46,7 @@ test('whatever the phone has stored, the app starts', async ({ app, page }) => {
       openScreenAdConfig: { id: odd, start_time: 5, end_time: 9e12, picture_url: 7 },
     })
     await page.goto('/')
-    await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+    await app.arrive('pages/index/index')
   }
 })
 
@@ -56,14 +56,14 @@ test('a push message that is tapped while the poster stands opens its page', asy
   await page.goto('/')
   await expect(page.getByText('跳过')).toBeVisible()
   await page.evaluate(() => window.kalvoraPhone!.push({ type: 'click', payload: { path: 'subPackages/mine-package/message/message', param: '?type=1' } }))
-  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/message/message', { timeout: 2700 })
+  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/message/message', { timeout: 2700 }) // the poster stays longer
 })
 
 test('a version check that answers too late changes nothing, the next one offers the update', async ({ app, page }) => {
   await app.act('应用版本', '线上版本', '可选更新')
   await app.disturb({ path: '/edition/get_renew_edition', slow: 6000 })
   await page.goto('/')
-  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await app.arrive('pages/index/index')
   await page.waitForTimeout(7000)
   expect(await page.evaluate(() => localStorage.getItem('startupPendingUpgrade'))).toBeNull()
   await expect(page.getByText('立即更新')).toBeHidden()
@@ -72,7 +72,7 @@ test('a version check that answers too late changes nothing, the next one offers
   await page.goto('/')
   await expect(page.getByRole('button', { name: '立即更新' })).toBeVisible()
   await page.getByRole('button', { name: '以后再说' }).click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await app.arrive('pages/index/index')
 })
 
 test('a page whose code is gone, since a new version took its place, offers to open the app anew', async ({ app, page }) => {
@@ -84,5 +84,5 @@ test('a page whose code is gone, since a new version took its place, offers to o
   await expect(again).toBeVisible()
   await page.unrouteAll()
   await again.click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await app.arrive('pages/index/index')
 })

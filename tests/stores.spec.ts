@@ -22,7 +22,7 @@ test('one of 25 companies is found and taken on, and refused when it is no longe
   await expect(app.page.getByRole('alert')).toBeHidden()
   await rows.getByRole('button').click()
   await expect(app.page.getByRole('alert')).toHaveText('切换成功！')
-  await expect(app.top).toHaveAttribute('data-route', 'pages/index/index')
+  await app.arrive('pages/index/index')
   const [user, token] = await app.page.evaluate(() => [JSON.parse(localStorage.userInfo), JSON.parse(localStorage.token)])
   expect(user).toMatchObject({ token, buyerCompany: { company_name: '槐嶂23号煤场' } })
 })

@@ -9,7 +9,7 @@ const mapOfMines = 20006
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: typeof name === 'string' })
 const answer = (app: App, name: string) => app.page.getByRole('button', { name, exact: true }).last().click()
 const notice = (app: App) => app.page.getByRole('alert').last()
-const isOn = (app: App, route: string) => expect(app.top).toHaveAttribute('data-route', `${folder}/${route}`)
+const isOn = (app: App, route: string) => app.arrive(`${folder}/${route}`)
 const passDays = (app: App, count: number) => app.control('clock', { forward: 60 * 24 * count })
 
 const coupons = (app: App) => app.top.locator('button.form-row', { hasText: '优惠券' })
@@ -109,7 +109,7 @@ test('a company whose certification is over reads so, and is certified anew', as
   await app.act('企业认证', 2003, '到期')
   await app.open('pages/look-for/look-for')
   await answer(app, '立即续费')
-  await expect(app.top).toHaveAttribute('data-route', page)
+  await app.arrive(page)
   await app.top.getByRole('radio', { name: '3年' }).click()
   await button(app, '下一步').click()
   await isOn(app, 'cashier-desk/cashier-desk')

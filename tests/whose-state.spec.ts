@@ -88,7 +88,7 @@ test('my page shows the company whose registration ended after its form was left
   await button(app, '同意并继续').click()
   await sent
   await app.pressBack()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/mine/mine')
+  await app.arrive('pages/mine/mine')
   await expect(button(app, /切换/)).toBeVisible()
 })
 
@@ -127,12 +127,12 @@ test('who has paid for the quotations goes on to them, and back to the plans', a
   await button(app, '确认付款').click()
   await app.page.getByRole('button', { name: '成功', exact: true }).click()
   await app.page.getByRole('button', { name: '看报价', exact: true }).click()
-  await expect(app.top).toHaveAttribute('data-route', 'pages/quotation/quotation')
+  await app.arrive('pages/quotation/quotation')
   await app.page.evaluate(() => Object.assign(window, { seen: new MutationObserver(() => {
     if (document.querySelector('[data-route$="add-member-order"]'))
       document.title = 'checkout'
   }).observe(document.body, { childList: true, subtree: true, attributes: true }) }))
   await app.pressBack()
-  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/vip/index')
+  await app.arrive('subPackages/mine-package/vip/index')
   await expect(app.page).not.toHaveTitle('checkout')
 })

@@ -91,7 +91,7 @@ post('/api/agent/execute', ({ user, body, request }) => {
   if (course === '中途出错')
     events.splice(5, Infinity, ['RUN_ERROR', { message: '查询人数较多，请稍后再试' }])
   const pauses: Partial<Record<typeof course, number>> = { 很慢: 1500, 迟迟不来: 600_000 }
-  return new Response(stream(events, pauses[course] ?? 60, course === '中途断线'), { headers: { 'content-type': 'text/event-stream' } })
+  return new Response(stream(events, pauses[course] ?? 25, course === '中途断线'), { headers: { 'content-type': 'text/event-stream' } })
 })
 
 /** Cut where it falls, as networks do: in the middle of an event, even of a letter. */
