@@ -38,14 +38,16 @@ export function useFeeds(readRejected: () => Promise<void>) {
   const posts = usePagingList<Post>(async (page, size) => {
     if (feed.value === '关注')
       return readFollowed(page, size)
-    if (page === 1)
-      void readRejected()
-    return await communityApi.getAListOfRecommendations({
-      page,
-      size,
-      param: [...filters(), ...label.value === allLabels ? [] : [{ field: 'article_type', value: label.value }]],
-      sort: [{ field: 'top_up', order: 'DESC' }, { field: 'create_time', order: 'DESC' }],
-    })
+    const [recommended] = await Promise.all([
+      communityApi.getAListOfRecommendations({
+        page,
+        size,
+        param: [...filters(), ...label.value === allLabels ? [] : [{ field: 'article_type', value: label.value }]],
+        sort: [{ field: 'top_up', order: 'DESC' }, { field: 'create_time', order: 'DESC' }],
+      }),
+      page === 1 && readRejected().catch(() => {}), // they stand above the feed, which waits for them
+    ])
+    return recommended
   }, { again: false })
 
   /** What the user opened or marked last. */
