@@ -64,16 +64,14 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
     isReading.value = false
     if (!preset)
       return
-    if (readings.every(({ status }) => status === 'fulfilled')) {
-      showsMore.value = true
+    if (readings.every(({ status }) => status === 'fulfilled'))
       choosePreset(preset)
-    }
     changed() // in any case: the goods wait for it
   }
 
   // ---- What is on show
 
-  const showsMore = ref(false)
+  const showsMore = ref(Boolean(preset))
   /** All options of one list. */
   const sheet = shallowRef<{ section: OptionSection; list: OptionList }>()
   /** The region that was looked at last. */
