@@ -14,16 +14,17 @@ declare module '@/platform/storage' {
   }
 }
 
-/** Asks who the user is as a seller. Without an answer the stored record stays. */
-export async function refreshSellerRecord(): Promise<void> {
+/** Asks who the user is as a seller. Without an answer the stored record stays, and it is false. */
+export async function refreshSellerRecord(): Promise<boolean> {
   const token = readStored('token')
   if (!token)
-    return
+    return true
   const answer = await bulkTradeApi.getSellerBulkContractInfo().catch(() => undefined)
   if (!answer || readStored('token') !== token)
-    return // or somebody else is signed in by now
+    return false // or somebody else is signed in by now
   if (answer.ok)
     writeStored('sellerBulkContractInfo', answer.data)
   else
     removeStored('sellerBulkContractInfo')
+  return true
 }
