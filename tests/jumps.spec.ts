@@ -16,6 +16,9 @@ const pages = [
   'pages/quotation/shenhua',
   'subPackages/mine-package/coalInformation/index',
   'subPackages/mine-package/freight/index',
+  'subPackages/mine-package/lookfor-car/index',
+  'subPackages/mine-package/search/search-result?product_type=块煤&page_name=好煤&coal_type=精煤&grade=优等',
+  'subPackages/freight-network/wallet/withdraw',
   'subPackages/package-four/delivery-plan/delivery-plan-detail-buyer?id=5',
   'subPackages/package-two/analyst/analyst',
 ]

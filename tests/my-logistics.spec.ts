@@ -97,6 +97,18 @@ test('what the back end refuses to list can be asked for again where it is missi
   await expect(app.top.getByText(/水洗籽煤/)).toBeVisible()
 })
 
+test('a request that comes late pushes nothing from under a thumb', async ({ app }) => {
+  await app.signIn()
+  await app.disturb({ path: '/transport_order/get_transport_order_and_traffic', slow: 3000 })
+  await app.open(`${folder}/index`)
+  const price = app.top.getByRole('textbox', { name: '一口价' })
+  await price.fill('172.5')
+  const place = await price.boundingBox()
+  await expect(app.top.getByText(/水洗籽煤/)).toBeVisible()
+  await expect(price).toHaveValue('172.5')
+  expect(await price.boundingBox()).toEqual(place)
+})
+
 test('a request that a driver has taken meanwhile can\'t be cancelled any more', async ({ app }) => {
   await app.signIn()
   await app.open('subPackages/package-four/logistics-order/index')
