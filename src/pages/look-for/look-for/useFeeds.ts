@@ -11,6 +11,9 @@ export const allLabels = '最新发布'
 /** A feed that has grown longer is not read again as a whole: that would cost more than all that it shows. */
 const longestReadAgain = 50
 
+/** Longer the feed doesn't wait for the rejected posts. */
+const longestWait = 2000
+
 /** The two feeds, in one list: what everybody reads, by label, and what those write whom the user follows. The user's rejected posts stand above the first. */
 export function useFeeds(readRejected: () => Promise<void>) {
   const feed = ref<Feed>('精选')
@@ -38,16 +41,16 @@ export function useFeeds(readRejected: () => Promise<void>) {
   const posts = usePagingList<Post>(async (page, size) => {
     if (feed.value === '关注')
       return readFollowed(page, size)
-    const [recommended] = await Promise.all([
-      communityApi.getAListOfRecommendations({
-        page,
-        size,
-        param: [...filters(), ...label.value === allLabels ? [] : [{ field: 'article_type', value: label.value }]],
-        sort: [{ field: 'top_up', order: 'DESC' }, { field: 'create_time', order: 'DESC' }],
-      }),
-      page === 1 && readRejected().catch(() => {}), // they stand above the feed, which waits for them
-    ])
-    return recommended
+    // They stand above the others, which they would push down a moment later.
+    const hasRejected = page === 1 && Promise.race([readRejected().catch(() => {}), new Promise(resolve => setTimeout(resolve, longestWait))])
+    const answer = await communityApi.getAListOfRecommendations({
+      page,
+      size,
+      param: [...filters(), ...label.value === allLabels ? [] : [{ field: 'article_type', value: label.value }]],
+      sort: [{ field: 'top_up', order: 'DESC' }, { field: 'create_time', order: 'DESC' }],
+    })
+    await hasRejected
+    return answer
   }, { again: false })
 
   /** What the user opened or marked last. */
