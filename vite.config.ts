@@ -3,6 +3,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import icons from 'unplugin-icons/vite'
 import { defineConfig } from 'vite'
+import { firstQuestion } from './build/first-question.ts'
 import { compileHints, leanStart } from './build/start.ts'
 import { kitIconFont, kitStyles } from './build/kit-styles.ts'
 import { samplePortal } from './build/sample-portal.ts'
@@ -16,7 +17,7 @@ const hideDecoration = (_collection: string, _icon: string, attributes: Record<s
 
 export default defineConfig(({ mode }) => ({
   base: './',
-  plugins: [vue({ features: { optionsAPI: false } }), icons({ compiler: 'vue3', scale: 1, iconCustomizer: hideDecoration }), kitStyles(), kitIconFont(), samplePortal(), compileHints(), leanStart()],
+  plugins: [vue({ features: { optionsAPI: false } }), icons({ compiler: 'vue3', scale: 1, iconCustomizer: hideDecoration }), kitStyles(), kitIconFont(), samplePortal(), firstQuestion(), compileHints(), leanStart()],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [scaledUnits()] } },
   // Several servers may run side by side, each with its own prepared dependencies.

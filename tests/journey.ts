@@ -91,8 +91,8 @@ export class App {
       const shown = document.querySelector(topPage)?.getAttribute('data-route') ?? ''
       return typeof route === 'string' ? shown === route : route.test(shown)
     }
-    await this.page.waitForFunction(isThere, { topPage, route }, { timeout: 10_000 }).catch(() => {})
-    await expect(this.top).toHaveAttribute('data-route', route)
+    await this.page.waitForFunction(isThere, { topPage, route }, { timeout: 10_000 })
+      .catch(() => expect(this.top).toHaveAttribute('data-route', route)) // says what stands there instead
   }
 
   /** Waits until all that was asked for has come and nothing more is asked for, or 5 s where that never ends. */

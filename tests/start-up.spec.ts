@@ -1,3 +1,4 @@
+import type { Request } from '@playwright/test'
 import { day } from '../sample-portal/clock.ts'
 import { expect, test } from './journey'
 
@@ -85,4 +86,26 @@ test('a page whose code is gone, since a new version took its place, offers to o
   await page.unrouteAll()
   await again.click()
   await app.arrive('pages/index/index')
+})
+
+test('the first goods are asked for once, while the app still loads, and again only when nothing came', async ({ app, page }) => {
+  const goods = '**/get_type_product_list'
+  const ofKind = (kind: string) => page.waitForRequest(request => request.url().endsWith('get_type_product_list') && request.postData()!.includes(kind))
+  for (const isLost of [false, true]) {
+    await app.store({})
+    const asked: string[] = []
+    const hear = (request: Request) => request.url().endsWith('get_type_product_list') && request.postData()!.includes('原粉煤') && asked.push(request.url())
+    page.on('request', hear)
+    const first = ofKind('原粉煤')
+    await page.route('**/assets/index-*.js', async (route) => {
+      await first
+      await route.fallback()
+    }, { times: 1 })
+    if (isLost)
+      await page.route(goods, route => route.abort(), { times: 1 })
+    await page.goto('/')
+    await expect(app.top.locator('.index-good-card').first()).toBeVisible()
+    expect(asked).toHaveLength(isLost ? 2 : 1)
+    page.off('request', hear)
+  }
 })

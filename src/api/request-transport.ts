@@ -1,4 +1,5 @@
 import { signedInUser, toast, withMask } from '@/platform'
+import { takeEarlyAnswer } from './early-answer'
 import { dropGaps } from './json'
 import { endRefusedSession } from './redirect-to-login'
 
@@ -74,8 +75,12 @@ export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Ans
 
 async function exchange({ method, url, headers, body, silent, limit: allowed }: OutgoingRequest): Promise<{ status: number; body?: unknown }> {
   const limit = limitSilence(allowed?.ms)
+  const ask = () => fetch(url, { method, headers, body, cache: 'no-store', signal: limit.signal })
+  const early = takeEarlyAnswer(url, headers, body)
   try {
-    const response = await fetch(url, { method, headers, body, cache: 'no-store', signal: limit.signal })
+    if (early)
+      limit.signal.onabort = early.giveUp
+    const response = await (early?.response.catch(ask) ?? ask())
     const text = await response.text()
     return response.status === 200 ? { status: 200, body: readBody(text, silent) } : { status: response.status }
   }

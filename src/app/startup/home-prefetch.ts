@@ -7,14 +7,10 @@ import { loadBanners } from '@/utils/banners'
 import { firstPath } from '@/utils/goods-text'
 import { pageRows } from '@/utils/page-rows'
 import { hasPrivacyConsent } from './consent'
+import { firstProductType, goodsQuery } from './first-goods'
 import { afterRush } from './rush'
 
-const goodsOf = (productType: string) => pageRows(goodsApi.getTypeProductList({
-  page: 1,
-  size: 10,
-  param: [{ field: 'product_type', value: productType }],
-  sort: [{ field: 'total_weight', order: 'DESC' }],
-}))
+const goodsOf = (productType: string) => pageRows(goodsApi.getTypeProductList(goodsQuery(productType)))
 
 /** What the home page shows first. The start-up page asks for it while the poster still stands. */
 const requests = {
@@ -32,7 +28,7 @@ const requests = {
     param: [{ field: 'examine_status', value: '已通过' }, { field: 'del', value: 0 }, { field: 'show_flag', value: true }],
     sort: [{ field: 'sort', order: 'ASC' }],
   })),
-  goods: () => goodsOf('原粉煤&籽煤'),
+  goods: () => goodsOf(firstProductType),
   skin: () => homeExtrasApi.getNewYearSkin(),
   weather: () => homeExtrasApi.getWeatherInfo({ city: '', extensions: '' }),
 }

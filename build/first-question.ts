@@ -1,0 +1,26 @@
+import { fileURLToPath } from 'node:url'
+import type { Plugin, Rolldown } from 'vite'
+import { build } from 'vite'
+
+/** Writes `src/app/startup/first-question.ts` into the page, to run before any other file has come. In development it is left away. */
+export function firstQuestion(): Plugin {
+  let mode: string
+  return {
+    name: 'first-question',
+    apply: 'build',
+    configResolved(config) {
+      mode = config.mode
+    },
+    async transformIndexHtml(page) {
+      const source = fileURLToPath(new URL('../src/', import.meta.url))
+      const [built] = await build({
+        mode,
+        configFile: false,
+        logLevel: 'error',
+        resolve: { alias: { '@': source } },
+        build: { write: false, target: 'es2022', lib: { entry: `${source}app/startup/first-question.ts`, formats: ['iife'], name: 'firstQuestion' } },
+      }) as Rolldown.RolldownOutput[]
+      return page.replace('<!-- first question -->', () => `<script>${built!.output[0].code.trim()}</script>`)
+    },
+  }
+}

@@ -1,0 +1,25 @@
+/** What the page itself has asked the back end for, while the phone still loads the app: see `app/startup/first-question.ts`. */
+export interface EarlyAnswer {
+  url: string
+  body: string
+  /** Who asked. */
+  token: string
+  response: Promise<Response>
+  giveUp: () => void
+}
+
+declare global {
+  interface Window { earlyAnswer?: EarlyAnswer }
+}
+
+/** Prices change. */
+const longestUse = 30_000
+
+/** For the first who asks the same for the same user, while the app starts. */
+export function takeEarlyAnswer(url: string, headers: Headers, body: unknown): EarlyAnswer | undefined {
+  const early = window.earlyAnswer
+  if (early?.url !== url || early.body !== body || early.token !== headers.get('Authorization'))
+    return
+  delete window.earlyAnswer
+  return performance.now() < longestUse ? early : undefined
+}

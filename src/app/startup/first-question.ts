@@ -1,0 +1,35 @@
+import type { EarlyAnswer } from '@/api/early-answer'
+import { isSecureAddress } from '@/api/secure-address'
+import { randomHex32 } from '@/platform/random'
+import { productionApiBase } from '@/settings'
+import { firstProductType, goodsQuery } from './first-goods'
+
+/**
+ * The build writes this into the page itself: it asks for the first goods while the phone still loads the app, which then
+ * takes the answer instead of asking. What it can't tell for sure here, such as a link from outside, is left to the app.
+ */
+const stored = (key: string) => JSON.parse(localStorage.getItem(key) ?? 'null')
+
+function askForGoods(): EarlyAnswer {
+  const body = JSON.stringify(goodsQuery(firstProductType))
+  const url = `${productionApiBase}/goods_elasticsearch/get_type_product_list`
+  const token = isSecureAddress(url) ? stored('token') ?? '' : ''
+  const control = new AbortController()
+  const headers = {
+    'content-type': 'application/json',
+    'x-zorvex-trace-id': randomHex32(),
+    'end-side': 'APP',
+    'Authorization': token,
+    'login-device-id': stored('loginDeviceId') ?? '',
+  }
+  const response = fetch(url, { method: 'POST', headers, body, cache: 'no-store', signal: control.signal })
+  response.catch(() => {}) // the app asks again
+  return { url, body, token, response, giveUp: () => control.abort() }
+}
+
+try {
+  const hasConsent = !/iPhone|iPad|iPod/.test(navigator.userAgent) || stored('iosModel') === true
+  if (hasConsent && !location.hash)
+    window.earlyAnswer = askForGoods()
+}
+catch {} // no storage, or a damaged one: the app copes with it
