@@ -20,6 +20,7 @@ const closeApp = async (page: Page) => void (page.url().endsWith('/closed.html')
  *     await app.signIn()                                          // 周启明; other people stand in sample-portal/areas/people/users.ts
  *     await app.open('subPackages/mine-package/order/order?id=1001')
  *     await app.top.getByText('确认收货').click()                  // `top` is the page that the user sees
+ *     await app.arrive('pages/mine/mine')                         // where that leads
  *     await app.act('卖货订单', 1001, '确认订单')                   // what the other side does
  *     expect(await app.records('orders')).toContainEqual(…)
  *   })
