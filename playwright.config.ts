@@ -18,8 +18,16 @@ export default defineConfig({
   timeout: 30_000,
   expect: { timeout: 10_000 },
   use: {
-    // Every core has a browser of its own: none is left for helpers of their engines.
-    launchOptions: { executablePath: findBrowser(), args: ['--js-flags=--single-threaded'] },
+    launchOptions: {
+      executablePath: findBrowser(),
+      args: [
+        // Every core has a browser of its own: none is left for helpers of their engines.
+        '--js-flags=--single-threaded',
+        // Scripts that are compiled while they arrive are compiled anew at each start of the app. Only the last switch of
+        // this name counts: PaintHolding stood in the runner's own.
+        '--disable-features=ScriptStreaming,PaintHolding',
+      ],
+    },
     viewport: { width: 390, height: 844 },
     isMobile: true,
     hasTouch: true,

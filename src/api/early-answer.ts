@@ -9,7 +9,8 @@ export interface EarlyAnswer {
 }
 
 declare global {
-  interface Window { earlyAnswer?: EarlyAnswer }
+  // eslint-disable-next-line vars-on-top
+  var earlyAnswer: EarlyAnswer | undefined
 }
 
 /** Prices change. */
@@ -17,9 +18,9 @@ const longestUse = 30_000
 
 /** For the first who asks the same for the same user, while the app starts. */
 export function takeEarlyAnswer(url: string, headers: Headers, body: unknown): EarlyAnswer | undefined {
-  const early = window.earlyAnswer
+  const early = globalThis.earlyAnswer
   if (early?.url !== url || early.body !== body || early.token !== headers.get('Authorization'))
     return
-  delete window.earlyAnswer
+  globalThis.earlyAnswer = undefined
   return performance.now() < longestUse ? early : undefined
 }

@@ -30,6 +30,6 @@ function askForGoods(): EarlyAnswer {
 try {
   const hasConsent = !/iPhone|iPad|iPod/.test(navigator.userAgent) || stored('iosModel') === true
   if (hasConsent && !location.hash)
-    window.earlyAnswer = askForGoods()
+    globalThis.earlyAnswer = askForGoods()
 }
 catch {} // no storage, or a damaged one: the app copes with it
