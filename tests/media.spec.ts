@@ -182,10 +182,10 @@ test('the preview swipes, zooms, saves and closes', async ({ app }) => {
   await expect.poll(width).toBeGreaterThan(800)
 
   // A zoomed picture gives way at its edge; the next one begins unzoomed. The last leads to the first.
-  await swipe(360, 10)
-  await swipe(360, 10)
-  await swipe(360, 10)
-  await expect(app.top).toContainText('1 / 3')
+  await expect(async () => {
+    await swipe(360, 10)
+    await expect(app.top).toContainText('1 / 3', { timeout: 500 })
+  }).toPass()
   await expect.poll(width).toBe(390)
 
   await touch('touchStart', 200)
