@@ -28,7 +28,8 @@ function askForGoods(): EarlyAnswer {
 }
 
 try {
-  const hasConsent = !/iPhone|iPad|iPod/.test(navigator.userAgent) || stored('iosModel') === true
+  // An iPad mostly calls itself a Macintosh.
+  const hasConsent = !/iPhone|iPad|iPod|Macintosh/.test(navigator.userAgent) || stored('iosModel') === true
   if (hasConsent && !location.hash)
     globalThis.earlyAnswer = askForGoods()
 }
