@@ -76,6 +76,7 @@ test('another user of the phone finds no papers of the last one', async ({ app }
   await name.fill('暖冬煤店')
   await app.page.goBack()
   await app.page.getByRole('button', { name: '保留', exact: true }).click()
+  await app.arrive('pages/index/index') // the draft is sealed before the form goes
   await app.open(form)
   await expect(name).toHaveValue('暖冬煤店')
   await app.signIn('13800000002')
