@@ -20,8 +20,14 @@ async function openDetails(app: App, cargo = '朔澜煤业1号磅房') {
   await expect(app.top.getByRole('heading', { name: '结算详情' })).toBeVisible()
 }
 
-async function confirmAll(app: App) {
+/** Trips that were paid before can't be chosen until the platform has said that the payment failed. */
+const chooseAll = (app: App) => expect(async () => {
   await app.top.getByRole('checkbox', { name: '全选' }).click()
+  await expect(app.top.getByText(/已选/)).toBeVisible({ timeout: 500 })
+}).toPass()
+
+async function confirmAll(app: App) {
+  await chooseAll(app)
   await button(app, '确认支付').click()
   await app.page.getByRole('dialog').getByRole('button', { name: '确认支付' }).click()
 }
@@ -183,10 +189,7 @@ test('a payment whose answer got lost can\'t be made again, not even the next da
   await app.pressBack()
   await app.top.getByRole('tab', { name: /支付失败/ }).click()
   await app.top.getByRole('article').filter({ hasText: 'ZUR7101' }).first().getByRole('button', { name: '重新支付' }).click()
-  await expect(async () => { // none can be chosen before the platform has said that the payment failed
-    await app.top.getByRole('checkbox', { name: '全选' }).click()
-    await expect(app.top.getByText(/已选/)).toBeVisible({ timeout: 500 })
-  }).toPass()
+  await chooseAll(app)
   await app.top.getByRole('button', { name: '重新支付' }).click()
   await app.act('货运平台', '支付', '通过')
   await app.page.getByRole('dialog').getByRole('button', { name: '确认支付' }).click()
