@@ -20,7 +20,8 @@ export function firstQuestion(): Plugin {
         resolve: { alias: { '@': source } },
         build: { write: false, target: 'es2022', lib: { entry: `${source}app/startup/first-question.ts`, formats: ['iife'], name: 'firstQuestion' } },
       }) as Rolldown.RolldownOutput[]
-      return page.replace('<!-- first question -->', () => `<script>${built!.output[0].code.trim()}</script>`)
+      // As a module that waits for nothing it doesn't stop the browser from reading the page.
+      return page.replace('<!-- first question -->', () => `<script type="module" async>${built!.output[0].code.trim()}</script>`)
     },
   }
 }

@@ -40,8 +40,10 @@ it('loses no event: one batch after the other, again after a failure, and the re
   answers[2]!.arrive()
   await new Promise(resolve => setTimeout(resolve))
 
-  plugin.track('last', { token: 'abc' })
+  const filter = { tab: 1 }
+  plugin.track('last', { token: 'abc', filter })
+  filter.tab = 2
   phone.hide()
   phone.hide()
-  expect(sendBeacon).toHaveBeenCalledExactlyOnceWith('https://collect.example/', expect.stringContaining('"token":""'))
+  expect(sendBeacon).toHaveBeenCalledExactlyOnceWith('https://collect.example/', expect.stringContaining('{"token":"","filter":{"tab":1}}'))
 })

@@ -11,12 +11,23 @@ export interface AnalyticsPlugin {
 
 export interface RecordedEvent { event: string; time: number; properties: Record<string, unknown> }
 
+/**
+ * As it was when it happened. What is secret is taken out before anybody reads it, not at once: searching every text
+ * takes a while, and the first events come just when a launch shows its first goods.
+ */
+interface KeptEvent { event: string; time: number; properties: string }
+
+const withoutItsSecrets = ({ properties, ...kept }: KeptEvent): RecordedEvent =>
+  ({ ...kept, properties: withoutSecrets(JSON.parse(properties)) as Record<string, unknown> })
+
+const recorded: KeptEvent[] = []
+
 /** Every event of this run, for people and tests to read; kept in development and tests alone. */
-export const recordedEvents: RecordedEvent[] = []
+export const recordedEvents = (): RecordedEvent[] => recorded.map(withoutItsSecrets)
 
 const settings = { server_url: analyticsEndpoint, flush_interval: 15_000, flush_bulkSize: 100, max_cache_size: 10_000 }
 
-let waiting: RecordedEvent[] = []
+let waiting: KeptEvent[] = []
 let sending = false
 let started = false
 let soon: ReturnType<typeof setTimeout> | undefined
@@ -32,10 +43,10 @@ const plugin: AnalyticsPlugin = {
     addEventListener('pagehide', sendLast)
   },
   track(event, properties) {
-    const record = { event, time: Date.now(), properties: withoutSecrets(properties) as Record<string, unknown> }
-    waiting = [...waiting, record].slice(-settings.max_cache_size)
+    const kept = { event, time: Date.now(), properties: JSON.stringify(properties) }
+    waiting = [...waiting, kept].slice(-settings.max_cache_size)
     if (isSample)
-      recordedEvents.push(record)
+      recorded.push(kept)
     if (waiting.length >= settings.flush_bulkSize)
       void send()
   },
@@ -64,9 +75,11 @@ async function send(): Promise<void> {
     void send()
 }
 
+const bodyOf = (batch: KeptEvent[]) => JSON.stringify(batch.map(withoutItsSecrets))
+
 /** Any answer counts: what another site answers can't be read. */
-async function post(batch: RecordedEvent[]): Promise<boolean> {
-  const body = JSON.stringify(batch)
+async function post(batch: KeptEvent[]): Promise<boolean> {
+  const body = bodyOf(batch)
   // As plain text the request needs no question before it. Short ones go on when the app is closed.
   return fetch(settings.server_url, { method: 'POST', mode: 'no-cors', credentials: 'omit', keepalive: body.length < 20_000, body })
     .then(() => true, () => false)
@@ -74,6 +87,6 @@ async function post(batch: RecordedEvent[]): Promise<boolean> {
 
 /** The browser delivers this also when the app is closed. */
 function sendLast(): void {
-  if (waiting.length && navigator.sendBeacon(settings.server_url, JSON.stringify(waiting)))
+  if (waiting.length && navigator.sendBeacon(settings.server_url, bodyOf(waiting)))
     waiting = []
 }

@@ -48,5 +48,5 @@ export const controls: PhoneControls = {
   setLoginNumber: number => void (settings.loginNumber = number),
   setPermits: permits => void (settings.permits = permits),
   settings,
-  events: recordedEvents,
+  get events() { return recordedEvents() },
 }
