@@ -48,6 +48,7 @@ test('who has no company yet registers it first, with the plan that was chosen',
   await app.top.getByRole('radio', { name: '3年' }).click()
   await button(app, '下一步').click()
   await isOn(app, 'subPackages/mine-package/register/register')
+  await expect(app.page).toHaveURL(/register\?/) // the address follows the page
   const query = new URLSearchParams(new URL(app.page.url()).hash.split('?')[1])
   expect(query.get('type')).toBe('认证')
   expect(JSON.parse(query.get('viplist')!)).toEqual({ payment_amount: 1200, yearNumber: 3, discount_price: 600 })

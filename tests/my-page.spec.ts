@@ -24,7 +24,7 @@ async function visit(app: App, name: string | RegExp, route: string, query: Reco
   await button(app, name).click()
   await app.arrive(route)
   for (const [name, value] of Object.entries(query))
-    expect(new URLSearchParams(new URL(app.page.url()).hash.split('?')[1]).get(name)).toBe(value)
+    await expect(app.page).toHaveURL(({ hash }) => new URLSearchParams(hash.split('?')[1]).get(name) === value)
   await app.pressBack()
   await app.arrive(from)
 }
