@@ -11,23 +11,15 @@ export interface AnalyticsPlugin {
 
 export interface RecordedEvent { event: string; time: number; properties: Record<string, unknown> }
 
-/**
- * As it was when it happened. What is secret is taken out before anybody reads it, not at once: searching every text
- * takes a while, and the first events come just when a launch shows its first goods.
- */
-interface KeptEvent { event: string; time: number; properties: string }
-
-const withoutItsSecrets = ({ properties, ...kept }: KeptEvent): RecordedEvent =>
-  ({ ...kept, properties: withoutSecrets(JSON.parse(properties)) as Record<string, unknown> })
-
-const recorded: KeptEvent[] = []
-
-/** Every event of this run, for people and tests to read; kept in development and tests alone. */
-export const recordedEvents = (): RecordedEvent[] => recorded.map(withoutItsSecrets)
-
 const settings = { server_url: analyticsEndpoint, flush_interval: 15_000, flush_bulkSize: 100, max_cache_size: 10_000 }
 
-let waiting: KeptEvent[] = []
+/**
+ * As they were when they happened, secrets included. These are taken out a little later: searching every text takes a
+ * while, and the first events come just when a launch shows its first goods.
+ */
+const fresh: { event: string; time: number; properties: string }[] = []
+let waiting: RecordedEvent[] = []
+const recorded: RecordedEvent[] = []
 let sending = false
 let started = false
 let soon: ReturnType<typeof setTimeout> | undefined
@@ -43,11 +35,8 @@ const plugin: AnalyticsPlugin = {
     addEventListener('pagehide', sendLast)
   },
   track(event, properties) {
-    const kept = { event, time: Date.now(), properties: JSON.stringify(properties) }
-    waiting = [...waiting, kept].slice(-settings.max_cache_size)
-    if (isSample)
-      recorded.push(kept)
-    if (waiting.length >= settings.flush_bulkSize)
+    fresh.push({ event, time: Date.now(), properties: JSON.stringify(properties) })
+    if (waiting.length + fresh.length >= settings.flush_bulkSize)
       void send()
   },
   // What a tap opens comes first.
@@ -61,8 +50,23 @@ export async function loadAnalytics(): Promise<AnalyticsPlugin | undefined> {
   return plugin
 }
 
+function takeFresh(): void {
+  const events = fresh.splice(0).map(({ properties, ...rest }) =>
+    ({ ...rest, properties: withoutSecrets(JSON.parse(properties)) as Record<string, unknown> }))
+  waiting = [...waiting, ...events].slice(-settings.max_cache_size)
+  if (isSample)
+    recorded.push(...events)
+}
+
+/** Every event of this run, for people and tests to read; kept in development and tests alone. */
+export function recordedEvents(): readonly RecordedEvent[] {
+  takeFresh()
+  return recorded
+}
+
 /** One request at a time: what comes meanwhile goes along with the next. What didn't arrive waits for its turn again. */
 async function send(): Promise<void> {
+  takeFresh()
   if (sending || !waiting.length)
     return
   sending = true
@@ -71,15 +75,13 @@ async function send(): Promise<void> {
   sending = false
   if (!arrived)
     waiting.unshift(...batch)
-  else if (waiting.length)
+  else
     void send()
 }
 
-const bodyOf = (batch: KeptEvent[]) => JSON.stringify(batch.map(withoutItsSecrets))
-
 /** Any answer counts: what another site answers can't be read. */
-async function post(batch: KeptEvent[]): Promise<boolean> {
-  const body = bodyOf(batch)
+async function post(batch: RecordedEvent[]): Promise<boolean> {
+  const body = JSON.stringify(batch)
   // As plain text the request needs no question before it. Short ones go on when the app is closed.
   return fetch(settings.server_url, { method: 'POST', mode: 'no-cors', credentials: 'omit', keepalive: body.length < 20_000, body })
     .then(() => true, () => false)
@@ -87,6 +89,7 @@ async function post(batch: KeptEvent[]): Promise<boolean> {
 
 /** The browser delivers this also when the app is closed. */
 function sendLast(): void {
-  if (waiting.length && navigator.sendBeacon(settings.server_url, bodyOf(waiting)))
+  takeFresh()
+  if (waiting.length && navigator.sendBeacon(settings.server_url, JSON.stringify(waiting)))
     waiting = []
 }
