@@ -63,7 +63,7 @@ export async function startQuickLogin(): Promise<void> {
         if (error instanceof PlatformError && error.nativeCode === choseOtherNumber)
           void openMobileLogin()
       })
-      ended = !token || await withMask('加载中', () => signIn(login, token))
+      ended = !token || await withMask('加载中', () => signIn(login, token), { blocks: true })
     }
   }
   finally {

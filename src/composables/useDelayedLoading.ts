@@ -29,7 +29,7 @@ export function useDelayedLoading(title = '加载中', mask = true) {
       timer = setTimeout(() => {
         if (page !== pageOnTop())
           return end() // the user has gone on, and the work is no longer theirs to wait for
-        endMask ??= startMask(title, { blocks: mask })
+        endMask ??= startMask(title, mask ? {} : { blocks: false })
         timer = setTimeout(end, longest - showAfter)
       }, showAfter)
     },

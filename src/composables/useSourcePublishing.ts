@@ -29,7 +29,7 @@ export function useSourcePublishing() {
     const source = build(readStored(key) ?? newSourceNo())
     writeStored(key, source.source.sourceNo) // before it leaves
     try {
-      const answer = await withMask('加载中...', () => freightNetworkApi.addZurSource(source))
+      const answer = await withMask('加载中...', () => freightNetworkApi.addZurSource(source), { blocks: true })
       removeStored(key)
       return answer
     }

@@ -5,7 +5,8 @@ let size = { width: innerWidth, height: innerHeight }
 export function useFrame(element: HTMLElement): void {
   frame = element
   const line = frame.appendChild(document.createElement('i'))
-  line.className = 'line'
+  line.textContent = '\u00A0'
+  line.style.cssText = 'position:absolute;visibility:hidden'
   const keepSize = () => {
     // Kept, since pages ask for it while they are drawn: each measuring would lay them out once more.
     size = { width: frame.clientWidth, height: frame.clientHeight }

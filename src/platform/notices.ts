@@ -40,7 +40,7 @@ export function toastAndStop(text: string): never {
 
 interface Mask { text: string; blocks: boolean; reads: boolean; page?: OpenPage }
 
-/** What comes with these words is only read: the page shows its outline, or still what it had, and no box lies on it. */
+/** What comes with these words is only read: the page shows its outline, or still what it had. No box lies on it, and it takes taps. */
 const readingTexts = /^(?:加载|搜索|获取)中/
 
 const masks = shallowReactive<Mask[]>([])
@@ -52,9 +52,15 @@ export const currentMask = computed(() => {
 })
 export const pageIsBlocked = computed(() => masks.some(mask => mask.blocks && mask.page === topPage.value))
 
-/** Covers the page that is on top now until ended; masks nest, and leaving the page frees the screen. */
-export function startMask(text = '', options: { blocks?: boolean } = {}): Stop {
-  const mask: Mask = { text, blocks: options.blocks ?? true, reads: readingTexts.test(text), page: topPage.value }
+interface MaskOptions {
+  /** True for what changes something though its words say that it loads; false for what the user needn't wait for. */
+  blocks?: boolean
+}
+
+/** Covers the page that is on top now until ended, or only tells that it reads; masks nest, and leaving the page frees the screen. */
+export function startMask(text = '', options: MaskOptions = {}): Stop {
+  const reads = !options.blocks && readingTexts.test(text)
+  const mask: Mask = { text, blocks: options.blocks ?? !reads, reads, page: topPage.value }
   masks.push(mask)
   return () => {
     const place = masks.indexOf(mask)
@@ -63,14 +69,34 @@ export function startMask(text = '', options: { blocks?: boolean } = {}): Stop {
   }
 }
 
-export async function withMask<T>(text: string, work: () => Promise<T>): Promise<T> {
-  const unmask = startMask(text)
+export async function withMask<T>(text: string, work: () => Promise<T>, options?: MaskOptions): Promise<T> {
+  const unmask = startMask(text, options)
   try {
     return await work()
   }
   finally {
     unmask()
   }
+}
+
+/**
+ * For what a tap asks before it leads on, as for the place of a lorry before its map opens: once the user has left the page,
+ * or gone on by themselves, nothing follows, neither a page nor a word.
+ *
+ *   const place = await whileHere(withMask('加载中', () => readPlace().catch(() => undefined)))
+ */
+export async function whileHere<T>(work: Promise<T>): Promise<T> {
+  const page = topPage.value
+  const requireSamePage = () => {
+    if (topPage.value !== page)
+      throw new ToldError('The user has gone on')
+  }
+  const result = await work.catch((error) => {
+    requireSamePage()
+    throw error
+  })
+  requireSamePage()
+  return result
 }
 
 // ---- Questions

@@ -46,7 +46,7 @@ export function useCancelling(changed: () => void) {
         changed()
       return ok
     }
-    const answer = await withMask('加载中...', () => freightNetworkApi.cancelZurWaybill({ id: trip.id, cancelRemark: reason || undefined })).catch(() => undefined)
+    const answer = await withMask('加载中...', () => freightNetworkApi.cancelZurWaybill({ id: trip.id, cancelRemark: reason || undefined }), { blocks: true }).catch(() => undefined)
     if (!answer)
       toast('取消请求结果待核实，正在查询原结果')
     else if (!answer.ok)

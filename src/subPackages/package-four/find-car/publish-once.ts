@@ -88,7 +88,7 @@ export async function publishFindCarOnce<Data>(
       writeStored(key, attempt)
     if (currentKey() !== key)
       throw new Error('登录账号或企业已变更，请重新发布')
-    const answer = await withMask('加载中...', () => inTime(submit({ ...attempt.payload, publish_request_id: attempt.id })))
+    const answer = await withMask('加载中...', () => inTime(submit({ ...attempt.payload, publish_request_id: attempt.id })), { blocks: true })
     if (typeof answer?.ok === 'boolean')
       removeStored(key)
     return { ...answer, recoveredPrevious: isRecovery, msg: isRecovery && answer.ok ? '上次货源已发布成功，当前填写内容已保留' : answer?.msg }
