@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { describeDate, readParts, turnWheels } from './date-wheels'
+import { describeDate, openingParts, readParts, turnWheels } from './date-wheels'
 
 it.each([
   ['2024-05-07 09:30', 5, '2020', '2030', '2024-05-07 09:30'],
@@ -14,6 +14,15 @@ it.each([
   ['2024', 3, '2020', '2030', '2024-01-01'],
 ])('%s with %i wheels from %s to %s is %s', (wanted, count, min, max, text) =>
   expect(describeDate(turnWheels(readParts(wanted), count, readParts(min), readParts(max)).parts).text).toBe(text))
+
+it.each([
+  ['2026-12-30 08:00', '2027', '2027-01-02 09:15'],
+  ['2027-03-01 08:00', '2027', '2027-03-01 08:00'],
+  ['2027', '2027-01', '2027'],
+  ['2031-01-01', '2027', '2027-01-02 09:15'],
+  ['', '2027', '2027-01-02 09:15'],
+])('opens "%s" on the first days of %s at %s', (given, min, opened) =>
+  expect(openingParts(given, '2027-01-02 09:15', readParts(min), readParts('2030'))).toEqual(readParts(opened)))
 
 it('offers only the days that the month has and the limits leave', () => {
   const { wheels } = turnWheels(['2024', '02', '10'], 3, ['2024', '02', '27'], ['2026'])

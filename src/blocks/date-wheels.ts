@@ -11,6 +11,13 @@ export function readParts(text: string): string[] {
   return (text.match(/\d+/g) ?? []).map(part => padNumber(Number(part)))
 }
 
+/** The date that the wheels open on: the one given, or now where it lies outside what they offer, as last year's does in January. */
+export function openingParts(given: string, now: string, min: readonly string[], max: readonly string[]): string[] {
+  const parts = readParts(given)
+  const upTo = (limit: readonly string[]) => parts.slice(0, limit.length).join()
+  return parts.length && upTo(min) >= min.slice(0, parts.length).join() && upTo(max) <= max.slice(0, parts.length).join() ? parts : readParts(now)
+}
+
 /** What a wheel offers under the parts chosen before it. A limit counts only along its own beginning. */
 function limits(place: number, before: readonly string[], min: readonly string[], max: readonly string[]): [number, number] {
   const [year, month] = before.map(Number)
