@@ -174,7 +174,8 @@ it('keeps the token from everybody who could read along', async () => {
   switchApiServer('toString')
   await client.get('/a')
   expect([lastRequest().url, lastRequest().headers.get('authorization')]).toEqual(['http://uat/buyer_portal/a', ''])
-  for (const [server, token] of [['http://127.0.0.1:8080', 'secret'], ['http://localhost', 'secret'], ['http://127.0.0.1.example', ''], ['https://prod', 'secret']] as const) {
+  vi.stubGlobal('location', { href: 'https://app/under/', origin: 'https://app' })
+  for (const [server, token] of [['/buyer_portal', 'secret'], ['http://127.0.0.1:8080', 'secret'], ['http://localhost', 'secret'], ['http://127.0.0.1.example', ''], ['https://prod', 'secret']] as const) {
     await createHttpClient({ server, customHeaders: { Authorization: 'secret' } }).get('/a')
     expect(lastRequest().headers.get('authorization'), server).toBe(token)
   }

@@ -1,11 +1,13 @@
+import { readUrl } from '@/platform/address'
 import { isSample } from '@/settings'
 
 const loopback = /^(?:localhost|127(?:\.\d+){3}|\[::1\])$/
 
-/** Whether nobody on the way can read along or answer in the other's place. In development the app's own server counts too. */
+/**
+ * Whether nobody on the way can read along or answer in the other's place. An address without a host is one of the app's
+ * own. In development the app's own server counts too.
+ */
 export function isSecureAddress(address: string): boolean {
-  if (!URL.canParse(address))
-    return false
-  const { protocol, hostname, origin } = new URL(address)
-  return protocol === 'https:' || (protocol === 'http:' && (loopback.test(hostname) || (isSample && origin === location.origin)))
+  const url = readUrl(address) ?? readUrl(address, location.href)
+  return url?.protocol === 'https:' || (url?.protocol === 'http:' && (loopback.test(url.hostname) || (isSample && url.origin === location.origin)))
 }

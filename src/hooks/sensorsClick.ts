@@ -12,12 +12,12 @@ const pageId = (route = '') => route.replaceAll('/', '_')
 export function sensorsClick(event: string, properties: object = {}): void {
   if (!isInstalled)
     return
-  const [top, below] = pageStack().toReversed()
+  const pages = pageStack()
   const user = readStored('userInfo')
   void sensorsTrack(event, {
-    page_id: pageId(top?.route),
+    page_id: pageId(pages.at(-1)?.route),
     page_params: pageParams,
-    last_page_id: pageId(below?.route),
+    last_page_id: pageId(pages.at(-2)?.route),
     user_is_login: user?.user_id ? 1 : 0,
     bv_user_id: user?.user_id ?? null,
     ip_addr: '',

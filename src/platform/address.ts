@@ -8,6 +8,14 @@ export function decodeText(text: string): string {
   }
 }
 
+/** Nothing where the text is no address. */
+export function readUrl(text: string, base?: string): URL | undefined {
+  try {
+    return new URL(text, base)
+  }
+  catch {}
+}
+
 /** An address with or without a leading "/" as its route and its query, each value decoded once. */
 export function readAddress(address: string): { route: string; query: Record<string, string> } {
   const [path = '', ...rest] = address.replace(/^\//, '').split('?')

@@ -17,11 +17,12 @@ export function openQuery(route: string, query: Readonly<Partial<Record<string, 
 // ---- What a page records itself: all but tokens, codes, and what names a person, by its name or by its looks
 
 const secretNames = /token|passw|pwd|secret|authorization|cookie|openid|captcha|(?:sms|verif\w*|vcode|login|pay)code|id(?:entity)?card|idno\b|identity(?:no|num)/
-const personNames = /(?<!tem)plate|driver|contact|linkman|receiver|consignee/
+const personNames = /plate|driver|contact|linkman|receiver|consignee/
 const phoneNames = /phone|mobile|telephone/
 
-const phoneNumber = /(?<![\da-f])(?:\+?86[- ]?)?1[3-9]\d(?:[- ]?\d{4}){2}(?![\da-f])/gi
-const identityNumber = /(?<![\da-f])[1-9]\d{5}(?:19|20)\d{2}(?:0[1-9]|1[0-2])(?:0[1-9]|[12]\d|3[01])\d{3}[\dx](?![\da-f])/gi
+// Old iPhones can't look behind: what stands before a number is found with it, and put back.
+const phoneNumber = /(^|[^\da-f])(?:\+?86[- ]?)?1[3-9]\d(?:[- ]?\d{4}){2}(?![\da-f])/gi
+const identityNumber = /(^|[^\da-f])[1-9]\d{5}(?:19|20)\d{2}(?:0[1-9]|1[0-2])(?:0[1-9]|[12]\d|3[01])\d{3}[\dx](?![\da-f])/gi
 const plate = /[京津沪渝冀豫云辽黑湘皖鲁新苏浙赣鄂桂甘晋蒙陕吉闽贵粤青藏川宁琼][A-Z][A-Z\d]{5,6}(?![A-Z\d])/g
 const queryPair = /(^|[?&#])([^?&#=\s]+)=([^&#\s]*)/g
 const quotedPair = /"(\w+)"\s*:\s*"([^"\\]*)"/g
@@ -46,7 +47,7 @@ function isSecret(name: string, value: unknown): boolean {
   // A masked number such as 138****0003 may stay.
   if (phoneNames.test(plainName))
     return /(?:\d\D?){7}/.test(String(value))
-  return secretNames.test(plainName) || personNames.test(plainName)
+  return secretNames.test(plainName) || personNames.test(plainName.replaceAll('template', ''))
 }
 
 function cleanText(text: string): string {
@@ -59,8 +60,8 @@ function cleanText(text: string): string {
   return text
     .replace(queryPair, (_, before: string, name: string, value: string) => `${before}${name}=${openNames.has(name) ? cleanEncoded(value) : ''}`)
     .replace(quotedPair, (pair, name: string, value: string) => isSecret(name, value) ? `"${name}":""` : pair)
-    .replace(identityNumber, '')
-    .replace(phoneNumber, '')
+    .replace(identityNumber, '$1')
+    .replace(phoneNumber, '$1')
     .replace(plate, '')
 }
 

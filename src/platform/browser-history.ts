@@ -11,7 +11,7 @@ export function pressBack(leave = quitApp): void {
   if (layersTakeBackPress() || pagesMove.value)
     return
   const page = topPage.value
-  for (const handler of page?.backPressed.toReversed() ?? []) {
+  for (const handler of [...page?.backPressed ?? []].reverse()) {
     if (handler.run())
       return
   }

@@ -1,4 +1,4 @@
-export { readAddress, readJson, readJsonList, readJsonQuery } from './address'
+export { readAddress, readJson, readJsonList, readJsonQuery, readUrl } from './address'
 export * from './analytics'
 export { launchAddress } from './browser-history'
 export { laterComponent, loadCode } from './code'

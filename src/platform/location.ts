@@ -1,3 +1,4 @@
+import { readUrl } from './address'
 import { PlatformError } from './host'
 
 /** Degrees in GCJ-02, the system of all maps in China, unless said otherwise. */
@@ -64,7 +65,7 @@ const mapApps = ['baidumap:', 'iosamap:', 'androidamap:', 'qqmap:']
 
 /** Hands a link to a map app, or to the system's browser; any other link does nothing. */
 export function openOutside(link: string): void {
-  const scheme = URL.canParse(link) ? new URL(link).protocol : ''
+  const scheme = readUrl(link)?.protocol ?? ''
   if (scheme === 'https:' || scheme === 'http:')
     open(link, '_blank', 'noopener,noreferrer')
   else if (mapApps.includes(scheme))

@@ -112,7 +112,7 @@ async function uncover(page: OpenPage): Promise<void> {
 
 function close(pages: OpenPage[]): void {
   comingPage.value = undefined
-  for (const page of pages.toReversed()) {
+  for (const page of [...pages].reverse()) {
     page.closed = true
     openPages.splice(openPages.indexOf(page), 1)
     if (page === currentTab.value)

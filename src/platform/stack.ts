@@ -29,7 +29,7 @@ export const comingPage = shallowRef<OpenPage>()
 export const depths = computed(() => {
   const depths = new Map<OpenPage, Depth>()
   let depth: Depth = 'top'
-  for (const page of stack.value.toReversed()) {
+  for (const page of [...stack.value].reverse()) {
     depths.set(page, depth)
     if (depth === 'next')
       break

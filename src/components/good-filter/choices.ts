@@ -59,7 +59,7 @@ export const chosenFilters = (sections: readonly Section[], choices: Choices) =>
 /** All that the goods list has to know of a panel, whatever has changed. */
 export function filterList({ sections, moreSections, sends }: FilterPanel, choices: Choices): FilterEntry[] {
   const filters = chosenFilters([...sections, ...moreSections], choices)
-    .toSorted((a, b) => sends.indexOf(a.field) - sends.indexOf(b.field))
+    .sort((a, b) => sends.indexOf(a.field) - sends.indexOf(b.field))
   return [{ field: 'goodsState', value: true }, { field: 'sort', value: sortCode(choices.sort) }, ...filters]
 }
 

@@ -31,7 +31,7 @@ const labelsOf = (groups: LabelGroup[]) => groups.flatMap(({ labels }) => labels
 
 /** What the back end offers, nothing chosen yet. */
 export function offerChoice(offered: readonly UserLabelGroup[]): LabelChoice {
-  const groups = offered.toSorted((a, b) => a.sort - b.sort).map(({ label, content, sort }): LabelGroup => ({
+  const groups = [...offered].sort((a, b) => a.sort - b.sort).map(({ label, content, sort }): LabelGroup => ({
     label,
     labels: content.split('#').filter(Boolean).map(name => ({ parent: label, sort, name, checked: false })),
   }))
@@ -82,7 +82,7 @@ export function tapArea(choice: LabelChoice, region: Region, area: UserLabel): v
 export function choiceText({ main, areas, coalKinds, heatRanges }: LabelChoice): string {
   const chosen = [...labelsOf(main), ...areas.内蒙矿区, ...areas.陕西矿区, ...labelsOf(coalKinds), ...labelsOf(heatRanges)]
     .filter(isChecked)
-    .toSorted((a, b) => a.sort - b.sort)
+    .sort((a, b) => a.sort - b.sort)
   return [...new Set(chosen.map(({ parent }) => parent))].map((parent) => {
     const labels = chosen.filter(label => label.parent === parent)
     return `${parent}:${labels.map(({ name }) => name).join('#')}&sort:${labels[0]!.sort}`

@@ -29,7 +29,7 @@ export function normalizeVipPlans(data: { plans?: unknown } | null | undefined, 
     throw new Error('会员收费配置加载失败，请重试')
   const codes = new Set<unknown>()
   const places = new Set<unknown>()
-  return (plans as VipPlan[]).toSorted((a, b) => a.sort - b.sort).map((plan): VipPlanOption => {
+  return [...plans as VipPlan[]].sort((a, b) => a.sort - b.sort).map((plan): VipPlanOption => {
     const { plan_code, name, price, sort, entitlement_months, traffic_months, payment_available, unavailable_reason } = plan
     const isValid = Object.hasOwn(vipPlanLabels, plan_code) && !codes.has(plan_code)
       && name && isPrice(price)

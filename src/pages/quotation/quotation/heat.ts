@@ -39,7 +39,7 @@ const placeOf = (name: string) => heatSeries.findIndex(series => series.name ===
 
 export const heatChart = ({ categories, series, minMax: [min, max] }: ChartInBounds) => ({
   categories: categories.map(day => formatTimeByMode(day, 5)),
-  series: series.toSorted((a, b) => placeOf(a.name) - placeOf(b.name)),
+  series: [...series].sort((a, b) => placeOf(a.name) - placeOf(b.name)),
   min,
   max,
 })

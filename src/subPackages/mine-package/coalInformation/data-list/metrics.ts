@@ -29,7 +29,7 @@ export function indexLines({ categories = [], series = [] }: Partial<Chart> = {}
     series: series
       .map(line => ({ name: String(line.name ?? ''), data: categories.map((_, i) => normalizeChartValue(line.data[i], true)) }))
       .filter(line => line.data.some(value => value !== null))
-      .toSorted((a, b) => a.name.localeCompare(b.name, 'zh', { numeric: true })),
+      .sort((a, b) => a.name.localeCompare(b.name, 'zh', { numeric: true })),
   }
 }
 

@@ -27,7 +27,7 @@ export function totalOf(chosen: readonly DepositBill[], coupon?: OrderCoupon): s
 }
 
 const firstTicked = (bills: readonly DepositBill[]): DepositBill | undefined =>
-  bills.toSorted((one, other) => one.selectedSeq! - other.selectedSeq!)[0]
+  [...bills].sort((one, other) => one.selectedSeq! - other.selectedSeq!)[0]
 
 /** The bill that shows the coupon: one that has brought it along, else the first that was ticked. */
 export const couponHolder = (chosen: readonly DepositBill[]): DepositBill | undefined =>
