@@ -1,4 +1,5 @@
 import type { App } from './journey'
+import { fillInFreight } from './changes/trucking'
 import { expect, test } from './journey'
 import { fillIn } from './papers'
 
@@ -135,4 +136,40 @@ test('who has paid for the quotations goes on to them, and back to the plans', a
   await app.pressBack()
   await app.arrive('subPackages/mine-package/vip/index')
   await expect(app.page).not.toHaveTitle('checkout')
+})
+
+test('what was begun for one company isn\'t sent for another, to which its user has changed on a second phone', async ({ app }) => {
+  const refusal = app.page.getByRole('alert').filter({ hasText: '当前企业已切换，请重新打开页面' })
+  const made = async () => [...await app.records('sale orders'), ...await app.records('truck requests')].filter(({ id }) => id > 1_000_000)
+  await app.signIn()
+  const { token } = await app.control('sign-in', { phone: '13800000003' })
+  const changeTo = (company_id: number) =>
+    app.page.request.post('/sample/prod/buyer_portal/buyer_company/switch_buyer_company', { headers: { authorization: token }, data: { company_id } })
+
+  const goods = (await app.records('goods')).find(one => one.product_type === '块煤' && one.settlement_mode === '两票' && one.goods_state && one.produce_status === '正常生产' && !one.business_model && !one.skuList.length)
+  await app.open(`subPackages/mine-package/goods-details/goods-details?id=${goods.id}`)
+  await button(app, '立即下单').click()
+  await button(app, '确认').click()
+  await app.arrive('subPackages/mine-package/add-order/add-order')
+  await app.top.locator('.van-stepper__plus').click()
+  await changeTo(2053)
+  for (let tries = 2; tries > 0; tries--) {
+    await button(app, '提交订单').click()
+    await expect(refusal).toBeVisible()
+    await expect(refusal).toBeHidden()
+  }
+  expect(await made()).toEqual([])
+  await changeTo(2003)
+  await button(app, '提交订单').click()
+  await expect.poll(made).toMatchObject([{ buyer_org_id: 2003, buy_number_cars: 2 }])
+
+  // Since the refusals the phone takes 2053 for the current one.
+  await fillInFreight(app)
+  await button(app, '发布货运信息').click()
+  await expect(refusal).toBeVisible()
+  await expect(app.top.getByRole('textbox', { name: '运输费' })).toHaveValue('86')
+  expect(await made()).toHaveLength(1)
+  await fillInFreight(app)
+  await button(app, '发布货运信息').click()
+  await expect.poll(made).toMatchObject([{}, { seller_org_id: 2003 }])
 })

@@ -3,7 +3,7 @@ import type { ShallowRef } from 'vue'
 import { buyerUserApi } from '@/api/buyer-user'
 import { refreshAuthorizationHeader } from '@/api/client'
 import type { BuyerCompany, UserInfo } from '@/api/records/user'
-import type { ApiResponse } from '@/api/types'
+import type { ApiResponse, Id } from '@/api/types'
 import { signOut } from '@/api/session'
 import type { StoredValues } from '@/platform'
 import { clearStored, handPagesTo, readStored, signedInUser, whenStored, writeStored } from '@/platform'
@@ -15,6 +15,16 @@ export function useUser(): Readonly<ShallowRef<UserInfo | undefined>> {
   read()
   whenStored('userInfo', read)
   return user
+}
+
+/**
+ * The company that a form is filled in for: the current one when it is opened, or the first that its user has. What was begun for
+ * one is never sent for another, to which they may have changed meanwhile.
+ */
+export function useFormCompany(): () => Id | undefined {
+  const read = () => readStored('userInfo')?.buyerCompany?.id
+  let company = read()
+  return () => company ??= read()
 }
 
 /** Keeps the user as the back end has just told, with the session that they have. Nobody's identity papers lie on a phone. */
@@ -85,6 +95,17 @@ export async function renewUser(read?: () => Promise<ApiResponse<UserInfo>>): Pr
   if (answer?.ok && answer.data && isUntouched)
     storeUser({ ...answer.data, token: before.token })
   return Boolean(answer?.ok && answer.data)
+}
+
+/**
+ * For what is sent in a company's name: once it was refused, the phone learns of a change that was made on another one, or the
+ * form would be refused again when it is opened anew.
+ */
+export async function renewIfRefused<Answer extends ApiResponse<unknown>>(sending: Promise<Answer>): Promise<Answer> {
+  const answer = await sending
+  if (!answer.ok)
+    void renewUser()
+  return answer
 }
 
 /** The user as the back end knows them now, or as they were last known. */

@@ -9,7 +9,7 @@ async function fillInContact(app: App) {
   await app.top.getByRole('textbox', { name: '手机号' }).fill('15400002222')
 }
 
-async function fillInFreight(app: App) {
+export async function fillInFreight(app: App) {
   await app.open('subPackages/mine-package/fabuhuoyun/fabuhuoyun')
   for (const place of [0, 1]) {
     await app.top.getByRole('button', { name: '请选择' }).first().click()

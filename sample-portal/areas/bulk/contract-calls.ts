@@ -2,7 +2,7 @@ import { priceTypeOf } from '@/utils/bulk/lists'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import { newId } from '../../records'
 import { suppliers } from '../coal/suppliers'
-import { companiesOf } from '../people/companies'
+import { companiesOf, findSwitch } from '../people/companies'
 import { users } from '../people/users'
 import { contracts, draftContract, shownContract } from './contracts'
 import { amountIn, countsBy, dealing, isOwn, madeBy } from './dealing'
@@ -43,8 +43,9 @@ post('/bulk_contract/add_bulk_contract', ({ body, user, company }) => {
     return refuse('商家不存在')
   if (!company)
     return refuse('请先添加企业')
-  if (String(body.buyer_org_id) !== String(company.id))
-    return refuse('当前企业已切换，请重新打开页面')
+  const switched = findSwitch(body.buyer_org_id, company.id)
+  if (switched)
+    return refuse(switched)
   if (seller.id === user.supplier_id)
     return refuse('不能向自己的店铺采购')
   if (!body.goods_type)

@@ -5,6 +5,7 @@ import { answer, get, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
+import { ownerAlone } from '../people/companies'
 import { accountOf, accounts, noAccount, openAccount } from './accounts'
 
 /** Invented banks, known by how their account numbers begin. */
@@ -66,10 +67,13 @@ function findCardProblem(number: unknown, bankCode: unknown): string | undefined
   return checkOf('持卡人') === '他人' ? '银行卡户名与账户信息不一致，请使用本人或本企业的银行卡' : undefined
 }
 
-post('/fund_account/add_member_bind_card', ({ company, body }) => {
+const findRightsProblem = ({ user, company }: UserCall) => ownerAlone(user, company, '绑定银行卡')
+
+post('/fund_account/add_member_bind_card', (call) => {
+  const { company, body } = call
   const { bindAcctNo, bindBankName, bindBankNo, card_type } = body as NewBankCard
   const account = accountOf(company?.id)
-  const problem = account ? findCardProblem(bindAcctNo, bindBankNo) : noAccount
+  const problem = account ? findRightsProblem(call) ?? findCardProblem(bindAcctNo, bindBankNo) : noAccount
   if (problem)
     return refuse(problem)
   cards.add(cardOf(account!.id, bindAcctNo, bindBankName, card_type))
@@ -100,7 +104,7 @@ function findOpeningProblem({ company }: UserCall, form: NewFundAccount & Partia
 
 const open = (isPersonal: boolean) => (call: UserCall) => {
   const { company, body } = call
-  const problem = findOpeningProblem(call, body, isPersonal)
+  const problem = findRightsProblem(call) ?? findOpeningProblem(call, body, isPersonal)
   if (problem)
     return refuse(problem)
   const { id, company_name } = company!

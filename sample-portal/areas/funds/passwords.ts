@@ -2,8 +2,10 @@ import { Buffer } from 'node:buffer'
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
 import { control } from '../../control'
 import { answer, get, refuse } from '../../portal'
+import type { UserCall } from '../../portal'
 import { collection, now } from '../../records'
 import { findCodeProblem, sendCode } from '../../sms'
+import { ownerAlone } from '../people/companies'
 import type { User } from '../people/users'
 import { accountOf, accounts, noAccount } from './accounts'
 
@@ -48,7 +50,9 @@ export function findPasswordProblem(holder: number | undefined, typed: unknown):
   return `支付密码错误${tries}次，已锁定${hoursLocked}小时，您也可以重新设置`
 }
 
-// ---- Who has typed the code that came by SMS may set a password
+// ---- The owner who has typed the code that came by SMS may set a password
+
+const findRightsProblem = ({ user, company }: UserCall) => ownerAlone(user, company, '设置支付密码')
 
 const purpose = '支付密码'
 const minutesProven = 10
@@ -58,7 +62,11 @@ const proofs = collection<{ id: number; code: string; until: number }>('proofs f
 
 const isProven = (user: User) => (proofs.get(user.id)?.until ?? 0) > now().getTime()
 
-get('/fund_account/set_verification_code', ({ user, query }) => {
+get('/fund_account/set_verification_code', (call) => {
+  const { user, query } = call
+  const problem = findRightsProblem(call)
+  if (problem)
+    return refuse(problem)
   if (query.mobile !== user.phone)
     return refuse('验证码只能发送到登录手机号')
   const seconds = sendCode(user.phone, purpose)
@@ -77,15 +85,17 @@ get('/fund_account/get_verification_code', ({ user, query: { phone, code } }) =>
   return answer()
 })
 
-get('/fund_account/set_fund_account_password', ({ user, company, query: { password = '' } }) => {
+get('/fund_account/set_fund_account_password', (call) => {
+  const { user, company, query: { password = '' } } = call
   const account = accountOf(company?.id)
-  if (!account)
-    return refuse(noAccount)
+  const problem = account ? findRightsProblem(call) : noAccount
+  if (problem)
+    return refuse(problem)
   if (!isProven(user))
     return refuse('短信验证已过期，请返回重新获取验证码')
   if (!/^\d{6}$/.test(password))
     return refuse('支付密码应为6位数字')
-  setPassword(account.id, password)
+  setPassword(account!.id, password)
   return answer(null, '设置成功')
 })
 

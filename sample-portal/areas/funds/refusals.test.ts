@@ -56,3 +56,15 @@ it('takes a new password from whoever has just typed the code of their own phone
   expect(await set()).toContain('短信验证已过期')
   expect(await check(), 'it has run out').toBe(false)
 })
+
+it('lets the owner alone set the password and bind cards', async () => {
+  const { phone } = (await records('users')).find(({ id }: any) => id === 1011)
+  token = (await send('/control/sign-in', { phone })).token
+  await send('/sample/prod/buyer_portal/buyer_company/switch_buyer_company', { company_id: 2003 })
+  const before = await records('bank cards')
+  for (const path of [`set_verification_code?mobile=${phone}`, 'set_fund_account_password?password=135790'])
+    expect((await ask(path)).msg).toBe('只有店主可以设置支付密码')
+  for (const path of ['add_member_bind_card', 'add_personal_fund_account', 'add_enterprise_fund_account'])
+    expect((await ask(path, {})).msg).toBe('只有店主可以绑定银行卡')
+  expect(await records('bank cards')).toEqual(before)
+})

@@ -1,4 +1,5 @@
 import type { GoodsSku } from '@/api/records/goods'
+import { findSwitch } from '../people/companies'
 import { findOwn } from '../people/delivery-addresses'
 import { billsOf, stateOf } from './detail-bills'
 import { goods } from '../coal/goods'
@@ -31,7 +32,7 @@ export function placeOrder(call: UserCall) {
   const discount = possibleDiscounts(one, sku).find(less => full - less === Number(body.goods_price ?? full))
   const coupon = usableCoupon(user.id, body.coupon_id)
 
-  const problem = findBuyerProblem(call, one) ?? findGoodsProblem(one, sku)
+  const problem = findSwitch(body.buyer_org_id, company?.id) ?? findBuyerProblem(call, one) ?? findGoodsProblem(one, sku)
   if (problem)
     return refuse(problem)
   if (!Number.isInteger(count) || count < 1 || count > 100)

@@ -120,4 +120,12 @@ export const members = collection<{ id: number; company_id: number; user_id: num
 export const belongsTo = (user: User | undefined, company: Company) =>
   members.find(one => one.company_id === company.id && one.user_id === user?.id) !== undefined
 
+/** What only the owner of the current company may do; nothing when it is them. */
+export const ownerAlone = ({ id }: User, company: Company | undefined, what: string) =>
+  company && company.owner_id !== id ? `只有店主可以${what}` : undefined
+
+/** What is wrong with a form that names its company: its user may have changed to another one meanwhile, on another phone. */
+export const findSwitch = (named: unknown, current: unknown) =>
+  String(named ?? current) === String(current) ? undefined : '当前企业已切换，请重新打开页面'
+
 export const companiesOf = (user: User) => companies.where(company => belongsTo(user, company))

@@ -4,6 +4,7 @@ import { moment } from '../../clock'
 import { control } from '../../control'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
+import { findSwitch } from '../people/companies'
 import { cargoOf, end, requests, start, wholeAddress } from './requests'
 import type { TruckRequest } from './requests'
 import { shippers } from './shippers'
@@ -126,7 +127,7 @@ function findProblem({ goods_name, start_address_details, end_address_details, t
 function addRequest({ company }: UserCall, form: NewTransportOrder, more: Partial<TruckRequest> = {}) {
   if (!company)
     return refuse('请先创建企业（煤厂）')
-  const problem = findProblem(form)
+  const problem = findSwitch(form.seller_org_id, company.id) ?? findProblem(form)
   if (problem)
     return refuse(problem)
   const told = Object.fromEntries(formFields.map(field => [field, form[field]])) as unknown as TruckRequest
@@ -188,6 +189,9 @@ post('/transport_order/zur/add', (call) => {
   const problem = findSourceProblem(body)
   if (problem)
     return refuse(problem)
+  const switched = findSwitch(body.source.customerACode, call.company!.enterprise_unified_code)
+  if (switched)
+    return refuse(switched)
   const { sourceNo, shipment, receipt, goodsTypeName, driverFreight, settlementTonsRuleId } = body.source
   return addOnce(call, sourceNo, body, more => addRequest(call, {
     ...start(toPlace(shipment)),

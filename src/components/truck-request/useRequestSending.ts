@@ -1,12 +1,12 @@
-import type { TransportOrder } from '@/api/records/trucking'
+import type { NewTransportOrder, TransportOrder } from '@/api/records/trucking'
 import { transportOrderApi } from '@/api/transport-order'
 import type { Id } from '@/api/types'
 import { startQuickLogin } from '@/app/quick-login'
 import { useSending } from '@/composables/useSending'
-import { refreshUser } from '@/composables/useUser'
+import { renewIfRefused, renewUser, useFormCompany } from '@/composables/useUser'
 import { openPage, readStored } from '@/platform'
 import { pageRows } from '@/utils/page-rows'
-import { currentCompany, ownRequests } from './requests'
+import { ownRequests } from './requests'
 
 const openRegistration = () => openPage('/subPackages/mine-package/register/register?pageFrom=lookfor-car')
 
@@ -14,18 +14,23 @@ const openRegistration = () => openPage('/subPackages/mine-package/register/regi
  * The company that asks for lorries. Who isn't signed in does so first, who has no company makes one; it may also have been
  * made on another phone. Both then tap once more.
  */
-export async function findCompany(register: () => unknown = openRegistration): Promise<Id | undefined> {
-  if (!readStored('userInfo')?.id)
-    return void startQuickLogin()
-  const company = currentCompany() ?? (await refreshUser())?.buyerCompany?.id
-  if (!company)
-    await register()
-  return company
+export function useRequestingCompany(register: () => unknown = openRegistration) {
+  const readCompany = useFormCompany()
+  return async (): Promise<Id | undefined> => {
+    if (!readStored('userInfo')?.id)
+      return void startQuickLogin()
+    if (!readCompany())
+      await renewUser()
+    const company = readCompany()
+    if (!company)
+      await register()
+    return company
+  }
 }
 
 /** Publishes a request for lorries. */
 export const useRequestSending = (loading?: string) => useSending({
-  send: transportOrderApi.addTransportOrder,
+  send: (request: NewTransportOrder) => renewIfRefused(transportOrderApi.addTransportOrder(request)),
   newest: () => pageRows(transportOrderApi.getTransportOrderAndTraffic(ownRequests(1, 10, []))),
   keepAs: 'truck request',
   done: '发布成功',

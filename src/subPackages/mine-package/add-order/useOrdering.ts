@@ -3,6 +3,7 @@ import type { NewSaleOrder, SaleOrder } from '@/api/records/orders'
 import { saleOrderApi } from '@/api/sale-order'
 import type { Id } from '@/api/types'
 import { useSending } from '@/composables/useSending'
+import { renewIfRefused } from '@/composables/useUser'
 import { ask, readStored, toast, ToldError, usePage } from '@/platform'
 import { preciseDecimal } from '@/utils/money'
 import { leaveOrGoHome } from '@/utils/navigation'
@@ -25,14 +26,14 @@ export function useOrdering() {
   const page = usePage()
 
   const place = useSending({
-    send: saleOrderApi.addSaleOrder,
+    send: (wish: NewSaleOrder) => renewIfRefused(saleOrderApi.addSaleOrder(wish)),
     newest: readNewestOrders,
     done: '下单成功，请等待商家确认',
     again: askForAnother,
     keepAs: 'order',
   })
   const placeMap = useSending({
-    send: saleOrderApi.addSkuOrder,
+    send: (wish: NewSaleOrder) => renewIfRefused(saleOrderApi.addSkuOrder(wish)),
     newest: readNewestOrders,
     again: askForAnother,
     keepAs: 'map order',
