@@ -50,10 +50,13 @@ test('each way through the stack ends where it should', async ({ app }) => {
 
   await go(app, '打开', at('戊'))
   await expect(title(app)).toHaveText('戊 第 2 层')
-  await app.top.getByRole('button', { name: '一秒后离开' }).click()
-  await go(app, '打开', at('己'))
-  await app.page.waitForTimeout(1200)
-  await expect(title(app)).toHaveText('己 第 3 层') // the page below waits for its turn
+  await app.top.getByLabel('地址').fill(at('己'))
+  const [opens, leaves] = ['打开', '一秒后离开'].map(name => app.top.getByRole('button', { name, exact: true }))
+  await leaves!.click()
+  await expect(opens!.click({ timeout: 300 })).rejects.toThrow('intercepts pointer events') // its work is done
+  await opens!.dispatchEvent('click') // as one that was on its way by then
+  await expect(title(app)).toHaveText('己 第 3 层')
+  await expect(heard(app).last()).toHaveText('戊 关闭') // from under the new page
   await app.pressBack()
   await expect(title(app)).toHaveText('甲 第 1 层')
 

@@ -25,6 +25,8 @@ export interface OpenPage {
   closed: boolean
   /** Replaced or about to go: no longer part of the stack that others see. */
   leaving: boolean
+  /** Its work is done: it takes no taps until it has gone. */
+  ending: boolean
   title: string
   scrollTop: number
   readonly shown: Listeners<[]>
@@ -63,6 +65,7 @@ export function createPage(address: string, route: string, query: Record<string,
     mounted: false,
     closed: false,
     leaving: false,
+    ending: false,
     scrollTop: 0,
     layer: undefined,
     box: undefined,

@@ -1,8 +1,9 @@
 import { onMounted, onUnmounted } from 'vue'
 import type { Stop } from './lifetime'
 import { endsWithComponent, listen } from './lifetime'
+import type { OpenPage } from './page-context'
 import { currentPage } from './page-context'
-import { closeWhenOnTop, replacePage } from './pages'
+import { closePage, replacePage } from './pages'
 import { topPage } from './stack'
 
 export interface Page<K extends string> {
@@ -13,10 +14,29 @@ export interface Page<K extends string> {
   /** Of the system title bar. */
   title: string
   scrollTo(top: number, smooth?: boolean): void
-  /** Goes back from this page only, after `delay` ms and once no other page covers it; true as soon as it has gone, whoever closed it. */
+  /**
+   * Ends this page, and `pages - 1` below it, after `delay` ms. Until then it takes no taps, so what it did isn't done twice. True
+   * as soon as it has gone, whoever closed it; what the user has opened meanwhile stays.
+   */
   leave(delay?: number, pages?: number): Promise<boolean>
-  /** Another page takes its place, unless the user has left it meanwhile; true when that page stands there. */
-  replace(address: string): Promise<boolean>
+  /** Another page takes its place in the same way, unless the user has left it meanwhile; true when that page stands there. */
+  replace(address: string, delay?: number): Promise<boolean>
+}
+
+async function end(page: OpenPage, delay: number, go: () => Promise<boolean>): Promise<boolean> {
+  page.ending = true
+  try {
+    if (delay && !page.closed) {
+      await new Promise<void>((resolve) => {
+        setTimeout(resolve, delay)
+        page.gone.add({ run: resolve })
+      })
+    }
+    return await go()
+  }
+  finally {
+    page.ending = false
+  }
 }
 
 export function usePage<K extends string = string>(): Page<K> {
@@ -28,16 +48,8 @@ export function usePage<K extends string = string>(): Page<K> {
     get title() { return page.title },
     set title(title) { page.title = title },
     scrollTo: (top, smooth = false) => page.scroller?.scrollTo({ top, behavior: smooth ? 'smooth' : 'instant' }),
-    async leave(delay = 0, pages = 1) {
-      if (delay && !page.closed) {
-        await new Promise<void>((resolve) => {
-          setTimeout(resolve, delay)
-          page.gone.add({ run: resolve })
-        })
-      }
-      return closeWhenOnTop(page, pages)
-    },
-    replace: async address => topPage.value === page && replacePage(address),
+    leave: (delay = 0, pages = 1) => end(page, delay, async () => page.closed || closePage(page, pages)),
+    replace: (address, delay = 0) => end(page, delay, async () => topPage.value === page && replacePage(address)),
   }
 }
 

@@ -296,33 +296,20 @@ export function goBack(pages = 1): Promise<boolean> {
   return inTurn(() => closeTop(pages))
 }
 
-/** Closes a page, and `count - 1` below it, once it is on top; true as well when it has gone by then. */
-export function closeWhenOnTop(page: OpenPage, count: number): Promise<boolean> {
-  return new Promise((resolve) => {
-    const attempt = () => {
-      if (page.closed)
-        return resolve(true)
-      if (topPage.value !== page) {
-        stopWaiting ??= listenForTurn(page, attempt)
-        return
-      }
-      stopWaiting?.()
-      void inTurn(async () => page.closed || (topPage.value === page ? closeTop(count) : false))
-        .then(gone => gone || topPage.value === page ? resolve(gone) : attempt())
-    }
-    let stopWaiting: Stop | undefined
-    attempt()
+/**
+ * Closes a page, and `count - 1` below it. When the user has opened another one meanwhile, they go from under it, unseen.
+ * False when nothing is below to go back to.
+ */
+export function closePage(page: OpenPage, count = 1): Promise<boolean> {
+  return inTurn(async () => {
+    const pages = stack.value
+    const place = pages.indexOf(page)
+    if (page === topPage.value)
+      return closeTop(count)
+    close(pages.slice(Math.max(0, place - count + 1), place + 1).filter(page => !isTab(page)))
+    await nextTick()
+    return true
   })
-}
-
-function listenForTurn(page: OpenPage, run: () => void): Stop {
-  const listener = { run }
-  page.shown.add(listener)
-  page.gone.add(listener)
-  return () => {
-    page.shown.delete(listener)
-    page.gone.delete(listener)
-  }
 }
 
 // ---- Another user

@@ -1,7 +1,7 @@
 import type { ApiResponse } from '@/api/types'
 import { useBusy } from '@/composables/useBusy'
 import type { AppEvents } from '@/platform'
-import { emit, toast, usePage, useTimers } from '@/platform'
+import { emit, toast, usePage } from '@/platform'
 import { leaveOrGoHome } from '@/utils/navigation'
 
 type Refreshing = { [name in keyof AppEvents]: AppEvents[name] extends void ? name : never }[keyof AppEvents]
@@ -19,16 +19,10 @@ const pause = 1500
 export function useHandIn({ raises, next }: Ending) {
   const page = usePage()
   const { busy, run } = useBusy()
-  const { after } = useTimers()
 
   async function leave() {
-    if (next) {
-      await new Promise<void>(resolve => after(pause, resolve))
-      await page.replace(next)
-    }
-    else {
-      await leaveOrGoHome(page, pause)
-    }
+    if (!next || !await page.replace(next, pause))
+      await leaveOrGoHome(page, next ? 0 : pause)
     if (raises)
       (emit as (name: Refreshing) => void)(raises)
   }

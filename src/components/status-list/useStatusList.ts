@@ -4,6 +4,7 @@ import type { PageAnswer, PagingList } from '@/blocks/usePagingList'
 import { usePagingList } from '@/blocks/usePagingList'
 import type { AppEvents } from '@/platform'
 import { whenEvent } from '@/platform'
+import { createRequestSequence } from '@/utils/request-guards'
 
 /** What the user sees the rows of. */
 export interface StatusChoice<Tab extends string> {
@@ -45,16 +46,19 @@ export function useStatusList<Row, const Tab extends string>({ tabs, load, count
   let searched = first
   const counts = shallowRef<{ [name in Tab]?: number }>({})
 
-  async function readCounts(signal: AbortSignal) {
+  /** They hold for all pages and tabs, so the user may have scrolled on when they come. */
+  const countings = createRequestSequence()
+  async function readCounts() {
+    const number = countings.next()
     const answer = await count!(searched).catch(() => undefined)
-    if (answer && !signal.aborted)
+    if (answer && countings.current(number))
       counts.value = answer
   }
 
-  const list = usePagingList<Row>(async (page, size, signal) => {
+  const list: PagingList<Row> = usePagingList<Row>(async (page, size, signal) => {
     const answer = await load({ page, size, tab: tab.value, text: searched })
-    if (count && page === 1 && !signal.aborted)
-      void readCounts(signal)
+    if (count && !signal.aborted && (page === 1 || list.step === 'next'))
+      void readCounts()
     return answer
   }, { size })
 
@@ -73,8 +77,6 @@ export function useStatusList<Row, const Tab extends string>({ tabs, load, count
     counts,
     list,
     choose(chosen) {
-      if (chosen === tab.value)
-        return
       tab.value = chosen
       search()
     },
