@@ -121,6 +121,30 @@ test('a lorry is followed on the map, and its driver called', async ({ app }) =>
   await expect(now).toContainText('您的货物正在准备中')
 })
 
+test('who has left is not called back, and has sent nothing half', async ({ app }) => {
+  await app.open(page('order', { tabCurrent: 3 }))
+  await app.disturb({ path: '/sale_order_detailed/get_sale_order_detailed_by_id', slow: 1000 })
+  const card = app.top.getByRole('article').filter({ has: app.page.getByRole('button', { name: '查看位置' }) }).first()
+  await card.getByRole('button', { name: '查看位置' }).click()
+  await card.getByRole('heading').click()
+  await app.arrive(/sale-detail$/)
+  await app.settle()
+  await app.arrive(/sale-detail$/)
+  await app.pressBack()
+
+  const before = await app.records('evaluations')
+  await app.top.getByRole('tab', { name: '待评价' }).click()
+  await button(app, '评价').first().click()
+  await app.disturb({ path: '/media', slow: 1000 })
+  await addFile(app, '添加图', 'yard.jpg', '从相册选择')
+  await button(app, '提交').click()
+  await expect(app.page.getByRole('status').filter({ hasText: '加载中' })).toBeVisible()
+  await app.pressBack()
+  await app.arrive(/order\/order$/)
+  await app.settle()
+  expect(await app.records('evaluations')).toEqual(before)
+})
+
 test('links with damaged or hostile lists open calm pages', async ({ app }) => {
   const lorry = { vehicle_plate_num: { toString: 1 }, driver_name: ['<b>'], transport: 'x', saleOrderDetailed: 0, order_time: {} }
   await app.open(page('logistics-center', { list: '[{"a"' }))

@@ -104,6 +104,16 @@ test('what was unloaded is signed once', async ({ app }) => {
   await app.open(page('waybill-sign/index'))
   const number = (await app.top.getByRole('article').first().locator('.parted').textContent())!.match(/ZUR\d+/)![0]
   const trip = app.top.getByRole('article').filter({ hasText: number })
+
+  // Whoever goes on while the trip is still being checked has signed nothing.
+  await app.disturb({ path: '/zur-owner/waybill/sign-result', slow: 1000 })
+  await trip.getByRole('button', { name: '签收' }).click()
+  await button(app, '确认签收').click()
+  await trip.getByRole('button', { name: '运单详情' }).click()
+  await app.arrive(page('waybill-management/detail'))
+  await app.settle()
+  await app.pressBack()
+
   await trip.getByRole('button', { name: '签收' }).click()
   await button(app, '确认签收').click()
   await said(app, '签收已提交，处理中')

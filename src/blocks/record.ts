@@ -22,6 +22,8 @@ export function createRecord<T>(ask: AskForRecord<T>): LoadedRecord<T> & { stop(
 
   /** An answer counts unless one to a later question is shown already. */
   async function read() {
+    if (shown === Infinity)
+      return
     const own = ++asked
     try {
       const { ok, msg, data } = await ask()

@@ -20,8 +20,12 @@ interface PagingOptions<T> {
  * loaded pages again in place when they may be out of date.
  */
 export function usePagingList<T>(load: LoadPage<T>, { size = 10, start = 'shown', again = true, first }: PagingOptions<T> = {}): PagingList<T> {
-  const list = createPagingList(load, size, first)
-  onUnmounted(list.clear)
+  let isOver = false
+  const list = createPagingList<T>(async (...page) => isOver ? [] : load(...page), size, first)
+  onUnmounted(() => {
+    isOver = true // what was sent before may still want to read it again
+    list.clear()
+  })
   if (start === 'shown' && again)
     whenOutdated(() => void list.refresh())
   if (start === 'shown') {

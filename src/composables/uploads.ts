@@ -1,5 +1,5 @@
 import { onUnmounted } from 'vue'
-import { pageStack, toastAndStop, usePage } from '@/platform'
+import { pageStack, toastAndStop, usePage, whileHere } from '@/platform'
 
 /** What a form field has not brought to the object store yet. */
 type Unsent = () => readonly { failed: boolean }[]
@@ -25,9 +25,13 @@ export function requireUploads(): void {
     toastAndStop(unsent.some(({ failed }) => failed) ? '有文件没有上传成功，请点它重试，或删除后再提交' : '文件还在上传，请稍后再提交')
 }
 
-/** For a form whose user goes on while files travel: before it reads what has arrived. */
-export async function waitForUploads(): Promise<void> {
+async function untilSent(): Promise<void> {
   while (unsentHere().some(({ failed }) => !failed))
     await new Promise(resolve => setTimeout(resolve, 100))
+}
+
+/** For a form whose user goes on while files travel: before it reads what has arrived. Whoever leaves it meanwhile sends nothing. */
+export async function waitForUploads(): Promise<void> {
+  await whileHere(untilSent())
   requireUploads()
 }

@@ -3,7 +3,7 @@ import type { Id } from '@/api/types'
 import type { Payment } from './payment'
 import { pay, payInMiniProgram } from './payment'
 
-const phone = vi.hoisted(() => ({ seen: [] as string[], stored: {} as Record<string, unknown>, back: new Set<() => void>(), payments: 0, word: undefined as string | undefined, yes: false, hasMiniProgram: true }))
+const phone = vi.hoisted(() => ({ seen: [] as string[], stored: {} as Record<string, unknown>, back: new Set<() => void>(), payments: 0, word: undefined as string | undefined, yes: false, hasMiniProgram: true, hasLeft: false }))
 vi.mock('./phone', () => ({
   async openMiniProgramPage() {
     phone.payments += Number(phone.hasMiniProgram)
@@ -38,6 +38,7 @@ vi.mock('@/platform', () => ({
     return () => phone.back.delete(run)
   },
   untilBack: async () => {},
+  whileHere: (work: Promise<unknown>) => phone.hasLeft ? Promise.reject(new Error('left')) : work,
   withMask: (_: string, work: () => unknown) => work(),
 }))
 
@@ -65,7 +66,7 @@ const tryToPay = async (more: Partial<Payment> = {}) => {
 }
 
 beforeEach(() => {
-  Object.assign(phone, { payments: 0, stored: {}, yes: false })
+  Object.assign(phone, { payments: 0, stored: {}, yes: false, hasLeft: false })
   vi.useFakeTimers()
   return () => vi.useRealTimers()
 })
@@ -84,6 +85,11 @@ it.each([
   phone.word = word
   answers = [...looks]
   expect(await tryToPay()).toEqual([text])
+})
+
+it('leads nobody to WeChat who has left meanwhile', async () => {
+  phone.hasLeft = true
+  expect([await tryToPay(), phone.payments, phone.stored]).toEqual([[], 0, {}])
 })
 
 // What was noted lies on the phone: closing the app changes nothing.

@@ -1,7 +1,7 @@
 import type { WechatPayParams } from '@/api/records/payments'
 import type { ApiResponse, Id } from '@/api/types'
 import type { Outcome } from '@/platform'
-import { ask, phone, readStored, signedInUser, toast, toastAndStop, ToldError, untilBack, whenAppShown, withMask, writeStored } from '@/platform'
+import { ask, phone, readStored, signedInUser, toast, toastAndStop, ToldError, untilBack, whenAppShown, whileHere, withMask, writeStored } from '@/platform'
 import { openMiniProgramPage } from './phone'
 
 declare module '@/platform/storage' {
@@ -115,8 +115,8 @@ export async function pay(payment: Payment): Promise<void> {
     await requireSettled(last, state)
   }
 
-  const earlier = await readEarlier?.() ?? []
-  const order = await prepare()
+  const earlier = await whileHere(readEarlier?.() ?? Promise.resolve([]))
+  const order = await whileHere(prepare())
   if (!order.ok) // as for what has been paid elsewhere
     return await look(payment, earlier) === 'paid' ? forget(matter) : toastAndStop(order.msg)
   note(matter, { at: Date.now(), earlier }) // before it leaves: the phone may close the app while WeChat is open
@@ -143,7 +143,7 @@ export async function payInMiniProgram({ matter, page, readEarlier, isPaid }: Vi
   const { find, note, forget } = payments()
   const last = find(matter)
   if (last) {
-    const state = await look({ isPaid }, last.earlier)
+    const state = await whileHere(look({ isPaid }, last.earlier))
     if (state !== 'paid')
       await requireSettled(last, state)
     forget(matter)
@@ -152,7 +152,7 @@ export async function payInMiniProgram({ matter, page, readEarlier, isPaid }: Vi
       return true
     }
   }
-  const earlier = await readEarlier()
+  const earlier = await whileHere(readEarlier())
   note(matter, { at: Date.now(), earlier }) // before it opens: the phone may close the app meanwhile
   if (!await openMiniProgramPage(page)) {
     forget(matter)

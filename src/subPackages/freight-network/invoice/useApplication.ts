@@ -4,7 +4,7 @@ import type { InvoiceStatement } from '@/api/records/freight-network'
 import type { ApiResponse } from '@/api/types'
 import { failureText } from '@/blocks/failure-text'
 import { useBusy } from '@/composables/useBusy'
-import { ask, readStored, signedInUser, toast, usePage, whenShown, writeStored } from '@/platform'
+import { ask, readStored, signedInUser, toast, usePage, whenShown, whileHere, writeStored } from '@/platform'
 import { navigateWithQuery } from '@/utils/navigation'
 import { randomHex32 } from '@/platform/random'
 import { canReapplyStatement, describeRequest, findRequestProblem, mostTrips, requestIdOf, statementPendingKey } from './statement'
@@ -95,7 +95,7 @@ export function useApplication(reload: () => void) {
     if (await ask({ title, text }) !== 'yes')
       return
     if (reapplies.value) {
-      const answer = await freightNetworkApi.prepareStatementReapply(reapplied).catch(() => undefined)
+      const answer = await whileHere(freightNetworkApi.prepareStatementReapply(reapplied).catch(() => undefined))
       if (!answer)
         return tell(unsent)
       if (!readReapplied(answer))
@@ -107,7 +107,7 @@ export function useApplication(reload: () => void) {
     reapplies.value = false
     reapplied = ''
     chosen.value = []
-    const answer = await freightNetworkApi.createStatement(request).catch(() => undefined)
+    const answer = await whileHere(freightNetworkApi.createStatement(request).catch(() => undefined))
     if (answer && !answer.ok)
       tell(answer.msg || '申请未完成，请查看原申请')
     await openStatement({ clientRequestId: request.clientRequestId })

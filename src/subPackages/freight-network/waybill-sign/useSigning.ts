@@ -2,7 +2,7 @@ import { onUnmounted, reactive, ref } from 'vue'
 import { freightNetworkApi } from '@/api/freight-network'
 import type { ZurSignResult, ZurUnsignedWaybill } from '@/api/records/freight-network'
 import type { Id } from '@/api/types'
-import { ask, emit, toast } from '@/platform'
+import { ask, emit, toast, whileHere } from '@/platform'
 import { isAbout, isAccepted, isRefused, isSignable, openText, resultText, signMaterialGap, signStateText } from './signing'
 
 /**
@@ -49,7 +49,7 @@ export function useSigning(reload: () => void) {
   }
 
   async function send(trip: ZurUnsignedWaybill) {
-    const before = await readSignResult(trip).catch(() => undefined)
+    const before = await whileHere(readSignResult(trip).catch(() => undefined))
     if (!before)
       return tell('签收结果查询失败，请刷新后重试')
     if (!isSignable(before)) {
@@ -63,7 +63,8 @@ export function useSigning(reload: () => void) {
       return changed()
     }
     tell(answer ? answer.msg || '签收结果待核实，请刷新结果' : openText)
-    await refreshSignResult(trip, false)
+    if (isOpen)
+      await refreshSignResult(trip, false)
   }
 
   return {
