@@ -95,6 +95,35 @@ describe('what is on the screen stays', () => {
     expect(asked[2]!.page).toBe(3)
   })
 
+  it('reads of a long list only what is in sight, and the rest when it comes there', async () => {
+    let all = Array.from({ length: 60 }, (_, id) => ({ id, text: '旧' }))
+    const asked: string[] = []
+    const list = createPagingList(async (page, size) => {
+      asked.push(`${page}x${size}`)
+      return all.slice((page - 1) * size, page * size)
+    }, 10)
+    await list.reload()
+    while (list.rows.length < 50) {
+      list.loadNext()
+      await settle()
+    }
+    asked.length = 0
+    // One has gone, all others are different now, and the user looks at the rows 21 to 26.
+    all = all.filter(({ id }) => id !== 23).map(({ id }) => ({ id, text: '新' }))
+    list.inSight = () => [21, 26]
+    await list.refresh()
+    const texts = (from: number, to: number) => list.rows.slice(from, to).map(({ id, text }) => `${id}${text}`)
+    expect([asked, texts(19, 31)]).toEqual([['3x10'], ['19旧', '20新', '21新', '22新', '24新', '25新', '26新', '27新', '28新', '29新', '30新', '31旧']])
+    list.freshen()
+    list.inSight = () => [40, 45]
+    list.freshen()
+    await settle()
+    list.loadNext() // every page begins one row later by now
+    await settle()
+    expect(asked).toEqual(['3x10', '5x10', '6x10'])
+    expect(list.rows.map(({ id }) => id)).toEqual(all.map(({ id }) => id))
+  })
+
   it('ends where the refreshed pages end', async () => {
     const { asked, list } = await twoPages()
     void list.refresh()

@@ -1,7 +1,8 @@
-import { nextTick, reactive } from 'vue'
+import { nextTick, reactive, toRaw } from 'vue'
 import type { PageResult } from '@/api/types'
 import { formatDateByPattern } from '@/utils/time'
 import { failureText } from './failure-text'
+import { idsOf, mergePage, pageAround } from './reread'
 
 /** The rows alone (fewer than asked end the list), the back end's page as it came, or rows with what is known about more. */
 export type PageAnswer<T> = PageResult<T> | readonly T[] | { rows: readonly T[]; total?: number; more?: boolean }
@@ -28,8 +29,12 @@ export interface PagingList<T> {
    * When the user has asked for something else (`changed`), they also go if it fails to come.
    */
   reload(options?: { clear?: boolean; changed?: boolean; toTop?: boolean }): Promise<void>
-  /** Fetches the loaded pages again, in place. */
+  /** Fetches what is loaded again, in place: of a long list only what is in sight, the rest when it comes there. */
   refresh(): Promise<void>
+  /** To be called when other rows have come into sight. */
+  freshen(): void
+  /** Whoever shows the rows tells here which of them are on the screen, from the first to the last. */
+  inSight?: () => [first: number, last: number] | undefined
   clear(): void
   loadNext(): void
   retry(): void
@@ -42,6 +47,9 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
   let waiting: (() => void)[] = []
   /** The rows on the screen are not what was asked for last. */
   let isOutdated = false
+  /** The rows of a long list that haven't been read again yet, by their ids. */
+  let unread = new Set<unknown>()
+  let hasMore = first?.length === size
 
   const list = reactive({
     rows: [...first ?? []],
@@ -59,10 +67,18 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
         list.timesToTop++
       return begin('reload')
     },
-    refresh: () => begin('refresh'),
+    refresh() {
+      unread = idsOf(toRaw(list.rows)) ?? new Set()
+      return begin('refresh')
+    },
+    freshen() {
+      if (unread.size && ['more', 'ended'].includes(list.state) && rowsInSight().some(({ id }) => unread.has(id)))
+        void begin('refresh')
+    },
     clear() {
       current.abort()
       loadedPages = 0
+      unread.clear()
       list.rows = []
       list.total = undefined
       rest('idle')
@@ -95,32 +111,68 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     waited.forEach(resolve => resolve())
   }
 
+  function rowsInSight(): readonly { id?: unknown }[] {
+    const [first, last] = list.inSight?.() ?? [0, -1]
+    return toRaw(list.rows).slice(first, last + 1) as { id?: unknown }[]
+  }
+
+  /** The page that holds what is on the screen. Nothing for two pages, and for a list whose places can't be told: all of it is read then. */
+  function pageInSight() {
+    const { length } = list.rows
+    const isFull = length > (loadedPages - 1) * size && length <= (loadedPages + 1) * size
+    const sight = loadedPages > 2 && isFull && idsOf(toRaw(list.rows)) ? list.inSight?.() : undefined
+    return sight && pageAround(...sight, size)
+  }
+
+  /** What came in meanwhile has moved the rows: some of the next page may stand here already. */
+  function unseen(rows: readonly T[]): readonly T[] {
+    const last = idsOf(toRaw(list.rows).slice(-2 * size))
+    return last ? rows.filter(row => !last.has((row as { id?: unknown } | null)?.id)) : rows
+  }
+
   async function loadPages(step: PagingList<T>['step'], signal: AbortSignal) {
     await nextTick()
     if (signal.aborted)
       return
-    const first = step === 'next' ? loadedPages + 1 : 1
-    const count = step === 'refresh' ? Math.max(1, loadedPages) : 1
+    const part = step === 'refresh' ? pageInSight() : undefined
+    const first = part?.page ?? (step === 'next' ? loadedPages + 1 : 1)
+    const count = step === 'refresh' && !part ? Math.max(1, loadedPages) : 1
+    const length = part?.size ?? size
     try {
       const pages = await Promise.all(Array.from({ length: count }, async (_, place) => {
         const page = first + place
-        return readAnswer(await load(page, size, signal), page, size)
+        return readAnswer(await load(page, length, signal), page, length)
       }))
       if (signal.aborted)
         return
       const last = pages.findIndex(page => !page.more)
       const kept = last < 0 ? pages : pages.slice(0, last + 1)
       const rows = kept.flatMap(page => page.rows)
-      if (step === 'next')
-        list.rows.push(...rows)
-      else
-        list.rows = rows
-      if (step !== 'next')
+      if (part) {
+        const start = (first - 1) * length
+        hasMore = last < 0 && (hasMore || start + rows.length >= list.rows.length)
+        const before = toRaw(list.rows) as T[]
+        const merged = mergePage(before, rows, start, last >= 0)
+        if (merged.length !== before.length || merged.some((row, place) => row !== before[place]))
+          list.rows = merged
+        rows.forEach(row => unread.delete((row as { id?: unknown }).id))
+        loadedPages = Math.floor(list.rows.length / size)
+      }
+      else {
+        if (step === 'next')
+          list.rows.push(...unseen(rows))
+        else
+          list.rows = rows
+        if (step !== 'next')
+          unread.clear()
+        hasMore = last < 0
+        loadedPages = first + kept.length - 1
+      }
+      if (first === 1)
         list.updatedAt = formatDateByPattern(new Date())
       list.total = pages[0]!.total
-      loadedPages = first + kept.length - 1
       isOutdated = false
-      rest(last < 0 ? 'more' : 'ended')
+      rest(hasMore ? 'more' : 'ended')
     }
     catch (error) {
       if (signal.aborted)
