@@ -2,6 +2,7 @@ import type { Plugin } from 'postcss'
 
 const fromKit = /node_modules[\\/]vant[\\/]/
 const lengths = /(?<![\w#.-])(-?(?:\d*\.)?\d+)rpx\b/g
+const lines = /(?<![\w#.-])((?:\d*\.)?\d+)lh\b/g
 const typeSizes = /^font$|font-size|^--type-/
 const kitLengths = /(?<![\w#.-])(-?(?:\d*\.)?\d+)px\b/g
 
@@ -16,6 +17,9 @@ export function scaledUnits(): Plugin {
       const unit = typeSizes.test(declaration.prop) ? 'var(--type-rpx)' : 'var(--rpx)'
       if (declaration.value.includes('rpx'))
         declaration.value = declaration.value.replace(lengths, `calc($1 * ${unit})`)
+      // In a variable it stands as it is, to be reckoned where the variable is used.
+      if (declaration.value.includes('lh') && declaration.prop !== '--lh')
+        declaration.value = declaration.value.replace(lines, 'calc($1 * var(--lh))')
       if (declaration.value.includes('px') && fromKit.test(declaration.source?.input.file ?? '')) {
         declaration.value = declaration.value.replace(kitLengths, (text, size) =>
           Math.abs(Number(size)) <= 1 ? text : `calc(${Number(size) * 2} * ${unit})`)
