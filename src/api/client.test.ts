@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { reactive } from 'vue'
 import { client, refreshAuthorizationHeader, switchApiServer } from './client'
 import { freightNetworkApi } from './freight-network'
 import { createHttpClient } from './http-client'
@@ -108,9 +109,29 @@ it('ends a request whose time is over, and leaves it to the caller to say so', a
   vi.useRealTimers()
 })
 
-it('leaves out what is missing in a list of records, not in one of values', async () => {
-  answer(200, { ok: true, results: [null, { id: 1, name: null, points: [1, null, 2] }, null], data: { sum: null, line: [{ value: 1 }, null, { value: 3 }] } })
-  expect(await client.get('/a')).toStrictEqual({ ok: true, results: [{ id: 1, name: undefined, points: [1, null, 2] }], data: { sum: null, line: [{ value: 1 }, null, { value: 3 }] } })
+describe('null in an answer', () => {
+  it('is undefined, and a missing record leaves its list; values and points keep their places', async () => {
+    const line = [{ value: 1 }, null, { value: 3 }]
+    answer(200, { ok: true, msg: null, results: [null, { id: 1, name: null, points: [1, null, 2] }, null], data: { sum: null, line } })
+    expect(JSON.stringify(await client.get('/a'))).toBe(JSON.stringify({ ok: true, results: [{ id: 1, points: [1, null, 2] }], data: { line } }))
+    answer(200, { ok: true, data: null })
+    const { data = '无' } = await client.get<{ data?: string }>('/a')
+    expect(data).toBe('无')
+  })
+
+  it('is null again in a record that is sent back, unless it was filled in', async () => {
+    const address = { id: 7, name: null, phone: null, place: { lat: null }, labels: [{ text: null }] }
+    answer(200, { ok: true, data: address })
+    const { data } = await client.get<{ data: typeof address }>('/a')
+    const sent = async (body: object) => {
+      await client.post('/a', body)
+      return JSON.parse(lastRequest().body as string)
+    }
+    expect(await sent(data)).toEqual(address)
+    expect(await sent({ ...reactive(data), phone: '13800000003', remark: undefined })).toEqual({ ...address, phone: '13800000003' })
+    const { name, ...rest } = data
+    expect(await sent({ addresses: [rest] })).toEqual({ addresses: [{ id: 7, phone: null, place: { lat: null }, labels: [{ text: null }] }] })
+  })
 })
 
 it('ends a session where it is refused, and asks nobody to sign in again who has just gone back', async () => {

@@ -1,5 +1,6 @@
 import { addQuery } from '@/platform/address'
 import { randomHex32 } from '@/platform/random'
+import { writeJson } from './json'
 import type { OutgoingRequest, StreamHandle, StreamHandlers, TimeLimit } from './request-transport'
 import { sendRequest, streamRequest } from './request-transport'
 import { isSecureAddress } from './secure-address'
@@ -92,5 +93,5 @@ function readOptions(options: CallOptions = {}, known: (keyof RequestOptions)[])
 }
 
 function writeBody(body: unknown): string | undefined {
-  return typeof body === 'string' ? body : JSON.stringify(body)
+  return typeof body === 'string' ? body : writeJson(body)
 }

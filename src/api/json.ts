@@ -11,21 +11,37 @@ export function readJsonOrText(text: string): unknown {
 /** A point of a chart stands where its place in the list says. */
 const isPoint = (one: unknown) => typeof one === 'object' && one !== null && ('value' in one || 'avg_fare' in one)
 
+/** The members of a record that came as null. Copies carry it along (`{ ...record }`, `Object.assign`), and nobody else sees it. */
+const nulls = Symbol('nulls')
+
+interface Json { [nulls]?: string[]; [name: string]: unknown }
+
 /**
- * The back end writes null for what is missing, which nobody could show in a list of records: there a missing record
- * goes, and a missing field is undefined, as its type says. A list of plain values, or of a chart's points, keeps their places.
+ * The back end writes null for what is missing. In the app that is undefined, as its types say: a default takes its place,
+ * and nobody shows it. A missing record leaves its list; a list of plain values, or of a chart's points, keeps their places.
  */
-export function dropGaps(value: unknown, isListed = false): void {
+export function dropNulls(value: unknown): void {
   if (Array.isArray(value)) {
     if (value.includes(null) && value.some(one => typeof one === 'object' && one !== null) && !value.some(isPoint))
       value.splice(0, value.length, ...value.filter(one => one !== null))
-    value.forEach(one => dropGaps(one, true))
+    value.forEach(dropNulls)
   }
   else if (typeof value === 'object' && value !== null) {
-    for (const [name, field] of Object.entries(value)) {
-      if (field === null && isListed)
-        (value as Record<string, unknown>)[name] = undefined
-      dropGaps(field, isListed)
+    const record = value as Json
+    for (const [name, member] of Object.entries(record)) {
+      if (member === null) {
+        record[name] = undefined
+        ;(record[nulls] ??= []).push(name)
+      }
+      else {
+        dropNulls(member)
+      }
     }
   }
 }
+
+/** A record that is sent back has null again where it came with null, unless it was filled in meanwhile. */
+export const writeJson = (value: unknown): string | undefined =>
+  JSON.stringify(value, function (this: Json, name, member) {
+    return member === undefined && this[nulls]?.includes(name) ? null : member
+  })

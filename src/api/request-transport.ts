@@ -1,6 +1,6 @@
 import { signedInUser, toast, withMask } from '@/platform'
 import { takeEarlyAnswer } from './early-answer'
-import { dropGaps } from './json'
+import { dropNulls } from './json'
 import { endRefusedSession } from './redirect-to-login'
 
 const longestSilence = 60_000
@@ -42,7 +42,7 @@ export class LateError extends RequestError {}
 export const isRefused = (error: unknown): boolean =>
   !(error instanceof RequestError) || (error.status !== undefined && error.status >= 400 && error.status < 500)
 
-/** Gives the body of an answer with status 200, without the gaps in its lists. Anything else fails, mostly after the user was told. */
+/** Gives the body of an answer with status 200, in which nothing is null. Anything else fails, mostly after the user was told. */
 export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Answer> {
   const { method, headers, loading, silent, limit } = request
   const user = signedInUser()
@@ -94,7 +94,7 @@ function readBody(text: string, mayBeMissing = false): unknown {
   const body: unknown = JSON.parse(text || 'null')
   if (typeof body !== 'object' || !(body || mayBeMissing))
     throw new TypeError('The answer is not the back end\'s')
-  dropGaps(body)
+  dropNulls(body)
   return body
 }
 

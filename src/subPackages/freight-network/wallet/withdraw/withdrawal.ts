@@ -7,8 +7,10 @@ export type ReceivingCard = Omit<OwnerWalletCard, 'accountNumber'>
 const isMoney = (value: unknown) => /^-?\d+(?:\.\d{1,2})?$/.test(String(value ?? ''))
 
 /** What may be withdrawn, with two decimals: neither the freight of lorries on the road nor what is withdrawn already. Nothing when it isn't known. */
-export function withdrawableOf({ availableBalance, onWaybillFee, ingWithdrawalAmount }: Partial<OwnerWalletSummary> = {}): string | undefined {
-  const underWay = ingWithdrawalAmount === null ? '0.00' : ingWithdrawalAmount
+export function withdrawableOf(summary: Partial<OwnerWalletSummary> = {}): string | undefined {
+  const { availableBalance, onWaybillFee, ingWithdrawalAmount } = summary
+  // Told but empty stands for none; an amount that isn't told isn't known.
+  const underWay = 'ingWithdrawalAmount' in summary ? ingWithdrawalAmount ?? '0.00' : undefined
   return [availableBalance, onWaybillFee, underWay].every(isMoney)
     ? preciseDecimal(availableBalance!).minus(onWaybillFee!).minus(underWay!).toFixed(2)
     : undefined
