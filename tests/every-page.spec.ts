@@ -6,8 +6,8 @@ import { expect, test } from './journey'
 
 /**
  * Opens every page of the page table with sample data. An error, a path that the sample back end doesn't know,
- * a picture that isn't there and content wider than the screen fail it. A page that needs a query brings samples
- * in a `name.queries.ts` beside it: see src/app/parts/sample-queries.ts.
+ * a picture that isn't there, content wider than the screen and what takes room but can't be seen fail it. A page that
+ * needs a query brings samples in a `name.queries.ts` beside it: see src/app/parts/sample-queries.ts.
  */
 for (const route of Object.keys(pageTable)) {
   const file = `src/${route}.queries.ts`
@@ -25,7 +25,11 @@ for (const route of Object.keys(pageTable)) {
       const flaws = await app.top.evaluate((page) => {
         const scroller = page.querySelector('.page-scroller')!
         const missing = [...page.querySelectorAll('img')].filter(picture => picture.complete && !picture.naturalWidth && picture.getAttribute('src'))
+        const hides = (element: Element) => getComputedStyle(element).visibility !== 'visible'
+        const unseen = [...page.querySelectorAll('*')].filter(element =>
+          hides(element) && !hides(element.parentElement!) && element.getBoundingClientRect().height)
         return [
+          ...unseen.map(element => `Can't be seen: ${element.className} ${element.textContent}`),
           ...missing.map(picture => `No picture ${picture.getAttribute('src')}`),
           ...scroller.scrollWidth > scroller.clientWidth + 1 ? [`${scroller.scrollWidth - scroller.clientWidth} px too wide`] : [],
         ]

@@ -25,7 +25,7 @@ export const saleOrderApi = defineService(client, {
   getSaleOrderTransportList: get('/sale_order_detailed/get_sale_order_transport_list', '加载中'),
   getSaleOrderById: get<{ id: Id }, SaleOrder>('/sale_order/get_sale_order_by_id'),
   updateInspectionReceive: post<Receipt>('/sale_order_detailed/update_inspection_receive', '提交中'),
-  getTrafficLocus: get<{ inspection_order_id: Id }, VehicleTrack>('/sale_order_detailed/get_traffic_locus', '提交中'),
+  getTrafficLocus: get<{ inspection_order_id: Id }, VehicleTrack>('/sale_order_detailed/get_traffic_locus', '加载中'),
   getEffectiveEvaluateBuyerPage: page<Evaluation>('/evaluate/get_effective_evaluate_buyer_page', '加载中'),
   getInvalidEvaluateBuyerPage: page<Evaluation>('/evaluate/get_invalid_evaluate_buyer_page', '加载中'),
   getAllEvaluateCount: post('/evaluate/count_all_evaluate_buyer', '加载中'),

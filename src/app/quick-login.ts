@@ -3,7 +3,7 @@ import { redirectToLogin } from '@/api/client'
 import { keepSignedInUser } from '@/composables/useUser'
 import { sensorsTrack } from '@/hooks/useSensors'
 import type { LoginToken } from '@/platform'
-import { emit, phone, PlatformError, readStored, toast, withMask } from '@/platform'
+import { emit, phone, PlatformError, readStored, toast, whileHere, withMask } from '@/platform'
 import { agreementSiteBase } from '@/settings'
 
 declare module '@/platform/events' {
@@ -52,7 +52,7 @@ export async function startQuickLogin(): Promise<void> {
     return void openMobileLogin()
   quickLoginPending = true
   try {
-    if (!await withMask('加载中', () => login.prepare()).then(() => true, () => false))
+    if (!await whileHere(withMask('加载中', () => login.prepare()).then(() => true, () => false)))
       return void openMobileLogin()
     record('quick_login')
     let ended = false

@@ -79,23 +79,26 @@ export async function withMask<T>(text: string, work: () => Promise<T>, options?
   }
 }
 
+let lastLead: object | undefined
+
 /**
  * For what a tap asks before it leads on, as for the place of a lorry before its map opens: once the user has left the page,
- * or gone on by themselves, nothing follows, neither a page nor a word.
+ * or tapped something else that leads on, nothing follows, neither a page nor a word. So of several taps the last one counts.
  *
  *   const place = await whileHere(withMask('加载中', () => readPlace().catch(() => undefined)))
  */
 export async function whileHere<T>(work: Promise<T>): Promise<T> {
   const page = topPage.value
-  const requireSamePage = () => {
-    if (topPage.value !== page)
+  const lead = lastLead = {}
+  const requireSameWish = () => {
+    if (topPage.value !== page || lastLead !== lead)
       throw new ToldError('The user has gone on')
   }
   const result = await work.catch((error) => {
-    requireSamePage()
+    requireSameWish()
     throw error
   })
-  requireSamePage()
+  requireSameWish()
   return result
 }
 

@@ -49,7 +49,7 @@ async function offerToSave(url?: string): Promise<void> {
 }
 
 export async function saveImageToAlbum(url: string): Promise<void> {
-  const endMask = startMask('保存中...')
+  const endMask = startMask('保存中...', { blocks: false })
   try {
     const picture = await download(url).catch(() => undefined)
     if (!picture)

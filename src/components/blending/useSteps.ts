@@ -9,6 +9,7 @@ export function useSteps(isReadOnly: () => boolean = () => false) {
   watch(step, () => page.scrollTo(0), { flush: 'post' })
 
   let giveUp: (() => void) | undefined
+  const isBlending = ref(false)
 
   function goBack(): boolean {
     if (isReadOnly() || (step.value === 1 && !giveUp))
@@ -23,16 +24,20 @@ export function useSteps(isReadOnly: () => boolean = () => false) {
 
   return {
     step,
+    /** What is blended now stays as it is. */
+    isBlending,
     /** For the arrow of the title bar. */
     back: () => void (goBack() || goBackOrHome()),
-    /** Works under a mask, which stops taps but not the phone's back press: that gives the work up, and what still comes of it counts for nothing. */
+    /** The way back gives the work up, and what still comes of it counts for nothing. */
     async blend<T>(work: () => Promise<T>): Promise<T> {
       const givenUp = new Promise<never>((_, reject) => giveUp = () => reject(new ToldError('Given up')))
+      isBlending.value = true
       try {
         return await withMask('加载中', () => Promise.race([work(), givenUp]))
       }
       finally {
         giveUp = undefined
+        isBlending.value = false
       }
     },
   }

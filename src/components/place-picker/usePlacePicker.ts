@@ -3,7 +3,7 @@ import type { KnownPlace } from '@/api/records/places'
 import { likelyPoint } from '@/app/user-location'
 import { useBusy } from '@/composables/useBusy'
 import type { Point } from '@/platform'
-import { toast, usePage, withMask } from '@/platform'
+import { toast, usePage, wasTold, whileHere, withMask } from '@/platform'
 import type { PlaceListItem } from '@/utils/places'
 import { pointOf, readPoint } from '@/utils/places'
 import { useOwnPosition } from './useOwnPosition'
@@ -90,10 +90,10 @@ export function usePlacePicker({ keepsChoice = false } = {}) {
     },
     /** Hands over the marker's place with its full address; without one the user may try again. */
     confirm: (answer: (point: Point, place: KnownPlace, chosen?: PlaceListItem) => Promise<unknown>) => run(async () => {
-      const at = marker.value
-      const place = await withMask('加载中', () => addressAt(at)).catch(error => tell(error.message))
+      const [at, choice] = [marker.value, chosen.value]
+      const place = await whileHere(withMask('加载中', () => addressAt(at))).catch(error => void (wasTold(error) || tell(error.message)))
       if (place)
-        await answer(at, place, chosen.value)
+        await answer(at, place, choice)
     }),
   }
 }

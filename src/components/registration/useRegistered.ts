@@ -6,13 +6,16 @@ import { readRegistered } from './company-form'
 /** Fills the form with what is known of a company. Nobody completes what they don't see: `failure` says why there is nothing. */
 export function useRegistered(form: CompanyForm, id: string) {
   const failure = ref('')
+  const isComing = ref(Boolean(id))
   async function load() {
     failure.value = ''
+    isComing.value = true
     const answer = await buyerCompanyApi.getRegisterInfoById({ id }).catch(() => undefined)
+    isComing.value = false
     if (answer?.ok && answer.data)
       Object.assign(form, readRegistered(answer.data))
     else
       failure.value = answer?.msg || '企业（煤厂）信息没有加载出来'
   }
-  return { failure, load }
+  return { failure, isComing, load }
 }

@@ -88,7 +88,7 @@ export function useHeatIndex() {
     void trackButton('quotation_page_heat_share_image')
     sharing.value = true
     const number = pictures.next()
-    const answer = await withMask('图片生成中', () => quotationApi.getHeatIndexShareImage({ date: day.value, ...range.value }).catch(() => undefined))
+    const answer = await withMask('图片生成中', () => quotationApi.getHeatIndexShareImage({ date: day.value, ...range.value }).catch(() => undefined), { blocks: false })
     sharing.value = false
     if (!pictures.current(number))
       return // the user has gone on

@@ -1,7 +1,7 @@
 import { freightNetworkApi } from '@/api/freight-network'
 import type { ShipperWaybill, ZurCancelResult } from '@/api/records/freight-network'
 import { useSending } from '@/composables/useSending'
-import { ask, toast, withMask } from '@/platform'
+import { ask, toast, whileHere, withMask } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
 import { isZurWaybill } from '@/utils/trucking'
 import { cancelResultText, isCancelOpen } from './cancel-result'
@@ -16,7 +16,7 @@ export function useCancelling(changed: () => void) {
 
   async function readResult(id: ShipperWaybill['id']): Promise<ZurCancelResult | undefined> {
     const unavailable = '取消结果暂不可用，请稍后查询'
-    const answer = await withMask('加载中...', () => freightNetworkApi.getZurWaybillCancelResult({ id })).catch(() => undefined)
+    const answer = await whileHere(withMask('加载中...', () => freightNetworkApi.getZurWaybillCancelResult({ id })).catch(() => undefined))
     if (answer?.ok && answer.data)
       return answer.data
     toast(answer?.msg || unavailable)

@@ -3,7 +3,7 @@ import type { GoodsFactoryLocation } from '@/api/records/goods'
 import type { Id } from '@/api/types'
 import { useBusy } from '@/composables/useBusy'
 import type { ShareRequest } from '@/platform'
-import { toast, withMask } from '@/platform'
+import { toast, whileHere, withMask } from '@/platform'
 import { miniProgramId, ossBaseUrl, shareWebBase } from '@/settings'
 import { navigateWithQuery } from '@/utils/navigation'
 import { pickShareImageUrl } from '@/utils/share'
@@ -25,11 +25,11 @@ export function describePlace({ id, type, short_name, address, latitude, longitu
 
 /** The way to who made the coal ready for sale, or to the mine that it comes from. */
 export function useWayToPlace() {
-  const { run } = useBusy()
+  const { run } = useBusy({ reads: true })
   return (wanted: { mine_factory_id?: Id } | { producer_id?: Id }) => run(async () => {
     if (!Object.values(wanted)[0])
       return toast('未找到生产洗选厂家id')
-    const answer = await withMask('', () => goodsApi.getGoodsFactoryAndProducer(wanted)).catch(() => undefined)
+    const answer = await whileHere(withMask('加载中', () => goodsApi.getGoodsFactoryAndProducer(wanted)).catch(() => undefined))
     if (!answer)
       return
     if (!answer.ok)

@@ -4,7 +4,7 @@ import { goodsApi } from '@/api/goods'
 import type { GoodsSku } from '@/api/records/goods'
 import { supplierApi } from '@/api/supplier'
 import { useBusy } from '@/composables/useBusy'
-import { openPage, readStored, toast, whenEvent, withMask } from '@/platform'
+import { openPage, readStored, toast, whenEvent, whileHere, withMask } from '@/platform'
 import type { AddressWithRegion, StoreProblem } from '@/utils/buying'
 import { findStoreProblem, findWechatPhoneProblem, hasScreeningChoice, isMemberMerchant, namedSkus, orderGoodsPrice, orderPageAddress, orderSku, orderTypeFor, skuDisplayName, skuGoods, skuUnavailable } from '@/utils/buying'
 import { callPhone } from '@/utils/phone'
@@ -45,7 +45,8 @@ export function useBuying(
   const storeProblem = shallowRef<StoreProblem>()
   const choice = reactive<OrderChoice>({ carNum: 0, tradeType: false, filterType: false, wxPhone: '' })
 
-  const { run } = useBusy()
+  const ordering = useBusy({ reads: true })
+  const calling = useBusy({ reads: true })
   const currentUser = () => readStored('userInfo')
 
   // ---- May this user buy this goods?
@@ -58,12 +59,14 @@ export function useBuying(
       void order()
   }
 
-  const order = () => run(async () => {
+  /** Untapped it follows the form for a new address, which may still be on top. */
+  const order = (isTapped = true) => ordering.run(async () => {
     const goods = detailGoods.value!
     orderModePopup.value = false
     if (!currentUser()?.id)
       return void startQuickLogin()
-    const standing = await withMask('', goodsApi.selectBuyerUserExt).catch(() => undefined)
+    const asked = withMask('加载中', goodsApi.selectBuyerUserExt).catch(() => undefined)
+    const standing = await (isTapped ? whileHere(asked) : asked)
     if (!standing)
       return
     if (standing.ok && standing.data?.restrictd)
@@ -82,13 +85,13 @@ export function useBuying(
     orderPopup.value = true
   })
 
-  const callMerchant = () => run(async () => {
+  const callMerchant = () => calling.run(async () => {
     const { supplier_id, contact_phone, supplier_phone } = detailGoods.value!
     if (!currentUser()?.id)
       return void startQuickLogin()
     if (!supplier_id)
       return toast('暂无商家联系方式')
-    const answer = await withMask('', () => supplierApi.getSupplierVirtualPhone({ id: supplier_id })).catch(() => undefined)
+    const answer = await whileHere(withMask('加载中', () => supplierApi.getSupplierVirtualPhone({ id: supplier_id })).catch(() => undefined))
     if (!answer)
       return
     if (!answer.ok)
@@ -197,7 +200,7 @@ export function useBuying(
     if (isOrdering)
       orderPopup.value = true
     else
-      void order()
+      void order(false)
   })
 
   return {

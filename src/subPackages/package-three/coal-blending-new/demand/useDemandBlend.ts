@@ -32,7 +32,7 @@ export function useDemandBlend() {
   /** There is nothing left to continue. */
   let isBlended = false
 
-  const { step, back, blend } = useSteps(() => isReadOnly.value)
+  const { step, back, isBlending, blend } = useSteps(() => isReadOnly.value)
   const record = useBlendRecord()
   const { busy, run } = useBusy({ reads: true })
   const { refresh, isWithdrawn } = useCurrentSources(sources, correctSource, () => isReadOnly.value)
@@ -151,5 +151,5 @@ export function useDemandBlend() {
     return true
   }
 
-  return { form, sources, isWithdrawn, result, rows, step, isReadOnly, busy, back, confirmDemandIndicators, startDemandBlending, takeDemand, favourite: () => run(record.favourite) }
+  return { form, sources, isWithdrawn, result, rows, step, isReadOnly, busy, isBlending, back, confirmDemandIndicators, startDemandBlending, takeDemand, favourite: () => run(record.favourite) }
 }

@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { reactive, ref } from 'vue'
 import { coalSourceApi } from '@/api/coal-source'
 import type { AiCoalSource, AiCoalSourceForm } from '@/api/records/blending'
 import type { Id } from '@/api/types'
@@ -20,8 +20,11 @@ export function useSource() {
   /** Nothing may be stored over a record that was never read; what the form doesn't show of it goes back unchanged. */
   let known: AiCoalSource | undefined
 
+  const isComing = ref(false)
+
   async function load() {
-    const { ok, msg, data } = await coalSourceApi.getAiCoalSourceDetail({ id: id! })
+    isComing.value = true
+    const { ok, msg, data } = await coalSourceApi.getAiCoalSourceDetail({ id: id! }).finally(() => isComing.value = false)
     if (!ok || !data)
       return toast(msg || '获取煤源详情失败')
     known = data
@@ -93,5 +96,5 @@ export function useSource() {
     emit('refreshCoalSourceList')
   })
 
-  return { form, busy, photograph, removePhoto, save }
+  return { form, isComing, busy, photograph, removePhoto, save }
 }
