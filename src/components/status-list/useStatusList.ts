@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { ref, shallowRef, watch } from 'vue'
 import type { Ref } from 'vue'
 import type { PageAnswer, PagingList } from '@/blocks/usePagingList'
 import { usePagingList } from '@/blocks/usePagingList'
@@ -55,12 +55,9 @@ export function useStatusList<Row, const Tab extends string>({ tabs, load, count
       counts.value = answer
   }
 
-  const list: PagingList<Row> = usePagingList<Row>(async (page, size, signal) => {
-    const answer = await load({ page, size, tab: tab.value, text: searched })
-    if (count && !signal.aborted && (page === 1 || list.step === 'next'))
-      void readCounts()
-    return answer
-  }, { size })
+  const list = usePagingList<Row>((page, size) => load({ page, size, tab: tab.value, text: searched }), { size })
+  if (count)
+    watch(() => list.state, state => ['more', 'ended'].includes(state) && void readCounts())
 
   if (refreshOn)
     whenEvent(refreshOn, () => void list.refresh())
