@@ -119,6 +119,7 @@ test('what was unloaded is signed once', async ({ app }) => {
   await said(app, '签收已提交，处理中')
   await expect(trip).toContainText('签收结果待核实，请勿重复提交')
   await expect(trip.getByRole('button', { name: '签收' })).toHaveCount(0)
+  await app.settle() // the app asks once by itself
   await app.act('运单', Number(number.slice(-7)), '给出结果')
   await trip.getByRole('button', { name: '刷新结果' }).click()
   await said(app, '签收明细已同步')
