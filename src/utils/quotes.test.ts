@@ -8,11 +8,12 @@ const announced = { goods_price: 520, gains: 0, execute_time }
 const both: Partial<QuotePriceItem> = { show_quotation: true, show_quotation_two: true, one_vote_price: 500, two_vote_price: 555, one_vote_gains: -10, two_vote_gains: -10 }
 
 it.each([
-  ['nothing is published', { ...both, show_quotation: false, show_quotation_two: false }, { price: undefined, change: 0, executeTime: undefined }],
-  ['the price without tax comes first', both, { price: 500, change: -10, executeTime: undefined }],
-  ['only the taxed price is published', { ...both, show_quotation: false }, { price: 555, change: -10, executeTime: undefined }],
-  ['an announced price takes the place, and without a change of its own the last one stays', { ...both, nextPrice: { one: announced } }, { price: 520, change: -10, executeTime: execute_time }],
-  ['what is announced for a price that isn\'t published', { ...both, show_quotation: false, nextPrice: { one: announced } }, { price: 555, change: -10, executeTime: undefined }],
+  ['nothing is published', { ...both, show_quotation: false, show_quotation_two: false }, { price: undefined, isTaxed: false, change: 0, executeTime: undefined }],
+  ['the price without tax comes first', both, { price: 500, isTaxed: false, change: -10, executeTime: undefined }],
+  ['only the taxed price is published', { ...both, show_quotation: false }, { price: 555, isTaxed: true, change: -10, executeTime: undefined }],
+  ['an announced price takes the place, and without a change of its own the last one stays', { ...both, nextPrice: { one: announced } }, { price: 520, isTaxed: false, change: -10, executeTime: execute_time }],
+  ['only the taxed price will change', { ...both, nextPrice: { two: announced } }, { price: 520, isTaxed: true, change: -10, executeTime: execute_time }],
+  ['what is announced for a price that isn\'t published', { ...both, show_quotation: false, nextPrice: { one: announced } }, { price: 555, isTaxed: true, change: -10, executeTime: undefined }],
 ])('a row: %s', (_, product, shown) => {
   expect(rowQuote(product)).toEqual(shown)
 })

@@ -9,8 +9,12 @@ type Prices = Partial<QuotePriceItem>
 /** What a row has room for: an announced price stands there as soon as it is known, and the price without tax comes first. */
 export function rowQuote({ show_quotation: one, show_quotation_two: two, nextPrice, ...now }: Prices) {
   const [first, second] = [one ? nextPrice?.one : undefined, two ? nextPrice?.two : undefined]
+  const announced = first?.goods_price || second?.goods_price
+  const withoutTax = announced ? first?.goods_price : one && now.one_vote_price
+  const withTax = announced ? second?.goods_price : two && now.two_vote_price
   return {
-    price: first?.goods_price || second?.goods_price || (one && now.one_vote_price) || (two && now.two_vote_price) || undefined,
+    price: withoutTax || withTax || undefined,
+    isTaxed: !withoutTax && Boolean(withTax),
     change: first?.gains || second?.gains || (one && now.one_vote_gains) || (two && now.two_vote_gains) || 0,
     executeTime: first?.execute_time || second?.execute_time || undefined,
   }

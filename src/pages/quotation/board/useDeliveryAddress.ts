@@ -17,6 +17,13 @@ const nowhere: BrowsedAddress = { address: '请选择地址', province: '', city
 const pickPage = '/subPackages/freight-network/map-point-selection/index'
 const choosePage = '/pages/quotation/choose-address'
 
+/** The company's default address, or the one looked at last. */
+export async function knownDeliveryAddress(): Promise<BrowsedAddress | undefined> {
+  const company = readStored('userInfo')?.buyerCompany?.id ?? 'xx'
+  const own = await quotationApi.getdefaultAddress({ buyer_org_id: company, default_address: true }).catch(() => undefined)
+  return own?.data?.[0] ?? (await quotationApi.getHistoricalAddress().catch(() => undefined))?.data ?? undefined
+}
+
 /** Where the coal would go: the company's default address, the one looked at last, or where the user is. `changed` counts freight anew. */
 export function useDeliveryAddress(changed: () => unknown) {
   const place = reactive({ ...nowhere })
@@ -24,6 +31,8 @@ export function useDeliveryAddress(changed: () => unknown) {
   /** Nobody knows it: the board asks for it. */
   const isMissing = ref(false)
   const endAdress = computed(() => isKnown.value ? place.province + place.city + place.district : '')
+  /** For the price pages, which count freight to the same place. */
+  const counted = computed(() => endAdress.value ? { ...place } : undefined)
 
   function take({ address, province, city, district }: BrowsedAddress) {
     Object.assign(place, { address, province: province ?? '', city: city ?? '', district: district ?? '' })
@@ -33,11 +42,9 @@ export function useDeliveryAddress(changed: () => unknown) {
   }
 
   async function find(): Promise<BrowsedAddress | undefined> {
-    const company = readStored('userInfo')?.buyerCompany?.id ?? 'xx'
-    const own = await quotationApi.getdefaultAddress({ buyer_org_id: company, default_address: true }).catch(() => undefined)
-    const last = own?.data?.[0] ?? (await quotationApi.getHistoricalAddress().catch(() => undefined))?.data
-    if (last)
-      return last
+    const known = await knownDeliveryAddress()
+    if (known)
+      return known
     const here = await currentPlace()
     if (!here)
       return undefined
@@ -78,5 +85,5 @@ export function useDeliveryAddress(changed: () => unknown) {
     void quotationApi.addHistoricalAddress({ province_code: province, city, district, address }).catch(() => {})
   })
 
-  return { place, isKnown, isMissing, endAdress, choose: () => ask(choosePage), pickOnMap: () => ask(pickPage) }
+  return { place, isKnown, isMissing, endAdress, counted, choose: () => ask(choosePage), pickOnMap: () => ask(pickPage) }
 }
