@@ -88,6 +88,7 @@ test('a buyer fills in a request, is interrupted, finds it again and publishes i
     seller_org_id: 2003,
     goods_name: '水洗块煤',
     short_name_start_address: '南门磅房',
+    start_address_details: expect.stringMatching(/(?:省|自治区).*市/),
     transport_price: '86',
     require_vehicle_num: 10,
     allowable_loss: 0,

@@ -1,4 +1,5 @@
-import type { TransportOrder, TransportPlace } from '@/api/records/trucking'
+import type { TransportOrder } from '@/api/records/trucking'
+import { wholeAddress } from '@/utils/places/whole-address'
 import { moment, timeOf } from '../../clock'
 import { mobileNumber, personName } from '../../names'
 import { Random } from '../../random'
@@ -31,8 +32,6 @@ const places = {
   heat: place('热电厂储煤场', '内蒙古自治区', '包头市', '昆都仑区', '民族西路储煤场南门', 40.6421, 109.8383),
   plant: place('清徐焦化三号院', '山西省', '太原市', '清徐县', '焦化园区三号院', 37.6073, 112.3585),
 }
-
-export const wholeAddress = ({ province, city, district, address = '' }: TransportPlace) => province + city + district + address
 
 /** The loading end of a request. */
 export const start = (place: CargoPlace) => ({

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { mapApps } from './map-apps'
 import { distanceText, listFound, metresBetween, readPoint } from './place-list'
+import { wholeAddress } from './whole-address'
 
 it('reads a point only from two coordinates on earth', () => {
   expect(readPoint('39.608', 109.781)).toEqual({ latitude: 39.608, longitude: 109.781 })
@@ -18,6 +19,15 @@ it('lists the found places that a map can show', () => {
     { name: '大柳塔煤矿', address: '', province: '陕西省', city: '榆林市', district: '神木市', location: { lng: '110.21', lat: '39.28' } },
   ])
 })
+
+it.each([
+  ['安泰路67号'],
+  ['昆都仑区安泰路67号'],
+  ['内蒙古自治区包头市昆都仑区安泰路67号'],
+  ['内蒙古自治区包头市', ''],
+  [undefined, ''],
+])('names the region of "%s" once', (address, rest = '安泰路67号') =>
+  expect(wholeAddress({ province: '内蒙古自治区', city: '包头市', district: '昆都仑区', address })).toBe(`内蒙古自治区包头市昆都仑区${rest}`))
 
 it('says distances as people do', () => {
   expect(metresBetween({ latitude: 39.608, longitude: 109.781 }, { latitude: 38.841, longitude: 110.498 })).toBeCloseTo(105_300, -3)

@@ -1,5 +1,6 @@
 import type { BuyerCompany } from '@/api/records/user'
 import type { MapPickResult } from '@/utils/places'
+import { wholeAddress } from '@/utils/places/whole-address'
 import { isMobileNumber } from '@/utils/text'
 
 export const newForm = (company?: BuyerCompany) => ({
@@ -16,9 +17,10 @@ export const newForm = (company?: BuyerCompany) => ({
   transport_price: '',
 })
 
-/** A point of the map as one end of the road: its city, and where it is there. */
-export function placeFields(end: 'start' | 'end', { city, province, district, address, name }: MapPickResult) {
-  return { [`${end}_address`]: city || province || district || name, [`${end}_address_details`]: address || name }
+/** A point of the map as one end of the road: its city, and the whole address. */
+export function placeFields(end: 'start' | 'end', point: MapPickResult) {
+  const { city, province, district, name } = point
+  return { [`${end}_address`]: city || province || district || name, [`${end}_address_details`]: wholeAddress(point) || name }
 }
 
 export function findProblem(form: ReturnType<typeof newForm>): string | undefined {

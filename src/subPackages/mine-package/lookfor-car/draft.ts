@@ -3,6 +3,7 @@ import type { TransportOrder, TransportPlace, TransportPriceType } from '@/api/r
 import type { StoredValues } from '@/platform'
 import { readDraft, removeStored, writeDraft } from '@/platform'
 import { readJsonQuery } from '@/platform/address'
+import { regionOf, withoutRegion } from '@/utils/places/whole-address'
 import { isOther } from '@/utils/trucking'
 
 /**
@@ -111,13 +112,6 @@ export function withChoices(cargo: CargoDraft, losses: readonly string[], loss: 
 
 // ---- Places
 
-export const regionOf = ({ province = '', city = '', district = '' }: Partial<TransportPlace>) => province + city + district
-
-/** The address without the region that it begins with, whole or in part. */
-export function withoutRegion(address: string, { province = '', city = '', district = '' }: Partial<TransportPlace>): string {
-  return [province, city, district].reduce((rest, part) => part && rest.startsWith(part) ? rest.slice(part.length) : rest, address)
-}
-
 /** The address may have been typed, or copied, together with the region that was chosen since. */
 export function confirmPlace(type: '装货' | '卸货', place: AddressDraft): AddressDraft {
   const { nameValue, phoneValue, regionObj: { province, city, district, latitude, longitude } } = place
@@ -127,8 +121,6 @@ export function confirmPlace(type: '装货' | '卸货', place: AddressDraft): Ad
     : { buyer_org_name: nameValue, buyer_org_phone: phoneValue }
   return { ...place, type, addressDetail: address, regionObj: { province, city, district, address, latitude, longitude, ...people } }
 }
-
-export const wholeAddress = ({ region, addressDetail }: AddressDraft) => region + addressDetail
 
 function toAddress(json: string | undefined, details = '', nameValue = '', phoneValue = ''): AddressDraft {
   const { province = '', city = '', district = '', latitude, longitude } = readJsonQuery<TransportPlace>(json) ?? {}

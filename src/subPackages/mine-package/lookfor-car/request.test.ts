@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { TransportOrder } from '@/api/records/trucking'
-import { confirmPlace, draftOf, keepInDraft, readRequestDraft, toCargoInfo, withChoices, withoutRegion } from './draft'
+import { confirmPlace, draftOf, keepInDraft, readRequestDraft, toCargoInfo, withChoices } from './draft'
 import { cargoSummary, findProblem, hasContent, newForm, toRequest, withoutPeople } from './request'
 
 /** The phone's storage, with an owner for each draft. */
@@ -72,13 +72,6 @@ it('tells the analytics nobody\'s name or number', () => {
   expect(told).toContain('"seller_org_name":"郝**"')
   expect(told).not.toMatch(/建军|贺军|15400002222|15400003333/)
 })
-
-it.each([
-  ['陕西省榆林市榆阳区物流园', '物流园'],
-  ['榆林市榆阳区物流园', '物流园'],
-  ['物流园', '物流园'],
-])('%s is %s in its region', (address, rest) =>
-  expect(withoutRegion(address, { province: '陕西省', city: '榆林市', district: '榆阳区' })).toBe(rest))
 
 it('names the region once that is chosen for a copied address', () => {
   const { unload1 } = draftOf({ ...order, start_address_json: undefined })

@@ -1,8 +1,9 @@
 import type { NewTransportOrder, TransportPriceType } from '@/api/records/trucking'
 import type { Id } from '@/api/types'
+import { wholeAddress } from '@/utils/places/whole-address'
 import { maskPhoneNumber } from '@/utils/text'
 import type { AddressDraft, CargoDraft } from './draft'
-import { toCargoInfo, wholeAddress } from './draft'
+import { toCargoInfo } from './draft'
 
 export interface RequestForm {
   load?: AddressDraft
@@ -33,20 +34,21 @@ export function findProblem({ load, unload, cargo, priceType, prices }: RequestF
     return '请填写价格'
 }
 
-function placeJson({ regionObj: { province, city, district, latitude, longitude }, addressDetail: address }: AddressDraft): string {
-  return JSON.stringify({ province, city, district, address, latitude, longitude })
+function placeOf({ regionObj: { province, city, district, latitude, longitude }, addressDetail: address }: AddressDraft) {
+  return { province, city, district, address, latitude, longitude }
 }
 
 /** Of a form without problems. */
 export function toRequest({ load, unload, cargo, priceType, prices, settlementType, settlementTime }: RequestForm, company: Id): NewTransportOrder {
+  const [from, to] = [placeOf(load!), placeOf(unload!)]
   return {
     seller_org_id: company,
     seller_org_name: load!.nameValue,
     seller_org_phone: load!.phoneValue,
-    start_address_details: wholeAddress(load!),
-    start_address_json: placeJson(load!),
-    end_address_details: wholeAddress(unload!),
-    end_address_json: placeJson(unload!),
+    start_address_details: wholeAddress(from),
+    start_address_json: JSON.stringify(from),
+    end_address_details: wholeAddress(to),
+    end_address_json: JSON.stringify(to),
     buyer_org_name: unload!.nameValue,
     buyer_org_phone: unload!.phoneValue,
     ...toCargoInfo(cargo!),

@@ -39,6 +39,11 @@ it('comes back from a draft, also from one of an earlier version', () => {
   expect(fromDraft(bare)).toEqual({ mode: 1, state: emptyState() })
 })
 
+it('tells lorries the whole address', () => expect(toOrder(filled, 1)).toMatchObject({
+  start_address_details: '陕西省榆林市榆阳区物流园8号',
+  end_address_details: '陕西省榆林市榆阳区物流园8号',
+}))
+
 it('is filled in from an earlier request, whatever that tells of its places', () => {
   const again = fromOrder({ ...toOrder(filled, 1), allowable_loss: 0 } as object)
   expect(again).toMatchObject({ loadAddressInfo: filled.loadAddressInfo, unloadAddressInfo: filled.unloadAddressInfo, transport_price: '80', require_vehicle_num: 10 })

@@ -3,6 +3,7 @@ import type { Id } from '@/api/types'
 import type { CargoPlace } from '@/components/cargo-place/cargo-place'
 import { blankPlace } from '@/components/cargo-place/cargo-place'
 import { readJsonQuery } from '@/platform/address'
+import { wholeAddress, withoutRegion } from '@/utils/places/whole-address'
 import { anyVehicle, assertMinimumHaulDistance, buildFreightAddress, defaultGoodsCategoryCode, parseMoneyAmount, parseOptionalMoneyAmount, settlementModeCode, validatePartyIdentity } from '@/utils/trucking'
 import type { FindCarCargoInfo, PublishMode } from './cargo-info/cargo'
 import { FindCarPublishMode } from './cargo-info/cargo'
@@ -55,7 +56,7 @@ function toPlace(json: string | undefined, shortName: string | undefined, detail
   const remark = firstOf(shortName, place.remark, place.name, district, city, province)
   return {
     name: firstOf(place.name, remark),
-    address: firstOf(details, place.address),
+    address: withoutRegion(firstOf(details, place.address), place),
     remark,
     userName: firstOf(contact, place.userName),
     userPhone: firstOf(phone, place.userPhone),
@@ -106,13 +107,13 @@ export const toOrder = ({ cargoInfoData, loadAddressInfo: from, unloadAddressInf
   seller_org_phone: from.userPhone,
   short_name_start_address: from.remark,
   start_address: from.city,
-  start_address_details: from.address,
+  start_address_details: wholeAddress(from),
   start_address_json: JSON.stringify(from),
   buyer_org_name: to.userName,
   buyer_org_phone: to.userPhone,
   short_name_end_address: to.remark,
   end_address: to.city,
-  end_address_details: to.address,
+  end_address_details: wholeAddress(to),
   end_address_json: JSON.stringify(to),
   transport_price,
   require_vehicle_num: Number(require_vehicle_num),
