@@ -29,15 +29,18 @@ export interface SideQuote {
   executeTime?: string
 }
 
+/** How much one of a product's two prices rose or fell, also where it isn't quoted now. */
+export const changeOf = ({ one_vote_gains, two_vote_gains }: Prices, side: QuoteSide) => side === 'one' ? one_vote_gains : two_vote_gains
+
 /** One of a product's two prices at a moment, nothing when it isn't quoted. */
 export function sideQuote(product: Prices, side: QuoteSide, now = Date.now()): SideQuote | undefined {
-  const [isShown, price, change] = side === 'one'
-    ? [product.show_quotation, product.one_vote_price, product.one_vote_gains]
-    : [product.show_quotation_two, product.two_vote_price, product.two_vote_gains]
+  const [isShown, price] = side === 'one'
+    ? [product.show_quotation, product.one_vote_price]
+    : [product.show_quotation_two, product.two_vote_price]
   if (!isShown || !price)
     return undefined
   const next = product.nextPrice?.[side] ?? undefined
-  const quote = { price, change: change ?? 0, executeTime: next?.execute_time || undefined }
+  const quote = { price, change: changeOf(product, side) ?? 0, executeTime: next?.execute_time || undefined }
   return next?.execute_time && now < parseDateTimeMask(next.execute_time) ? { ...quote, announced: next } : quote
 }
 

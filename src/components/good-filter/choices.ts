@@ -12,7 +12,7 @@ export interface Choices {
   sort?: Sort
   lists: Record<OptionList['name'], Option[]>
   ranges: Record<RangeSection['name'], Range>
-  /** Everything was let go, and nothing tapped since: what can't be unticked narrows nothing. */
+  /** Everything was let go: until one of them is tapped, options that can't all be unticked narrow nothing. */
   isReset?: boolean
 }
 

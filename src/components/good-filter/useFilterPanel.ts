@@ -102,7 +102,8 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
     if (section.keepsOne && option.checked && chosenTexts(options).length === 1)
       return toast(section.keepsOne)
     tapOption(options, option, section.isSingle)
-    choices.isReset = false
+    if (section.keepsOne)
+      choices.isReset = false
     tapped?.(list)
     changed()
   }
@@ -123,6 +124,7 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
 
   /** Leaves it to the caller to say that something has changed. */
   function clearAll() {
+    whenTyped.cancel()
     choices.ranges = noChoices().ranges
     choices.isReset = true
     for (const section of allSections) {

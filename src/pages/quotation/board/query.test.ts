@@ -1,14 +1,17 @@
 import { expect, it, vi } from 'vitest'
 import { noChoices } from '@/components/good-filter/choices'
 import type { Choices } from '@/components/good-filter/choices'
+import { useFilterPanel } from '@/components/good-filter/useFilterPanel'
 import type { Board } from './boards'
 import { lumpBoard, powderBoard, seedBoard, xinjiangBoard } from './boards'
 import type { BoardWishes } from './query'
 import { boardQuery, presetHeat } from './query'
 
+vi.mock('@/api/dictionary', () => ({ dictionaryApi: { getOneTradeDictionary: async () => ({ ok: true, data: [{ nodes: ['奇台', '伊州'].map(dictionary_name => ({ dictionary_name })) }] }) } }))
 vi.mock('@/hooks/sensorsClick', () => ({}))
 vi.mock('@/hooks/trackButton', () => ({}))
 vi.mock('@/hooks/useSensors', () => ({}))
+vi.mock('@/platform', () => ({ toast: vi.fn() }))
 
 const options = (text: string) => text.split(' ').map(text => ({ text: text.replace('*', ''), checked: text.startsWith('*') }))
 
@@ -32,6 +35,33 @@ it.each<[string, string[], string[]]>([
   ['lump coal sends its address first', ask(lumpBoard, { coalList: '*精煤 煨煤', shanxiList: '*神木 *府谷 横山' }, { endAdress: '河北省唐山市曹妃甸区', sort: '预估到手最低' }, { calorific: { min: '', max: '6000' } }), ['endAdress=河北省唐山市曹妃甸区', 'coalType=精煤', 'miningArea=内蒙矿区,神木,府谷', 'calorificRange=0-6000', 'lowerPrice=true']],
 ])('%s', (_, sent, expected) => {
   expect(sent).toEqual(expected)
+})
+
+it('a reset drops what was typed just before, and means all of Xinjiang until one of its areas is tapped', async () => {
+  vi.useFakeTimers()
+  const changed = vi.fn()
+  const { choices, shownSections, tap, whenTyped, clearAll } = useFilterPanel(xinjiangBoard, undefined, { changed })
+  await vi.runAllTimersAsync()
+  const tapOption = (field: string, text: string) => {
+    const section = shownSections.value.find(section => section.field === field)!
+    if (section.kind !== 'range')
+      tap(section, section.lists[0]!, choices.lists[section.lists[0]!.name].find(option => option.text === text)!)
+  }
+  const areas = () => boardQuery(xinjiangBoard, { choices, endAdress: '', sort: '煤价最低' }, undefined, 1, 10).param!.find(({ field }) => field === 'miningArea')!.value
+
+  tapOption('miningArea', '伊州')
+  expect(areas()).toBe('奇台')
+  changed.mockClear()
+  void whenTyped(xinjiangBoard.sections.find(section => section.kind === 'range')!)
+  clearAll()
+  await vi.runAllTimersAsync()
+  expect(changed).not.toHaveBeenCalled()
+  tapOption('blockType', '粉煤')
+  expect(areas()).toBe('新疆矿区')
+  tapOption('miningArea', '伊州')
+  tapOption('miningArea', '奇台')
+  expect(areas()).toBe('伊州')
+  vi.useRealTimers()
 })
 
 it('takes a preset range of heat only with both its ends', () => {

@@ -47,7 +47,8 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
   const { vipMaskShow } = useVipInfo(ask)
   const delivery = useDeliveryAddress(ask)
 
-  const typed: Partial<Record<string, { min: string; max: string }>> = {}
+  /** As they were recorded, or preset: only what the user has changed is told. */
+  let typed: Partial<Record<string, { min: string; max: string }>> = {}
   const filter = useFilterPanel(board, preset && presetLists(preset), {
     changed: compare,
     tapped: list => board.records.filter?.(list.name, sentText(list, filter.choices)),
@@ -61,7 +62,9 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
     },
     sheetTapped: isOpen => emit('showmore', !isOpen),
   })
-  Object.assign(filter.choices.ranges.calorific, preset && presetHeat(preset))
+  const heat = preset && presetHeat(preset)
+  if (heat)
+    Object.assign(filter.choices.ranges.calorific, typed.calorific = heat)
 
   const list = usePagingList<DeliveredQuote>(async (page, size) => {
     const wishes = { choices: filter.choices, name: name.value, endAdress: delivery.endAdress.value, sort: sort.value }
@@ -94,6 +97,7 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
     reset() {
       name.value = ''
       filter.clearAll()
+      typed = {}
       compares.value = startsOpen
       ask()
     },
