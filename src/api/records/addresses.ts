@@ -15,10 +15,11 @@ export interface DeliveryAddress {
   /** The rest of the address. */
   address: string
   default_address?: boolean
-  latitude?: number
-  longitude?: number
+  /** Null when only the region is known. */
+  latitude?: number | null
+  longitude?: number | null
   /** What the map gave, as JSON text. */
-  address_json?: string
+  address_json?: string | null
   buyer_org_id?: Id
   creator_id?: Id
   create_time?: string

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { findAddressProblem, toPlaceFields } from './address-form'
+import { findAddressProblem, toPlaceFields, toRegionFields } from './address-form'
 
 it.each([
   [{ buyer_org: ' ' }, '请输入收货人姓名'],
@@ -9,6 +9,14 @@ it.each([
   [{ buyer_org: '郝春生', buyer_phone: '138 0000 0003', province: '河北省' }, '请输入详细地址'],
   [{ buyer_org: '郝春生', buyer_phone: '138 0000 0003', province: '河北省', address: '工业区12号' }, undefined],
 ])('%o: %s', (form, problem) => expect(findAddressProblem(form)).toBe(problem))
+
+it('another region has lost the point that the map gave of the old one', () => {
+  const picked = { province: { name: '陕西省', code: '610000' }, city: { name: '西安市', code: '610100' }, area: { name: '雁塔区', code: '610113' } }
+  const old = { province: '河北省', city: '唐山市', district: '路北区', latitude: 39.6, longitude: 118.2, address_json: '{}' }
+  const moved = { ...old, ...toRegionFields(picked, old) }
+  expect(moved).toMatchObject({ province: '陕西省', city_code: '610100', latitude: null, longitude: null, address_json: null })
+  expect(toRegionFields(picked, moved)).not.toHaveProperty('latitude')
+})
 
 it('takes a place from the map with the codes of its own province', () => {
   const region = { province: '内蒙古自治区', city: '鄂尔多斯市', district: '东胜区' }

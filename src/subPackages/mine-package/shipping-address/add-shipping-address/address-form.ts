@@ -28,14 +28,19 @@ export function findAddressProblem(form: AddressForm): string | undefined {
   return form.address?.trim() ? undefined : '请输入详细地址'
 }
 
-export const toRegionFields = ({ province, city, area }: PickedRegion): AddressForm => ({
-  province: province.name,
-  city: city.name,
-  district: area.name,
-  province_code: province.code,
-  city_code: city.code,
-  district_code: area.code,
-})
+/** What the map said of the old place doesn't hold for another region: lorries would be shown on their way there. */
+export function toRegionFields({ province, city, area }: PickedRegion, form: AddressForm): AddressForm {
+  const isSame = form.province === province.name && form.city === city.name && form.district === area.name
+  return {
+    province: province.name,
+    city: city.name,
+    district: area.name,
+    province_code: province.code,
+    city_code: city.code,
+    district_code: area.code,
+    ...!isSame && { latitude: null, longitude: null, address_json: null },
+  }
+}
 
 export function toPlaceFields(place: MapPickResult): AddressForm {
   const { location, province, city, district, cityid, adcode } = place
