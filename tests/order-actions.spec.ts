@@ -96,7 +96,10 @@ test('deposits are summed to the yuan and handed to the mini program', async ({ 
 test('a lorry is followed on the map, and its driver called', async ({ app }) => {
   const [first, second] = await findBills(app, isOnRoad)
   await app.open(page('order-detail-list', { id: first.sale_order_id, buy_order_status: '待收货' }))
+  await app.disturb({ path: '/sale_order_detailed/get_traffic_locus', status: 503 })
   await button(app, '查看物流').first().click()
+  // Not the same as a lorry that hasn't reported yet.
+  await button(app, '车辆位置没有加载出来，点击重试').click()
   const marker = app.top.locator('.map-marker')
   const now = app.top.getByRole('listitem').first()
   await expect(marker).toHaveText(first.vehicle_plate_num)

@@ -1,3 +1,4 @@
+import { getCurrentScope, onScopeDispose } from 'vue'
 import type { Stop } from '@/platform'
 import { pageStack, startMask } from '@/platform'
 
@@ -20,6 +21,10 @@ export function useDelayedLoading(title = '加载中', mask = true) {
     endMask?.()
     endMask = undefined
   }
+
+  // Who shows it may go while the page stays, as a tab does.
+  if (getCurrentScope())
+    onScopeDispose(end)
 
   return {
     showLoading() {
