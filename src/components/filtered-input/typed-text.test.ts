@@ -17,6 +17,7 @@ it.each<[string, Tidy, string, string]>([
   ['a second point at the end', number, '12.5.|', '12.5|'],
   ['a second point in front', number, '1.|2.5', '1|2.5'],
   ['a Chinese full stop', number, '12。|5', '12.|5'],
+  ['a number of a Chinese keyboard', number, '３５．６|', '35.6|'],
   ['a letter in the middle', number, '1x|2.5', '1|2.5'],
   ['a decimal in the middle', number, '1.9|23', '1.9|2'],
   ['a long weight', decimal(), '1234567.891.|', '1234567.891|'],
@@ -29,6 +30,7 @@ it.each<[string, Tidy, string, string]>([
   ['a pasted number with the country in front', phone, '+86 138 0000 0003|', '13800000003|'],
   ['digits of a Chinese keyboard', phone, '１３８|', '138|'],
   ['a twelfth digit', phone, '138000000012|', '13800000001|'],
+  ['a plate of a Chinese keyboard', plateSigns, '蒙Ｋ８ａ|', '蒙K8A|'],
   ['a small letter and a gap', plateSigns, '晋a -|1', '晋A|1'],
 ])('tidies %s', (_, tidy, typed, result) => {
   const [before, after] = typed.split('|') as [string, string]

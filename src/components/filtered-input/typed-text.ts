@@ -2,10 +2,12 @@
 export type Typed = readonly [before: string, after: string]
 export type Tidy = (typed: Typed) => Typed
 
-const keep = (allowed: RegExp): Tidy => ([before, after]) => [before.replace(allowed, ''), after.replace(allowed, '')]
+/** A Chinese keyboard has letters, digits and a point that are twice as wide. */
+export const narrow = (text: string): string => text.replace(/[\uFF01-\uFF5E]/g, sign => String.fromCharCode(sign.charCodeAt(0) - 0xFEE0))
 
-/** Also those of a Chinese keyboard, which are twice as wide. */
-export const digits: Tidy = ([before, after]) => keep(/\D/g)([before.normalize('NFKC'), after.normalize('NFKC')])
+const keep = (others: RegExp): Tidy => ([before, after]) => [narrow(before).replace(others, ''), narrow(after).replace(others, '')]
+
+export const digits = keep(/\D/g)
 
 /** A number that was copied with the country's code in front. */
 export const mobileDigits: Tidy = ([before, after]) => digits([before.replace(/^\s*(?:\+|00)86/, ''), after])
@@ -15,10 +17,10 @@ export const plateSigns: Tidy = typed => keep(/[^A-Z0-9\u4E00-\u9FA5]/g)([typed[
 
 /**
  * Digits and one point. A second point changes nothing, so that 12.5 never becomes 125 by a slip;
- * the full stop of a Chinese keyboard is a point too.
+ * the full stop of a Chinese text is a point too.
  */
 export const decimal = (places = Infinity): Tidy => (typed) => {
-  let [before, after] = keep(/[^\d.]/g)([typed[0].replace(/[。．]/g, '.'), typed[1].replace(/[。．]/g, '.')])
+  let [before, after] = keep(/[^\d.]/g)([typed[0].replaceAll('。', '.'), typed[1].replaceAll('。', '.')])
   after = onePoint(after)
   before = after.includes('.') ? before.replaceAll('.', '') : onePoint(before)
   const point = (before + after).indexOf('.')
