@@ -76,7 +76,7 @@ export function findSourceProblem(sources: readonly BlendingCoalSource[], { dema
   }
 }
 
-export function toConstraintRequest({ demand, tolerance, sulfurMax }: DemandForm, sources: readonly BlendingCoalSource[]): LinearConstraintRequest {
+export function toConstraintRequest({ demand, tolerance, sulfurMax }: DemandForm, sources: readonly LinearConstraintRequest['coal_sources'][number][]): LinearConstraintRequest {
   const { price, totalDemand, ...indicators } = demand
   const texts = { ...indicators, contract_price: price, demand_quantity: totalDemand, max_sulfur_content: sulfurMax }
   return {

@@ -52,9 +52,9 @@ export const toViewRecord = (record: StoredBlendingRecord): BlendingViewRecord =
   sourceRatioSnapshot: record.source_ratio_snapshot,
 })
 
-/** The list or record that a snapshot holds; null where it is missing or damaged. */
-export function readSnapshot<T extends object>(text: string | undefined): T | null {
-  const value = readJson(text)
+/** The list or record that a snapshot holds, also where it comes as one and not as a text; null where it is missing or damaged. */
+export function readSnapshot<T extends object>(snapshot: string | T | null | undefined): T | null {
+  const value = typeof snapshot === 'string' ? readJson(snapshot) : snapshot ?? null
   return typeof value === 'object' ? value as T | null : null
 }
 

@@ -43,5 +43,6 @@ export const newestFirst = <Source extends BlendingCoalSource>(sources: readonly
 export const mergeSources = <Source extends BlendingCoalSource>(...lists: (readonly Source[])[]): Source[] =>
   [...new Map(lists.flat().map(source => [sourceKey(source), source])).values()]
 
-export const toSource = <Item extends object>(item: Item & { id: BlendingCoalSource['id']; name: string; isChecked?: boolean }, inputType: SourceKind) =>
-  ({ ...item, inputType, isChecked: Boolean(item.isChecked), uniqueKey: `${inputType}-${item.id}` })
+/** A coal of the mall or an own one, whose name may stand in either member. */
+export const toSource = <Item extends object>(item: Item & { id: BlendingCoalSource['id']; name: string; coal_source_name?: string; isChecked?: boolean }, inputType: SourceKind) =>
+  ({ ...item, name: item.name || item.coal_source_name || '', inputType, isChecked: Boolean(item.isChecked), uniqueKey: `${inputType}-${item.id}` })

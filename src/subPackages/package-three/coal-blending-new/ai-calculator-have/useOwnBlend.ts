@@ -51,19 +51,19 @@ export function useOwnBlend() {
     clearBlendingViewRecord()
     isReadOnly.value = true
     const result = readSnapshot<{ resultData?: Blend }>(kept?.resultSnapshot)
-    const coals = [kept?.coalSourcesSnapshot, kept?.sourceRatioSnapshot]
-      .map(text => readSnapshot<BlendingCoalSource[]>(text))
-      .find((list): list is BlendingCoalSource[] => Array.isArray(list) && list.length > 0)
-    if (!result || !coals) {
+    const coals = readSnapshot<BlendingCoalSource[]>(kept?.coalSourcesSnapshot)
+    // The rows that were shown have their units already.
+    const shown = Array.isArray(coals) && coals.length ? ownRows(normalizeHaveSources(coals)) : readSnapshot<DetailRow[]>(kept?.sourceRatioSnapshot)
+    if (!result || !Array.isArray(shown) || !shown.length) {
       toast('历史配煤记录数据异常')
       return void goBackOrHome()
     }
-    show(result.resultData ?? result as Blend, normalizeHaveSources(coals))
+    show(result.resultData ?? result as Blend, shown)
   }
 
-  function show(mean: Blend, blended: SharedSource[]) {
+  function show(mean: Blend, blended: DetailRow[]) {
     blend.value = mean
-    rows.value = ownRows(blended)
+    rows.value = blended
     step.value = 2
   }
 
@@ -91,7 +91,7 @@ export function useOwnBlend() {
     const { heat_value, sulfur_content, price } = mean
     isBlended = true
     draft.remove()
-    show(mean, sources.value)
+    show(mean, ownRows(sources.value))
     await record.keep({
       blend_type: 'have',
       title: '根据已有煤源配煤',

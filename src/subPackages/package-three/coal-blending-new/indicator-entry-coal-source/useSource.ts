@@ -19,6 +19,8 @@ export function useSource() {
   let id: Id | undefined = page.query.id || undefined
   /** Nothing may be stored over a record that was never read; what the form doesn't show of it goes back unchanged. */
   let known: AiCoalSource | undefined
+  /** What else was read in the assay paper. */
+  let found: object = {}
 
   const isComing = ref(false)
 
@@ -46,10 +48,10 @@ export function useSource() {
         return toast('上传失败！')
       form.recognized_image_url = ossBaseUrl + stored.relUrl
       const { ok, msg, data } = await coalSourceApi.recognizeAiCoalSource({ fileUrl: stored.relUrl })
-      if (ok && data)
-        Object.assign(form, readValues(data))
-      else
-        toast(msg || '识别失败，请手动填写')
+      if (!ok || !data)
+        return toast(msg || '识别失败，请手动填写')
+      Object.assign(form, readValues(data))
+      found = { ...found, ...data }
     })
   }
 
@@ -63,14 +65,14 @@ export function useSource() {
   const { busy, run } = useBusy()
 
   const create = useSending({
-    send: (source: AiCoalSourceForm) => coalSourceApi.createAiCoalSource(source),
+    send: (source: AiCoalSourceForm) => coalSourceApi.createAiCoalSource({ ...found, ...source }),
     newest: async () => unwrapOkData(await coalSourceApi.getAiCoalSourceList()),
     keepAs: 'coal-source',
     again: made => `煤源“${made.name}”已经保存。\n还要再保存一个吗？`,
     done: '保存成功',
   })
   const update = useSending({
-    send: (source: AiCoalSourceForm & { id: Id }) => coalSourceApi.updateAiCoalSource({ ...known, ...source }),
+    send: (source: AiCoalSourceForm & { id: Id }) => coalSourceApi.updateAiCoalSource({ ...known, ...found, ...source }),
     record: async source => unwrapOkData(await coalSourceApi.getAiCoalSourceDetail({ id: source.id })),
     done: '保存成功',
   })
