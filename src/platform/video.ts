@@ -17,7 +17,8 @@ export interface VideoEvents {
   play: []
   pause: []
   ended: []
-  failed: []
+  /** What kind of event it was, and what the player knows of it. */
+  failed: [event: { type: string; details?: string }]
   /** In seconds; the duration is 0 until it is known, and for a live stream. */
   time: [now: number, duration: number]
   fullScreen: [on: boolean]

@@ -17,27 +17,30 @@ export function useSourceFilters() {
 
   const { showLoading, hideLoading } = useDelayedLoading()
   const newest = createRequestSequence()
+  /** Only another kind makes an answer worthless, not a filter that is asked for meanwhile. */
+  let currentKind: CoalSourceWord | undefined
 
-  async function readValues(kind: CoalSourceWord, { key, dictionary }: SourceFilter, isNewest: () => boolean) {
+  async function readValues(kind: CoalSourceWord, { key, dictionary }: SourceFilter) {
     if (dictionary) {
       const [entry] = unwrapOkList(await coalSourceApi.getOneTradeDictionary({ dictionary_code: dictionary }))
       values.value[key] = (entry?.nodes ?? []).map(node => node.dictionary_name)
       return
     }
     const [entry] = unwrapOkList(await (kind === '煤矿' ? coalSourceApi.platformCoalMineNumber() : coalSourceApi.platformCoalFactoryNumber()))
-    if (isNewest())
+    if (kind === currentKind)
       areas.value = entry?.nodes ?? []
   }
 
   /** Reads what the filters of a kind offer. */
   async function load(kind: CoalSourceWord, keys = sourceFilters.filter(({ kinds }) => kinds.includes(kind)).map(({ key }) => key)) {
     const number = newest.next()
+    currentKind = kind
     showLoading()
     failed.value = failed.value.filter(key => !keys.includes(key))
     if (keys.includes('miningArea'))
       areas.value = []
     await Promise.all(sourceFilters.filter(({ key }) => keys.includes(key)).map(filter =>
-      readValues(kind, filter, () => newest.current(number)).catch(() => failed.value.push(filter.key))))
+      readValues(kind, filter).catch(() => kind === currentKind && failed.value.push(filter.key))))
     if (newest.current(number))
       hideLoading()
   }
