@@ -188,6 +188,7 @@ export function showTrip(trip: Trip): ShipperWaybill {
     goods_name: cargo.goods_name,
     goods_deliver_amount: loaded?.tons,
     goods_receive_amount: unloaded?.tons,
+    settlement_transport_price: unloaded && settledFreightOf(trip),
     transport_price: cargo.price,
     driver_user_name: trip.driver,
     driver_user_phone: trip.phone,

@@ -19,6 +19,8 @@ export interface ShipperWaybill extends TransportTraffic {
   /** Tons. */
   goods_deliver_amount?: number
   goods_receive_amount?: number
+  /** What it is settled and paid with, once it is unloaded. */
+  settlement_transport_price?: number | string
   /** The trip's number on the carriers' platform. */
   channel_order_id?: string
   pay_status_transport?: SettlementStatus | '未支付'

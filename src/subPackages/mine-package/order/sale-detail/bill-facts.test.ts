@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { DetailBill } from '@/api/records/orders'
 import { cleanAmount, readAfterSales } from './after-sales'
-import { loadingOf, settlementAmount, unloadingOf } from './bill-facts'
+import { headAmount, loadingOf, settlementAmount, unloadingOf } from './bill-facts'
 
 const bill = (fields: object) => fields as DetailBill
 
@@ -16,6 +16,13 @@ it.each([
   [33, null, 0, undefined],
 ])('settles %s tonnes at %s less %s for %s', (goods_settle_amount, order_price, settlement_reduce_price, amount) =>
   expect(settlementAmount(bill({ goods_settle_amount, order_price, settlement_reduce_price }))).toBe(amount))
+
+it.each([
+  ['待结算', '7000'],
+  ['待付款', '7000'],
+  ['已付款', '7500'],
+])('%s are %s, with a deposit of 500', (settle_status, amount) =>
+  expect(headAmount(bill({ settle_status, goods_settle_amount: 10, order_price: 750, platform_deposit: 500 }))).toBe(amount))
 
 it.each([
   ['a seller\'s', {}, '31吨', '32吨'],

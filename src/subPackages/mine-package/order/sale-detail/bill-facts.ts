@@ -18,6 +18,13 @@ export function settlementAmount({ goods_settle_amount: tons, order_price: price
   return preciseDecimal(tons).times(price).minus(reduction || 0).round(2).toString()
 }
 
+/** What stands beside its state: as long as that is open, the deposit is taken off, which was paid before. */
+export function headAmount(bill: DetailBill): string | undefined {
+  const amount = settlementAmount(bill)
+  const isOpen = ['待结算', '待付款'].includes(bill.settle_status ?? '')
+  return Number(amount) && isOpen ? preciseDecimal(amount!).minus(bill.platform_deposit || 0).toString() : amount
+}
+
 // ---- Rows
 
 export const goodsRows = (bill: DetailBill): DetailRow[] => [
