@@ -65,6 +65,39 @@ it('makes a registered company the current one, and keeps others out of it', asy
   expect(shown).not.toHaveProperty('legal_person_id_card')
 })
 
+it('lets staff act for the company, not as its owner', async () => {
+  const { phone } = (await ask('/control/records/users')).find(({ id }: any) => id === 1011)
+  const { token } = await signIn(phone)
+  const { data: user } = await ask(`${api}/buyer_company/switch_buyer_company`, { token, body: { company_id: 2003 } })
+  const { data: company } = await ask(`${api}/buyer_company/select_by_id?id=2003`, { token })
+  for (const seen of [user.buyerCompany, company])
+    expect(seen).toMatchObject({ legal_person_id_card: expect.stringMatching(/^\d{4}\*+..$/), id_card_photo_a: '已上传' })
+  expect(await ask(`${api}/buyer_company/insert_buyer_company`, { token, body: { id: 2003, company_name: '别人的公司' } })).toMatchObject({ ok: false })
+
+  const { results } = await ask(`${api}/customer_details/get_page_user_company`, { token, body: {} })
+  const leave = async (role: string, own: boolean) =>
+    (await ask(`${api}/customer_details/del_personnel?id=${results.find((one: any) => one.role === role && (one.user_id === 1011) === own).id}`, { token })).ok
+  expect([await leave('店主', false), await leave('员工', false), await leave('员工', true)]).toEqual([false, false, true])
+  expect(await ask(`${api}/buyer_company/switch_buyer_company`, { token, body: { company_id: 2003 } })).toMatchObject({ ok: false })
+})
+
+it('keeps a user out of what isn\'t theirs, and everybody\'s lists free of what nobody can read', async () => {
+  const { token } = await signIn('13800000002')
+  expect(await ask(`${api}/buyer_company/get_buyer_company_phone?user_id=1004`, { token })).toMatchObject({ ok: false })
+  await ask(`${api}/give_a_like/add_give_a_like_post`, { token, body: { type_id: 61603 } })
+  expect(await ask(`${api}/post/all_posts_collect`, { token, body: {} })).toMatchObject({ count: 0 })
+  const rename = (name: string) => ask(`${api}/buyer_company/insert_buyer_company`, { token, body: { id: 2002, company_name: name } })
+  expect(await rename('店'.repeat(201))).toMatchObject({ ok: false, msg: '内容过长，请缩短后再提交' })
+  expect(await rename({} as string)).toMatchObject({ ok: true, data: { company_name: '罕台温暖煤炭店' } })
+
+  const request = { goods_name: '块煤', start_address_details: '甲', end_address_details: '乙', transport_price: 80, require_vehicle_num: 1, start_address_json: '{"province":' }
+  expect(await ask(`${api}/transport_order/add_transport_order`, { token, body: request })).toMatchObject({ ok: true })
+  expect(await ask(`${api}/transport_order/get_transport_group_start_address`, { token })).toMatchObject({ ok: true })
+
+  const page = await (await fetch(new Request(`http://portal/sample/share?sample-world=${encodeURIComponent('\'</script><b>')}`))).text()
+  expect(page).not.toContain('</script><b>')
+})
+
 it('disturbs the next answers as told', async () => {
   const path = '/feedback/add_feedback'
   const { token } = await signIn('13800000002')
@@ -90,9 +123,9 @@ it('says which answers are missing, and for whom', async () => {
 })
 
 it('stores what was signed with fresh credentials, and gives it back in pieces', async () => {
-  const { token } = await signIn('13800000002')
-  const { data: key } = await ask(`${api}/storage/get_sts_token`, { token })
-  const upload = (change: Record<string, string> = {}) => {
+  const readKey = async (phone: string) => (await ask(`${api}/storage/get_sts_token`, { token: (await signIn(phone)).token })).data
+  const own = await readKey('13800000002')
+  const upload = (change: Record<string, string> = {}, key = own) => {
     const policy = btoa(JSON.stringify({ expiration: new Date(Date.now() + 8 * 3_600_000).toISOString(), conditions: [['content-length-range', 0, 10]] }))
     const form = new FormData()
     const fields = {
@@ -111,6 +144,9 @@ it('stores what was signed with fresh credentials, and gives it back in pieces',
   expect((await upload({ signature: 'forged' })).status).toBe(403)
   expect((await upload({ content: 'more than ten' })).status).toBe(403)
   expect((await upload()).status).toBe(200)
+  expect((await upload()).status, 'once more, as its answer got lost').toBe(200)
+  expect((await upload({}, await readKey('13800000003'))).status, 'somebody else\'s file').toBe(403)
+  expect((await upload({ key: 'document/business-licence.png' })).status).toBe(403)
 
   const piece = await send('/sample/media/trade-store-app/2026-01-01/video.jpg', { headers: { range: 'bytes=2-4' } })
   expect([piece.status, piece.headers.get('content-type'), piece.headers.get('content-range'), await piece.text()])

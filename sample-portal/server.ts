@@ -8,6 +8,7 @@ import { disturb } from './disturbance'
 import { offersInMiniProgram, settle, settleInMiniProgram } from './payments'
 import { findEndpoint, refuse, verbsOf } from './portal'
 import { inWorld } from './records'
+import { isTooLong } from './texts'
 
 const app = new Hono()
 
@@ -74,6 +75,8 @@ async function answerCall(request: Request, address: string): Promise<Response> 
   const body = await readBody(request)
   if (!body)
     return envelope(400, '请求格式有误')
+  if (isTooLong(body))
+    return Response.json(refuse('内容过长，请缩短后再提交'))
   try {
     const result = await found.endpoint.run({
       body,

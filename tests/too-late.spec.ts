@@ -38,11 +38,7 @@ test('the last trucks of an offer go while a buyer orders: from then on it costs
   await button(app, '确认').click()
   await expect(app.top).toContainText(`¥${offer.goods_price - offer.goods_discount_price}元/吨`)
 
-  const { token } = await app.control('sign-in', { phone: '13800000004' })
-  await app.page.request.post('/sample/prod/buyer_portal/platform_activity_goods/update_purchase_amount', {
-    headers: { authorization: token },
-    data: { id: offer.id, purchase_amount: offer.activity_amount - offer.purchase_amount },
-  })
+  await app.act('团购', offer.id, '别人买完')
   await button(app, '提交订单').click()
   await expect(notice(app)).toContainText('请返回商品重新下单')
   await app.pressBack()

@@ -9,14 +9,14 @@ import { answer, get, visitor } from '../../portal'
 import { collection } from '../../records'
 
 /** What an upload is signed with; the id is the access key. In real time, as the phones tell it. */
-const credentials = collection<{ id: string; secret: string; token: string; ends: number }>('upload credentials')
+const credentials = collection<{ id: string; user: number; secret: string; token: string; ends: number }>('upload credentials')
 
-const uploads = collection<{ id: string; type: string; file: Blob }>('uploads')
+const uploads = collection<{ id: string; user: number; type: string; file: Blob }>('uploads')
 
 const hour = 3_600_000
 
-get('/storage/get_sts_token', () => {
-  const { id, secret, token, ends } = credentials.add({ id: `STS.${randomUUID()}`, secret: randomUUID(), token: randomUUID(), ends: Date.now() + hour })
+get('/storage/get_sts_token', ({ user }) => {
+  const { id, secret, token, ends } = credentials.add({ id: `STS.${randomUUID()}`, user: user.id, secret: randomUUID(), token: randomUUID(), ends: Date.now() + hour })
   return answer({ accessKeyId: String(id), accessKeySecret: secret, securityToken: token, expiration: ends, endTime: ends } satisfies StsToken)
 })
 
@@ -29,21 +29,24 @@ site.post('/media', async (c) => {
   const key = String(form.key ?? '')
   if (!(file instanceof Blob) || !key)
     return c.text('InvalidArgument', 400)
-  const problem = findUploadProblem(form, file.size)
+  const problem = findUploadProblem(form, key, file.size)
   if (problem)
     return c.text(problem, 403)
-  uploads.add({ id: key, type: safeType(file.type), file })
+  uploads.add({ id: key, user: credentials.get(form.OSSAccessKeyId)!.user, type: safeType(file.type), file })
   return c.body(null, form.success_action_status === '200' ? 200 : 204)
 })
 
-function findUploadProblem(form: Record<string, unknown>, size: number): string | undefined {
+/** Files lie in the folder for uploads, and are their owners'. */
+const isFree = (path: string, user: number) => path.startsWith('trade-store-app/') && [undefined, user].includes(uploads.get(path)?.user)
+
+function findUploadProblem(form: Record<string, unknown>, path: string, size: number): string | undefined {
   const key = credentials.get(form.OSSAccessKeyId)
   if (!key || key.token !== form['x-oss-security-token'])
     return 'InvalidAccessKeyId'
   if (createHmac('sha1', key.secret).update(String(form.policy)).digest('base64') !== form.signature)
     return 'SignatureDoesNotMatch'
   const { expiration, conditions } = readPolicy(form.policy)
-  if (key.ends < Date.now() || !(Date.parse(expiration) > Date.now()))
+  if (!isFree(path, key.user) || key.ends < Date.now() || !(Date.parse(expiration) > Date.now()))
     return 'AccessDenied'
   const [, least, most] = conditions.find(([name]) => name === 'content-length-range') ?? []
   return size < Number(least ?? 0) || size > Number(most ?? Infinity) ? 'EntityTooLarge' : undefined

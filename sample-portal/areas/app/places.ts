@@ -4,6 +4,7 @@ import { cityOf, districtAt, isCity, kilometres, nearestOf, provinceOf, seats } 
 import type { Point, Seat } from '../../map/geography'
 import { crossingsAround, placesAround, streetName } from '../../map/town'
 import { answer, get, visitor } from '../../portal'
+import { readRecord } from '../../texts'
 import { parks, stations } from '../coal/coal-sources'
 import { coalYards, mines } from '../coal/mines'
 import { miningAreas } from '../coal/mining-areas'
@@ -115,12 +116,3 @@ get('/gao_de_map/get_gaodemap', visitor(({ query }) => {
   const { longitude, latitude } = readRecord(query.location)
   return answer({ status: 1, tips: search(query.query ?? '', readPoint(longitude && latitude && `${longitude},${latitude}`)) })
 }))
-
-function readRecord(text: unknown): { longitude?: unknown; latitude?: unknown } {
-  try {
-    return JSON.parse(String(text)) ?? {}
-  }
-  catch {
-    return {}
-  }
-}

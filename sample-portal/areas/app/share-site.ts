@@ -14,10 +14,11 @@ site.on('GET', ['/share', '/share/', '/share/source'], c => c.html(webPage('Kalv
   <p>朋友分享了一个页面给您。行情报价、找煤、下单和派车，都在Kalvora里。</p>
   <p><a class="button" href="/">打开Kalvora</a></p>
   <script>${raw(`
+    const world = ${JSON.stringify(worldName()).replaceAll('<', '\\u003c')}
     const address = location.hash.replace(/^#\\/?/, '')
     if (address.startsWith('pages/store/storeH5')) {
       const query = new URLSearchParams(address.replace(/^[^?]*/, ''))
-      const visitor = new URLSearchParams({ token: query.get('token') ?? '', world: ${JSON.stringify(worldName())} })
+      const visitor = new URLSearchParams({ token: query.get('token') ?? '', world })
       location.replace('/sample/store?seller_id=' + encodeURIComponent(query.get('seller_id')) + '#' + visitor)
     }
     else if (address.startsWith('subPackages/mine-package/coalInformation/details?')) {
@@ -25,7 +26,7 @@ site.on('GET', ['/share', '/share/', '/share/source'], c => c.html(webPage('Kalv
       location.replace('/sample/article?id=' + encodeURIComponent(query.get('id')) + (query.get('token') ? '#signed-in' : ''))
     }
     else if (address.startsWith('pages/previewVideo/infoVideo/infoVideo?'))
-      location.replace('/sample/player#world=${encodeURIComponent(worldName())}&' + address.replace(/^[^?]*\\?/, ''))
+      location.replace('/sample/player#world=' + encodeURIComponent(world) + '&' + address.replace(/^[^?]*\\?/, ''))
     else if (/^(pages|subPackages)\\//.test(address))
       document.querySelector('a').href = '/#/' + address
   `)}</script>`, 'body { padding-top: 80px; text-align: center }')))

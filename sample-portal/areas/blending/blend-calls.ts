@@ -141,4 +141,11 @@ function answerQuota({ resultQuota, sourceQuota }: QuotaBlendingRequest) {
   } satisfies QuotaBlendingResult)
 }
 
-post('/platform_coal_factory/get_linear_constraint', ({ body }) => body.resultQuota ? answerQuota(body) : answerDemand(body))
+/** More would keep everybody else waiting. */
+const mostCoals = 50
+
+post('/platform_coal_factory/get_linear_constraint', ({ body }) => {
+  if ((body.sourceQuota ?? body.coal_sources ?? []).length > mostCoals)
+    return refuse(`最多支持${mostCoals}个煤源一起计算，请减少煤源`)
+  return body.resultQuota ? answerQuota(body) : answerDemand(body)
+})

@@ -64,6 +64,13 @@ it('blends many coals without trying every choice of them', () => {
   expect(meanOf(sulfurs, scarce)).toBeLessThanOrEqual(0.8)
 })
 
+it('finds a blend although no whole share costs as little as a broken one', () => {
+  const coals = Array.from({ length: 10 }, (_, i) => ({ heat: 4500 + i * 137 % 1500, sulfur: (3 + i * 7 % 11) / 10, price: 400 + i * 31 % 300 }))
+  const limits = [{ values: coals.map(({ heat }) => heat), min: 4950, max: 5050 }, { values: coals.map(({ sulfur }) => sulfur), max: 0.8 }]
+  for (const count of [5, 10])
+    expect(findShares(coals.slice(0, count).map(({ price }) => price), limits.map(limit => ({ ...limit, values: limit.values.slice(0, count) }))), `${count} coals`).toBeDefined()
+})
+
 it('reckons means without losing a hundredth', () => {
   expect(meanOf([0.5, 0.51], [5000, 5000])).toBe(0.51)
   expect(meanOf([0.86, 0.87], [9900, 100], 2, 'up')).toBe(0.87)

@@ -54,7 +54,8 @@ function solveFor(chosen: readonly number[], least: number, costs: readonly numb
       coals.forEach((column, coal) => column.set(`${name} ${place}`, Math.round(values[coal]! * units) - Math.round(bound * units)))
     }
   }
-  const { status, result, variables } = solve({ direction: 'minimize', objective: 'cost', constraints, variables: coals, integers: true })
+  // To a thousandth of a percent: which last hundredth costs least may take longer to find than anybody waits.
+  const { status, result, variables } = solve({ direction: 'minimize', objective: 'cost', constraints, variables: coals, integers: true }, { tolerance: 0.00001 })
   if (status !== 'optimal')
     return undefined
   const shares = costs.map(() => 0)

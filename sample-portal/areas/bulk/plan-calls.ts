@@ -9,7 +9,9 @@ import { closingObstacles } from '../people/users'
 import { accountOf, book, heldFor, hold, release } from '../funds/accounts'
 import { planCost, tonsOf } from './amounts'
 import { contracts } from './contracts'
+import type { Contract } from './contracts'
 import { amountIn, countsBy, dealing, isOn, isOwn, madeBy } from './dealing'
+import type { Deal } from './dealing'
 import { holdingFor, loads, loadsOf, shownPlan } from './loads'
 import type { Load } from './loads'
 import { draftPlan, matterOf, plans } from './plans'
@@ -115,13 +117,17 @@ closingObstacles.set('delivery plans', (user) => {
 })
 
 /** What a merchant sells with this price type. */
-const isSold = (call: UserCall, { price_type }: Partial<BulkSales>) => (deal: Plan | Load) =>
+const isSold = (call: UserCall, { price_type }: Partial<BulkSales>) => (deal: Contract | Plan | Load) =>
   isOn('seller', call, deal) && (!price_type || deal.price_type === price_type)
 
 post('/bulk_contract/get_group_data', (call) => {
-  const running = plans.where(isSold(call, call.body)).filter(plan => statusOf(plan.state, 'seller') === '进行中')
-  const different = (field: 'contract_num' | 'buyer_org_id') => new Set(running.map(plan => plan[field])).size
-  return answer({ contract_number: different('contract_num'), plan_number: running.length, buyer_number: different('buyer_org_id') } satisfies SellerGroupData)
+  const isRunning = (deal: Deal) => statusOf(deal.state, 'seller') === '进行中'
+  const running = contracts.where(isSold(call, call.body)).filter(isRunning)
+  return answer({
+    contract_number: running.length,
+    plan_number: plans.where(isSold(call, call.body)).filter(isRunning).length,
+    buyer_number: new Set(running.map(contract => contract.buyer_org_id)).size,
+  } satisfies SellerGroupData)
 })
 
 get('/bulk_business_statistics/get_seller_statistics_summary', (call) => {

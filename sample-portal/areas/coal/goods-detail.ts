@@ -1,5 +1,6 @@
 import type { FreightEstimate, GoodsFollow, PlatformActivityGoods } from '@/api/records/goods'
 import { moment } from '../../clock'
+import { control } from '../../control'
 import { deliveryRate } from './haulage'
 import { assay } from './laboratory'
 import { products } from './products'
@@ -17,8 +18,9 @@ get('/goods_elasticsearch/get_laboratory_by_product_id', visitor(({ query }) => 
     : { platformLaboratoryreport: [], laboratory_time: null })
 }))
 
+/** Goods lie where they say: at their mine, also when a merchant sells them. */
 export function freightFrom(one: Goods, province: string, city: string, district: string): FreightEstimate {
-  const start = sourceOf(one.mine_factory_id)
+  const start = sourceOf(one.producer_id)
   const end = seatOf(province, city, district)
   const freight_rate = start && end && deliveryRate(start, end)
   return freight_rate ? { matched: true, freight_rate } : { matched: false }
@@ -88,21 +90,31 @@ export const activities = collection<PlatformActivityGoods & { id: number; purch
 })
 
 /** What activities take off a goods now, in yuan per tonne: each for its time, and while it has lorries left. */
-export function discountsOf(goodsId: number): number[] {
+export const discountsOf = (goodsId: number): number[] => runningOffers(goodsId).map(offer => offer.goods_discount_price ?? 0)
+
+function runningOffers(goodsId: number) {
   const time = now().getTime()
   return activities
     .where(offer => offer.goods_id === goodsId && Date.parse(String(offer.open_time)) <= time && time <= Date.parse(String(offer.end_time)))
     .filter(offer => offer.purchase_amount + offer.virtually_amount < offer.activity_amount)
-    .map(offer => offer.goods_discount_price ?? 0)
 }
 
 /** `msg` is the time by which the activities run. */
 get('/platform_activity_goods/get_platform_activity_goods', visitor(() => answer(activities.all(), moment())))
 
-post('/platform_activity_goods/update_purchase_amount', ({ body }) => {
-  const offer = activities.get(body.id)
-  const lorries = Number(body.purchase_amount)
-  if (offer && Number.isSafeInteger(lorries) && lorries > 0 && lorries <= 100)
+/** Lorries ordered at an activity's price are taken from it. */
+export function sellInActivity(goodsId: number, discount: number, lorries: number): void {
+  const offer = runningOffers(goodsId).find(({ goods_discount_price }) => goods_discount_price === discount)
+  if (offer)
     offer.purchase_amount += lorries
-  return answer()
+}
+
+/** Its order has counted the lorries already: nobody sells out an activity by saying so. */
+post('/platform_activity_goods/update_purchase_amount', () => answer())
+
+control('团购', {
+  rows: () => activities.all(),
+  title: offer => offer.goods_name ?? '',
+  state: ({ purchase_amount, virtually_amount, activity_amount }) => `已售${purchase_amount + virtually_amount}车，共${activity_amount}车`,
+  actions: { 别人买完: { run: offer => offer.purchase_amount = Math.max(offer.purchase_amount, Number(offer.activity_amount) - offer.virtually_amount) } },
 })

@@ -5,7 +5,7 @@ import { mines } from './mines'
 import type { CoalSource } from './mines'
 import { suppliers } from './suppliers'
 import type { Supplier } from './suppliers'
-import { day } from '../../clock'
+import { day, timeOf } from '../../clock'
 import { Random } from '../../random'
 import { dayNumber, lastChange, marketDay, openingOf } from './market'
 import { mallPrice, priceInForce } from './own-prices'
@@ -98,6 +98,10 @@ function coalGoods({ id, coal, mine, mode, seller }: Offer): Goods {
       ? { day: dayNumber(new Date(own.execute_time)), price: mallPrice(own), gains: own.vote_gains }
       : settled(lastChange(coal.quoted), mode)
   }
+  const changedAt = () => {
+    const own = seller && priceInForce(id, soldAs(mode))
+    return own ? timeOf(new Date(own.execute_time)) : openingOf(lastChange(coal.quoted).day)
+  }
   const washed = coal.produce_type === '筛选' || coal.gangue_type ? '' : coal.produce_type.replace('洗选', '')
   const title = coal.product_type === '焦煤'
     ? `${mine.short_name.replace('煤矿', '')}${washed}${coal.coal_type} G${coal.bond_value} 硫${coal.sulfur_value}`
@@ -124,8 +128,8 @@ function coalGoods({ id, coal, mine, mode, seller }: Offer): Goods {
       const { day, gains } = change()
       return marketDay() - day < 5 ? gains : 0
     },
-    get price_update_time() { return openingOf(change().day) },
-    get update_time() { return openingOf(change().day) },
+    get price_update_time() { return changedAt() },
+    get update_time() { return changedAt() },
     ...(random.chance(0.4) && { get product_price() { return change().price + 20 } }),
     calorific_value: coal.calorific_value,
     lower_calorific_value: coal.calorific_value,

@@ -42,5 +42,15 @@ const pricesOf = (goods_id: number, screening: Screening) =>
 export const priceInForce = (goods_id: number, screening: Screening) =>
   pricesOf(goods_id, screening).filter(({ execute_time }) => execute_time <= now().getTime()).at(-1)
 
+/** The prices that have held so far, the latest first. */
+export function pastPrices(goods_id: number, screening: Screening): OwnPrice[] {
+  const past: OwnPrice[] = []
+  for (const price of pricesOf(goods_id, screening).filter(({ execute_time }) => execute_time <= now().getTime()).reverse()) {
+    if (!past.length || price.execute_time < past.at(-1)!.execute_time)
+      past.push(price)
+  }
+  return past
+}
+
 /** The price set last, which may hold only later. */
 export const latestPrice = (goods_id: number, screening: Screening) => pricesOf(goods_id, screening).at(-1)

@@ -1,5 +1,7 @@
 import type { UserAttention } from '@/api/records/community'
-import { answer, pageOf, post, refuse, visitor } from '../../portal'
+import { day } from '../../clock'
+import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
+import { collection } from '../../records'
 import { rankOf } from '../people/certifications'
 import { companies } from '../people/companies'
 import { users } from '../people/users'
@@ -27,6 +29,21 @@ post('/focus_on/add_focus_on', ({ user, body }) => {
 post('/focus_on/cancel_focus_on', ({ user, body }) => {
   follows.remove(`${user.id} ${body.attention_user_id}`)
   return answer(null, '已取消关注')
+})
+
+const numbersADay = 30
+const askedNumbers = collection<{ id: string }>('asked numbers')
+
+/** Who follows somebody, or is followed, may call. Nobody reads the numbers of all members one after the other. */
+get('/buyer_company/get_buyer_company_phone', ({ user, query }) => {
+  const other = users.get(query.user_id)
+  if (!other?.phone || ![`${user.id} ${other.id}`, `${other.id} ${user.id}`].some(pair => follows.get(pair)))
+    return refuse('暂无联系电话')
+  const today = `${day()} ${user.id} `
+  if (!askedNumbers.get(today + other.id) && askedNumbers.where(({ id }) => id.startsWith(today)).length >= numbersADay)
+    return refuse('今日查看的号码已达上限，请明天再试')
+  askedNumbers.add({ id: today + other.id })
+  return answer(other.phone)
 })
 
 /** Only the user's own relations. The picture and the company's rank are those of the other one. */

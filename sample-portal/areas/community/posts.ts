@@ -145,6 +145,9 @@ function countCollects(): Map<number, number> {
 
 /** Everybody reads what has passed; authors also find what is still being reviewed among their own. */
 const isPublic = (row: SamplePost) => row.ai_audit === '通过'
+const mayRead = (user: User | undefined, row: SamplePost | undefined): row is SamplePost =>
+  row !== undefined && (isPublic(row) || row.user_id === user?.id)
+
 const filters = {
   deleted: () => true,
   im_buyer_company_id: (row: SamplePost, id: unknown) => String(row.company_id) === String(id),
@@ -162,10 +165,10 @@ post('/post/get_a_list_of_recommendations', call => listPosts(posts.where(isPubl
 post('/post/get_post_list', call =>
   listPosts(posts.where(row => isPublic(row) && follows.get(`${call.user.id} ${row.user_id}`) !== undefined), call))
 
-post('/post/all_posts', visitor(call => listPosts(posts.where(row => isPublic(row) || row.user_id === call.user?.id), call)))
+post('/post/all_posts', visitor(call => listPosts(posts.where(row => mayRead(call.user, row)), call)))
 
 post('/post/all_posts_collect', (call) => {
-  const rows = collects.where(one => one.user_id === call.user.id && posts.get(one.post_id) !== undefined)
+  const rows = collects.where(one => one.user_id === call.user.id && mayRead(call.user, posts.get(one.post_id)))
   return pageOf(rows, call.body, {
     filters: { im_buyer_company_id: () => true, user_id: () => true, ai_audit: (one, state) => posts.get(one.post_id)!.ai_audit === state },
     show: (one): CollectedPost => ({ ...one, post: showPost(posts.get(one.post_id)!, call) }),
@@ -177,7 +180,7 @@ get('/post/get_un_passed_post_list', call =>
 
 get('/post/post_details', visitor((call) => {
   const row = posts.get(call.query.id)
-  return row && (isPublic(row) || row.user_id === call.user?.id) ? answer(showPost(row, call)) : refuse('内容不存在或已删除')
+  return mayRead(call.user, row) ? answer(showPost(row, call)) : refuse('内容不存在或已删除')
 }))
 
 post('/post/get_views', visitor(({ body }) => {
@@ -189,7 +192,7 @@ post('/post/get_views', visitor(({ body }) => {
 
 post('/give_a_like/add_give_a_like_post', ({ user, body }) => {
   const row = posts.get(body.type_id)
-  if (!row)
+  if (!mayRead(user, row))
     return refuse('内容不存在或已删除')
   const id = `${user.id} ${row.id}`
   if (!collects.get(id))

@@ -29,10 +29,10 @@ export interface Account {
   create_time: string
 }
 
-/** Company 2002, which is a person's, company 2053 and the coal yards of 13800000007 have none yet. */
+/** Company 2002, which is a person's, company 2053, the coal yards of 13800000007 and whoever came since have none yet. */
 export const accounts = collection<Account>('fund accounts', () => [
   ...companies.where(({ id }) => [2003, 2004].includes(id) || (id > 2010 && id < 2050)).map(({ id, company_name }) => ({ id, sub_acct_name: company_name })),
-  ...suppliers.where(({ id }) => id !== 5001).map(({ id, supplier_name }) => ({ id, sub_acct_name: supplier_name })),
+  ...suppliers.where(({ id }) => id !== 5001 && id < 1_000_000).map(({ id, supplier_name }) => ({ id, sub_acct_name: supplier_name })),
 ].map(account => ({ ...account, create_time: moment(-60 * 24 * 200) })))
 
 /** A firm has one account, also where it trades as a merchant. */

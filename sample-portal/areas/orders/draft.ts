@@ -82,7 +82,7 @@ export function draftOrder({ user, company, goods, sku, count, price, discount =
     receive_phone: address?.buyer_phone ?? phone,
     receive_address: region && region + address.address,
     route: address && {
-      from: pointOf(sourceOf(goods.mine_factory_id) ?? seatOf(goods.province!, goods.city, goods.district)!),
+      from: pointOf(sourceOf(goods.producer_id) ?? seatOf(goods.province!, goods.city, goods.district)!),
       to: pointOf(address.latitude ? address as Point : seatOf(address.province, address.city, address.district)!),
     },
     // A member merchant's goods come with the platform's service package.

@@ -4,7 +4,7 @@ import { findOwn } from '../people/delivery-addresses'
 import { billsOf, stateOf } from './detail-bills'
 import { goods } from '../coal/goods'
 import type { Goods } from '../coal/goods'
-import { discountsOf } from '../coal/goods-detail'
+import { discountsOf, sellInActivity } from '../coal/goods-detail'
 import { usableCoupon } from '../people/rights'
 import { orders } from './sale-orders'
 import type { Order } from './sale-orders'
@@ -69,6 +69,8 @@ export function placeOrder(call: UserCall) {
     if (left < count)
       return refuse(left > 0 ? `库存不足，目前最多可订${left}${one.product_type === '地图' ? '张' : '车'}` : '商品已售完')
   }
+  if (!placed && discount)
+    sellInActivity(one.id, discount, count)
   const { id } = placed ?? orders.add(draft)
   return answer({ id }, one.product_type === '地图' ? '下单成功，请支付' : '下单成功，请等待商家确认')
 }

@@ -3,7 +3,7 @@ import type { UserInfo } from '@/api/records/user'
 import { control } from '../../control'
 import { answer, get, post, refuse } from '../../portal'
 import { certificationOf, rankOf } from './certifications'
-import { companies, currentCompany } from './companies'
+import { companies, companyFor, currentCompany } from './companies'
 import { addUser, closingObstacles, signIns, users } from './users'
 import type { User } from './users'
 
@@ -23,7 +23,7 @@ export function showUser(user: User): UserInfo {
   return {
     ...shown,
     user_id: user.id,
-    buyerCompany: company && { ...company, vip_company: rankOf(company).vip_company },
+    buyerCompany: company && { ...companyFor(user, company), vip_company: rankOf(company).vip_company },
     imBuyerCompanyVip: certification ?? '',
   }
 }

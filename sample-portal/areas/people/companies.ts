@@ -124,6 +124,16 @@ export const belongsTo = (user: User | undefined, company: Company) =>
 export const ownerAlone = ({ id }: User, company: Company | undefined, what: string) =>
   company && company.owner_id !== id ? `只有店主可以${what}` : undefined
 
+/** Its staff learn that the owner's papers are there, not what stands on them. */
+export const companyFor = ({ id }: User, company: Company): Company => company.owner_id === id
+  ? company
+  : {
+      ...company,
+      legal_person_id_card: company.legal_person_id_card?.replace(/(?<=^.{4}).+(?=.{2}$)/, hidden => '*'.repeat(hidden.length)),
+      id_card_photo_a: company.id_card_photo_a && '已上传',
+      id_card_photo_b: company.id_card_photo_b && '已上传',
+    }
+
 /** What is wrong with a form that names its company: its user may have changed to another one meanwhile, on another phone. */
 export const findSwitch = (named: unknown, current: unknown) =>
   String(named ?? current) === String(current) ? undefined : '当前企业已切换，请重新打开页面'

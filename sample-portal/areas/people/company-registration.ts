@@ -2,7 +2,8 @@ import type { MainBusiness } from '@/api/records/user'
 import { moment } from '../../clock'
 import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
 import { collection } from '../../records'
-import { belongsTo, companies, companiesOf, members, withoutDocuments } from './companies'
+import { plainFields } from '../../texts'
+import { belongsTo, companies, companiesOf, companyFor, members, ownerAlone, withoutDocuments } from './companies'
 import type { Company } from './companies'
 import { showUser } from './account'
 import { users } from './users'
@@ -33,8 +34,7 @@ const formFields = [
   'business_license_photo',
 ] as const satisfies (keyof Company)[]
 
-const readForm = (body: any): Partial<Company> =>
-  Object.fromEntries(formFields.filter(field => body[field] !== undefined && body[field] !== null).map(field => [field, body[field]]))
+const readForm = (body: any): Partial<Company> => plainFields(body, formFields)
 
 const hasPersonalStore = (user: User) =>
   companies.find(company => company.owner_id === user.id && company.self_support === '个人') !== undefined
@@ -75,6 +75,9 @@ post('/buyer_company/insert_buyer_company', ({ user, body }) => {
   const company = companies.get(body.id)
   if (!company || !belongsTo(user, company))
     return refuse('企业（煤厂）不存在')
+  const problem = ownerAlone(user, company, '修改企业（煤厂）信息')
+  if (problem)
+    return refuse(problem)
   Object.assign(company, readForm(body))
   company.source = company.id_card_photo_a ? '' : '需完善企业'
   users.change(user.id, { company_id: company.id })
@@ -83,13 +86,13 @@ post('/buyer_company/insert_buyer_company', ({ user, body }) => {
 
 post('/buyer_company/get_buyer_company_page', ({ user, body }) => {
   const rows = members.where(one => one.user_id === user.id).map((one) => {
-    const buyerCompany = companies.get(one.company_id)!
+    const buyerCompany = companyFor(user, companies.get(one.company_id)!)
     return { ...one, company_name: buyerCompany.company_name, buyerCompany }
   })
   return pageOf(rows, body)
 })
 
-get('/buyer_company/get_all_buyer_company_by_user_id', ({ user }) => answer(companiesOf(user)))
+get('/buyer_company/get_all_buyer_company_by_user_id', ({ user }) => answer(companiesOf(user).map(company => companyFor(user, company))))
 
 post('/buyer_company/switch_buyer_company', ({ user, body }) => {
   const company = companies.get(body.company_id)
@@ -114,18 +117,13 @@ get('/buyer_company/select_by_id', visitor(({ query, user }) => {
   }
   const { latitude, longitude, county, legal_person_id_card_expiration_date } = company
   return answer({
-    ...company,
+    ...companyFor(user!, company),
     district: county,
     location: latitude && longitude ? { lat: latitude, lng: longitude } : undefined,
     periodTime: legal_person_id_card_expiration_date,
     buyerCompanyMaterial,
   })
 }))
-
-get('/buyer_company/get_buyer_company_phone', ({ query }) => {
-  const phone = users.get(query.user_id)?.phone
-  return phone ? answer(phone) : refuse('暂无联系电话')
-})
 
 interface Material {
   id: number

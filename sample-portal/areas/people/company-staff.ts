@@ -35,9 +35,10 @@ post('/customer_details/add_personnel', ({ user, company, body }) => {
 
 get('/customer_details/del_personnel', ({ user, company, query }) => {
   const member = members.get(query.id)
-  if (company?.owner_id !== user.id || member?.company_id !== company.id)
+  const isOwn = member?.user_id === user.id
+  if (!member || !company || member.company_id !== company.id || (company.owner_id !== user.id && !isOwn))
     return refuse('只有店主可以删除员工')
-  if (member.user_id === user.id)
+  if (member.user_id === company.owner_id)
     return refuse('不能删除店主')
   members.remove(member.id)
   const removed = users.get(member.user_id)

@@ -107,7 +107,7 @@ post('/lump_price/get_seller_goods_detail', visitor(({ body }) => {
   const near = offered.filter(one => one.block_type === product.block_type && one.city === source.city).slice(0, 6)
   const address = seatCalled(String(body.endAdress ?? ''))
   return answer((own.length ? own : near).map((one): QuotedGoods => {
-    const start = sourceOf(one.mine_factory_id)
+    const start = sourceOf(one.producer_id)
     return {
       id: one.id,
       picture_product_urls: one.picture_product_urls,

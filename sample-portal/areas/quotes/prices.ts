@@ -1,12 +1,16 @@
 import type { GoodsPriceAdjustment } from '@/api/records/goods'
 import type { QuoteFollow, QuoteTrendPoint } from '@/api/records/quotations'
 import { dailyPrices, lastChange, marketDay, openingOf, recentChanges } from '../coal/market'
+import { soldAs } from '../coal/goods-list'
+import { mallPrice, pastPrices } from '../coal/own-prices'
 import { products, settled } from '../coal/products'
 import type { Product, SettlementMode } from '../coal/products'
+import { dayOf, timeOf } from '../../clock'
 import { answer, get, post, refuse, visitor } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
 import { goods } from '../coal/goods'
+import type { Goods } from '../coal/goods'
 import { mines } from '../coal/mines'
 import type { User } from '../people/users'
 import { quotedProduct } from './park'
@@ -14,11 +18,24 @@ import { quotedProduct } from './park'
 const dayPrices = (product: Product, mode: SettlementMode, days: number) =>
   dailyPrices(product.quoted, days).map(({ date, price }) => ({ date, price: settled({ day: 0, price, gains: 0 }, mode).price }))
 
+/** What the merchant has asked for a goods, the latest price first. */
+const askedFor = (one: Goods) => one.supplier_id ? pastPrices(one.id, soldAs(one.settlement_mode)) : []
+
+/** Only a coal's number is known here: where several sell it in the same way, the market's prices stand for all. */
+function goodsPrices(product: Product, mode: SettlementMode, days: number) {
+  const offered = goods.where(one => one.product_id === product.id && one.settlement_mode === mode)
+  const own = offered.length === 1 ? askedFor(offered[0]!) : []
+  return dayPrices(product, mode, days).map(({ date, price }, i) => {
+    const asked = own.find(({ execute_time }) => i === days - 1 || dayOf(new Date(execute_time)) <= date)
+    return { date, price: asked ? mallPrice(asked) : price }
+  })
+}
+
 /** The chart of a goods: 1 is a week, 2 a month, 3 a year. Maps and the like have no market. */
 post('/quoted_price_trend/get_price_trend_by_goods', visitor(({ body }) => {
   const product = products.get(body.product_id)
   const days = { 1: 7, 2: 30, 3: 365 }[String(body.type)] ?? 7
-  const points = product ? dayPrices(product, body.settlement_mode, days) : []
+  const points = product ? goodsPrices(product, body.settlement_mode, days) : []
   const prices = points.map(({ price }) => price)
   return answer({
     categories: points.map(({ date }) => days > 30 ? date : date.slice(5)),
@@ -44,10 +61,14 @@ post('/seller_goods/get_goods_execute_history', visitor(({ body }) => {
   const product = products.get(one?.product_id)
   if (!one || !product)
     return answer([])
-  return answer(recentChanges(product.quoted, 12).map((change): GoodsPriceAdjustment => {
+  const own = askedFor(one).map((price): GoodsPriceAdjustment =>
+    ({ execute_time: timeOf(new Date(price.execute_time)), gains: price.vote_gains, goods_price: mallPrice(price) }))
+  const market = recentChanges(product.quoted, 12).map((change): GoodsPriceAdjustment => {
     const { day, price, gains } = settled(change, one.settlement_mode)
     return { execute_time: openingOf(day), gains, goods_price: price }
-  }))
+  })
+  const first = own.at(-1)?.execute_time
+  return answer([...own, ...market.filter(({ execute_time }) => !first || String(execute_time) < String(first))].slice(0, 12))
 }))
 
 /** Mines and freight routes whose prices somebody watches. */
@@ -76,11 +97,13 @@ get('/quote_follow/delete_quote_follow', ({ query, user }) => {
 
 export const followedKind = { 1: '块煤', 2: '原粉煤', 3: '', 4: '籽煤', 5: '疆煤' }
 
-/** The follows of mines that changed their prices today. */
+/** The followed mines that changed a price of the followed kind today, each once. */
 export function changedToday(user: User) {
   const today = marketDay()
-  return quoteFollows.where(({ buyer_id, type, follow_target_id }) => buyer_id === user.id && type !== 3
-    && products.where(({ mine_id }) => mine_id === Number(follow_target_id)).some(({ quoted }) => lastChange(quoted).day === today))
+  const kindOf = (type: QuoteFollow['type']) => type === 5 ? '原粉煤' : followedKind[type]
+  const changed = quoteFollows.where(({ buyer_id, type, follow_target_id }) => buyer_id === user.id && type !== 3
+    && products.where(one => one.mine_id === Number(follow_target_id) && one.product_type === kindOf(type)).some(({ quoted }) => lastChange(quoted).day === today))
+  return [...new Map(changed.map(one => [one.follow_target_id, one])).values()]
 }
 
 get('/lump_price/get_quote_prompt_message', ({ user }) => {

@@ -5,6 +5,7 @@ import { moment } from '../../clock'
 import { control } from '../../control'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
+import { plainFields, readRecord } from '../../texts'
 import { findSwitch } from '../people/companies'
 import { cargoOf, end, requests, start } from './requests'
 import type { TruckRequest } from './requests'
@@ -76,7 +77,7 @@ function earlierPlaces(call: UserCall, field: 'start_address_json' | 'end_addres
   for (const { [field]: text } of ownRequests(call).reverse()) {
     if (!text)
       continue
-    const { province, city, district, address, latitude, longitude } = JSON.parse(text)
+    const { province, city, district, address, latitude, longitude } = readRecord(text)
     const place = { province, city, district, address, latitude, longitude }
     if (!found.has(wholeAddress(place)))
       found.set(wholeAddress(place), { region: JSON.stringify(place) })
@@ -128,10 +129,10 @@ function findProblem({ goods_name, start_address_details, end_address_details, t
 function addRequest({ company }: UserCall, form: NewTransportOrder, more: Partial<TruckRequest> = {}) {
   if (!company)
     return refuse('请先创建企业（煤厂）')
-  const problem = findSwitch(form.seller_org_id, company.id) ?? findProblem(form)
+  const told = plainFields({ ...form }, formFields) as TruckRequest
+  const problem = findSwitch(form.seller_org_id, company.id) ?? findProblem({ ...form, ...told })
   if (problem)
     return refuse(problem)
-  const told = Object.fromEntries(formFields.map(field => [field, form[field]])) as unknown as TruckRequest
   const { id } = requests.add({
     ...told,
     order_type: '想找车',

@@ -4,6 +4,7 @@ import { moment, timeOf } from '../../clock'
 import { mobileNumber, personName } from '../../names'
 import { Random } from '../../random'
 import { collection, now } from '../../records'
+import { readRecord } from '../../texts'
 import { firstCargo } from './cargo'
 import type { Cargo, CargoPlace } from './cargo'
 
@@ -107,7 +108,7 @@ export const requests = collection<TruckRequest>('truck requests', () => [...fir
 /** What a driver who takes the request agrees to. */
 export function cargoOf({ id, seller_org_id, order_type, goods_name, transport_price, settlement_type, require_vehicle_num, create_time, ...request }: TruckRequest): Cargo {
   const readPlace = (json: string | undefined, name: string | undefined, details: string): CargoPlace =>
-    ({ province: '', city: '', district: '', latitude: 0, longitude: 0, address: details, ...JSON.parse(json || '{}'), name: name || details })
+    ({ province: '', city: '', district: '', latitude: 0, longitude: 0, address: details, ...readRecord(json), name: name || details })
   return {
     id,
     company_id: seller_org_id,

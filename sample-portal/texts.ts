@@ -1,0 +1,23 @@
+/** What callers send is anything. Whatever is kept of it has to be of use to all who read the record later. */
+
+/** The named fields that hold something plain; a list or a record in the place of a text is left out. */
+export const plainFields = <Name extends string>(body: Record<string, unknown>, names: readonly Name[]): { [name in Name]?: any } =>
+  Object.fromEntries(names.filter(name => ['string', 'number', 'boolean'].includes(typeof body[name])).map(name => [name, body[name]])) as { [name in Name]?: any }
+
+/** The record in a JSON text, empty when there is none. */
+export function readRecord(text: unknown): Record<string, any> {
+  try {
+    const value = JSON.parse(String(text))
+    return typeof value === 'object' && value !== null && !Array.isArray(value) ? value : {}
+  }
+  catch {
+    return {}
+  }
+}
+
+/** More than any form of the app takes. Names stand in lists, where everybody would have to carry them. */
+const longest = (field: string) => /name|title|phone/i.test(field) ? 200 : 20_000
+
+export const isTooLong = (value: unknown, field = ''): boolean => typeof value === 'object' && value !== null
+  ? Object.entries(value).some(([name, part]) => isTooLong(part, Array.isArray(value) ? field : name))
+  : typeof value === 'string' && value.length > longest(field)
