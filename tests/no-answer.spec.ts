@@ -45,6 +45,19 @@ test('prices, filters and counts that didn\'t come can be asked for where they a
   await expect(app.top).toContainText(/\d条评论/)
 })
 
+test('what fails without a reason has the words of its page', async ({ app }) => {
+  await app.signIn()
+  for (const [address, path, status, text] of [
+    ['package-three/coal-blending-new/ai-calculator', '/ai/coal-blending-record/page', 200, '获取配煤记录失败'],
+    ['mine-package/message/message', '/message/page', 200, '加载失败，请重试'],
+    ['freight-network/invoice/detail?id=73001', '/result', 503, '查询失败，请刷新核实原申请，请勿重复申请'],
+  ] as const) {
+    await app.page.route(`**${path}`, route => route.fulfill({ status, json: { ok: false, msg: '', data: null } }))
+    await app.open(`subPackages/${address}`)
+    await expect(app.top.getByText(text)).toBeVisible()
+  }
+})
+
 test('a refused second look takes away nothing that stood there', async ({ app }) => {
   await app.signIn()
   await app.open('subPackages/package-three/my-rights/my-rights?tabCurrent=1')

@@ -134,6 +134,11 @@ test('the freight of a cargo is paid in one go, and invoiced', async ({ app }) =
   await app.control('clock', { forward: 1 })
 
   await app.open(page('invoice/index'))
+  await app.top.getByRole('searchbox').fill('ZUR0')
+  await app.top.getByRole('searchbox').press('Enter')
+  await expect(app.top.getByText('暂无匹配运单')).toBeVisible()
+  await app.top.getByRole('button', { name: '清空', exact: true }).click()
+  await expect(app.top.getByRole('checkbox').first()).toBeVisible()
   await app.top.getByRole('searchbox').fill(number)
   await app.top.getByRole('searchbox').press('Enter')
   await expect(app.top.getByRole('checkbox')).toHaveCount(1)

@@ -1,7 +1,7 @@
 import { nextTick, reactive, toRaw } from 'vue'
 import type { PageResult } from '@/api/types'
 import { formatDateByPattern } from '@/utils/time'
-import { failureText } from './failure-text'
+import { failureText, notLoaded } from './failure-text'
 import { idsOf, mergePage, pageAround } from './reread'
 
 /** The rows alone (fewer than asked end the list), the back end's page as it came, or rows with what is known about more. */
@@ -195,7 +195,7 @@ function readAnswer<T>(answer: PageAnswer<T> | null | undefined, page: number, s
     return { rows, total, more: more ?? (total === undefined ? rows.length >= size : rows.length > 0 && page * size < total) }
   }
   if ('ok' in answer && !answer.ok)
-    throw new Error(answer.msg)
+    throw new Error(answer.msg || notLoaded)
   if (!('ok' in answer))
     return { rows: answer, more: answer.length >= size }
   const rows = answer.results ?? []

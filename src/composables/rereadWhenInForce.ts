@@ -1,29 +1,39 @@
-import { watchEffect } from 'vue'
-import type { QuoteMineRow, QuotePriceItem } from '@/api/records/quotations'
+import { ref, watchEffect } from 'vue'
+import type { PendingPrice, QuoteMineRow, QuotePriceItem } from '@/api/records/quotations'
 import { notify } from '@/platform/lifetime'
 import type { OpenPage } from '@/platform/page-context'
 import { currentPage } from '@/platform/page-context'
-import { parseDateTimeMask } from '@/utils/time'
+import { parseDateValue } from '@/utils/time'
 
+/** The phone's clock may be ahead of the back end's, which needs a moment itself: in ms after an announced price comes into force. */
+const looks = [1000, 5000, 15_000, 60_000]
 const longestTimer = 86_400_000
-const lastTimes = new WeakMap<OpenPage, number>()
+const lastLooks = new WeakMap<OpenPage, number>()
 
-const executeTimes = ({ nextPrice }: QuotePriceItem) =>
-  [nextPrice?.one?.execute_time, nextPrice?.two?.execute_time].flatMap(time => time ? parseDateTimeMask(time) : [])
+/** Once it is the price, one look was enough. */
+function looksFor(announced: PendingPrice | null | undefined, price: number | undefined): number[] {
+  const time = parseDateValue(announced?.execute_time)?.getTime()
+  return time ? looks.slice(0, Number(announced!.goods_price) === Number(price) ? 1 : looks.length).map(wait => time + wait) : []
+}
 
-/** An announced price comes into force while a card stands on the screen: its page reads again, once for all its cards. */
+/** An announced price comes into force while it stands on the screen: the page reads again, once for all that it shows, until it has the new one. */
 export function rereadWhenInForce(products: () => readonly QuotePriceItem[]): void {
   const page = currentPage()
+  const looked = ref(0)
   watchEffect((whenOver) => {
-    const time = Math.min(...products().flatMap(executeTimes).filter(time => time > Date.now()))
-    if (time - Date.now() > longestTimer)
+    const now = Math.max(Date.now(), looked.value)
+    const next = Math.min(...products()
+      .flatMap(({ nextPrice, one_vote_price, two_vote_price }) => [...looksFor(nextPrice?.one, one_vote_price), ...looksFor(nextPrice?.two, two_vote_price)])
+      .filter(time => time > now))
+    if (next - now > longestTimer)
       return
     const timer = setTimeout(() => {
-      if (!page.isShown || lastTimes.get(page) === time)
+      looked.value = next
+      if (!page.isShown || lastLooks.get(page) === next)
         return
-      lastTimes.set(page, time)
+      lastLooks.set(page, next)
       notify(page.outdated)
-    }, time - Date.now())
+    }, next - now)
     whenOver(() => clearTimeout(timer))
   })
 }

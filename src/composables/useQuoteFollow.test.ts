@@ -42,3 +42,13 @@ it('a refusal or a lost answer shows what is true', async () => {
   await follow(rows[0]!, false)
   expect([rows[0]!.follow, phone.toasts.at(-1)]).toEqual([undefined, '取消关注成功'])
 })
+
+it('a follow that the back end didn\'t name is looked up before it ends', async () => {
+  const rows: { supplier_id: number; follow?: number | string }[] = [{ supplier_id: 1 }]
+  const follow = useQuoteFollow(() => 1, () => rows)
+  phone.answers.push(async () => ({ ok: true }), async () => ({ ok: true }))
+  await follow(rows[0]!, true)
+  phone.held.push({ supplier_id: 1, follow: 77 })
+  await follow(rows[0]!, false)
+  expect([phone.sent.at(-1), rows[0]!.follow]).toEqual([{ id: 77 }, undefined])
+})

@@ -1,10 +1,8 @@
-import { getCurrentInstance, inject } from 'vue'
 import { quotationApi } from '@/api/quotation'
 import type { QuoteType } from '@/api/records/quotations'
-import type { Id } from '@/api/types'
+import type { ApiResponse, Id } from '@/api/types'
 import { emit, readStored, toast, whenEvent } from '@/platform'
-import { notify } from '@/platform/lifetime'
-import { pageKey } from '@/platform/page-context'
+import { restTap } from '@/platform/taps'
 import { unwrapOkList } from '@/utils/request-guards'
 
 interface Quoted {
@@ -20,17 +18,24 @@ declare module '@/platform/events' {
   }
 }
 
-/** Stands for a record that the back end hasn't made yet. */
+/** Stands for a record that the back end hasn't made yet, or hasn't named. */
 const coming = 'coming'
 
 /** The changes under way, each giving the record that holds after it: an unfollow waits for the follow before it. */
 const underWay = new Map<string, Promise<Id | undefined>>()
 
+const begin = (type: QuoteType, follow_target_id: Id): Promise<ApiResponse> =>
+  quotationApi.addQuoteFollow({ type, buyer_id: readStored('userInfo')?.id, follow_target_id })
+
+async function end(type: QuoteType, supplier_id: Id, id: Id): Promise<ApiResponse> {
+  const record = id === coming ? await findFollow(type, supplier_id) : id
+  return record ? quotationApi.deleteQuoteFollow({ id: record }) : { ok: true, msg: '', data: undefined }
+}
+
 async function ask(type: QuoteType, supplier_id: Id, wanted: boolean, id: Id | undefined): Promise<Id | undefined> {
   if (wanted === Boolean(id))
     return id
-  const buyer_id = readStored('userInfo')?.id
-  const answer = await (wanted ? quotationApi.addQuoteFollow({ type, buyer_id, follow_target_id: supplier_id }) : quotationApi.deleteQuoteFollow({ id: id! })).catch(() => undefined)
+  const answer = await (wanted ? begin(type, supplier_id) : end(type, supplier_id, id!)).catch(() => undefined)
   // Refused or lost, it may be so already.
   const now = answer?.ok ? wanted ? answer.data as Id ?? coming : undefined : await findFollow(type, supplier_id).catch(() => id)
   toast(Boolean(now) === wanted ? wanted ? '关注成功' : '取消关注成功' : answer?.msg || '没有提交成功，请重试')
@@ -51,13 +56,13 @@ async function findFollow(type: QuoteType, supplier_id: Id): Promise<Id | undefi
  * `rows` are the mines that its screen shows, which learn of every change, wherever it was made.
  */
 export function useQuoteFollow(type: () => QuoteType, rows: () => readonly Quoted[]) {
-  const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
   whenEvent('quoteFollowChanged', (change) => {
     if (change.type === type())
       rows().filter(row => String(row.supplier_id) === String(change.supplier_id)).forEach(row => row.follow = change.follow)
   })
 
   return async function follow({ supplier_id, follow: id }: Quoted, wanted: boolean): Promise<void> {
+    restTap(performance.now()) // the button says the opposite already, which a double tap doesn't mean
     const kind = type()
     const key = `${kind} ${supplier_id}`
     const tell = (follow?: Id) => emit('quoteFollowChanged', { type: kind, supplier_id, follow })
@@ -69,8 +74,6 @@ export function useQuoteFollow(type: () => QuoteType, rows: () => readonly Quote
     if (underWay.get(key) === after) {
       underWay.delete(key)
       tell(now)
-      if (now === coming && page)
-        notify(page.outdated) // only the list tells the new record
     }
   }
 }

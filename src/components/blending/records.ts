@@ -1,5 +1,5 @@
 import type { BlendType, StoredBlendingRecord } from '@/api/records/blending'
-import type { Id } from '@/api/types'
+import type { Id, PageResult } from '@/api/types'
 import { emit, readJson, readStored, removeStored, writeStored } from '@/platform'
 import { formatDateTime } from '@/utils/time'
 
@@ -58,10 +58,13 @@ export function readSnapshot<T extends object>(snapshot: string | T | null | und
   return typeof value === 'object' ? value as T | null : null
 }
 
-/** Says what is missing where a list gets no answer; a refusal has its own words. */
-export const orFailWith = <Answer>(text: string, call: Promise<Answer>): Promise<Answer> => call.catch(() => {
-  throw new Error(text)
-})
+/** Says what is missing where a list gets no answer, or a refusal without a reason. */
+export async function orFailWith<Row>(text: string, call: Promise<PageResult<Row>>): Promise<PageResult<Row>> {
+  const answer = await call.catch(() => undefined)
+  if (!answer || (!answer.ok && !answer.msg))
+    throw new Error(text)
+  return answer
+}
 
 // ---- Cards
 

@@ -5,7 +5,7 @@ import { usePagingList } from '@/blocks/usePagingList'
 import { useFilterPanel } from '@/components/good-filter/useFilterPanel'
 import { useQuoteFollow } from '@/composables/useQuoteFollow'
 import { useVipInfo } from '@/composables/useVipInfo'
-import { emit, readJsonQuery, readStored, usePage } from '@/platform'
+import { emit, readJsonQuery, readStored, usePage, whenOutdated } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
 import type { Board, SortChoice } from './boards'
 import type { BoardPreset } from './query'
@@ -73,6 +73,8 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
     const { targetList = [] } = unwrapOkData(await quotationApi.getlumpLists(question))
     return vipMaskShow.value ? targetList.slice(0, rowsForGuests) : targetList
   }, { start: compares.value ? 'shown' : 'manual' })
+  if (!compares.value)
+    whenOutdated(() => void (compares.value && list.refresh()))
 
   const follow = useQuoteFollow(() => board.type, () => list.rows)
 

@@ -52,7 +52,7 @@ export function useApplication(reload: () => void) {
       reapplies.value = true
     }
     catch (error) {
-      reapplyError.value = failureText(error) || '原结算单不可重新申请'
+      reapplyError.value = failureText(error, '原结算单不可重新申请')
     }
     finally {
       isPreparing.value = false
