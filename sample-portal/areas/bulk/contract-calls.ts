@@ -2,7 +2,7 @@ import { priceTypeOf } from '@/utils/bulk/lists'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import { newId } from '../../records'
 import { suppliers } from '../coal/suppliers'
-import { companiesOf, findSwitch } from '../people/companies'
+import { companiesOf, findSwitch, whyHidden } from '../people/companies'
 import { users } from '../people/users'
 import { contracts, draftContract, shownContract } from './contracts'
 import { amountIn, countsBy, dealing, isOwn, madeBy } from './dealing'
@@ -66,7 +66,7 @@ get('/bulk_contract/update_bulk_contract_completed', call('完成'))
 
 get('/bulk_contract/get_bulk_contract', (call) => {
   const contract = contracts.get(call.query.id)
-  return contract && isOwn(call)(contract) ? answer(shownContract(contract)) : refuse('合同不存在')
+  return contract && isOwn(call)(contract) ? answer(shownContract(contract)) : refuse(whyHidden(call.user, contract?.buyer_org_id, '合同'))
 })
 
 post('/bulk_contract/get_bulk_contract_page', call => pageOf(contracts.where(isOwn(call)).map(shownContract), call.body))

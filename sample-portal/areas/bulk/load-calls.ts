@@ -2,6 +2,7 @@ import type { LoadingNote } from '@/api/records/bulk-trade'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import { filterRows } from '../../query'
 import { newId } from '../../records'
+import { whyHidden } from '../people/companies'
 import { amountIn, dealing, isOn, isOwn, madeBy } from './dealing'
 import { draftLoad, loads, shownLoad, unload } from './loads'
 import { planDealing } from './plan-calls'
@@ -60,7 +61,7 @@ post('/bulk_purchase_detailed/update_receive_detailed', call('卸货'))
 
 get('/bulk_purchase_detailed/get_bulk_purchase_detailed', (call) => {
   const load = loads.get(call.query.id)
-  return load && isOwn(call)(load) ? answer(shownLoad(load)) : refuse('运单不存在')
+  return load && isOwn(call)(load) ? answer(shownLoad(load)) : refuse(whyHidden(call.user, load?.buyer_org_id, '运单'))
 })
 
 post('/bulk_purchase_detailed/get_bulk_purchase_detailed_page', call => pageOf(loads.where(isOwn(call)).map(shownLoad), call.body))

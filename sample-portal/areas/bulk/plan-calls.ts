@@ -4,7 +4,7 @@ import { sum } from '../../money'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { newId } from '../../records'
-import { companiesOf } from '../people/companies'
+import { companiesOf, whyHidden } from '../people/companies'
 import { closingObstacles } from '../people/users'
 import { accountOf, book, heldFor, hold, release } from '../funds/accounts'
 import { planCost, tonsOf } from './amounts'
@@ -99,7 +99,7 @@ get('/bulk_purchase_plan/update_purchase_plan_confirm_again', call('再次确认
 
 get('/bulk_purchase_plan/get_bulk_purchase_plan', (call) => {
   const plan = plans.get(call.query.id)
-  return plan && isOwn(call)(plan) ? answer(showTo(call)(plan)) : refuse('发货计划不存在')
+  return plan && isOwn(call)(plan) ? answer(showTo(call)(plan)) : refuse(whyHidden(call.user, plan?.buyer_org_id, '发货计划'))
 })
 
 const ownPlans = (call: UserCall) => plans.where(isOwn(call)).map(showTo(call))

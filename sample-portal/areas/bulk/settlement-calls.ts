@@ -3,6 +3,7 @@ import { sum } from '../../money'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { newId } from '../../records'
+import { whyHidden } from '../people/companies'
 import { book, give, heldFor, release, take } from '../funds/accounts'
 import { billOf } from './amounts'
 import { dealing, isOn, isOwn, madeBy, personOf } from './dealing'
@@ -98,7 +99,7 @@ get('/bulk_settlement/get_settlement_detail', (call) => {
   const settlement = settlements.get(call.query.id)
   return settlement && isOwn(call)(settlement)
     ? answer({ bulkSettlement: shownSettlement(settlement), detailed: shownLoadsIn(settlement) } satisfies BulkSettlementDetail)
-    : refuse('结算单不存在')
+    : refuse(whyHidden(call.user, settlement?.buyer_org_id, '结算单'))
 })
 
 post('/bulk_settlement/get_buyer_settlement_page', (call) => {

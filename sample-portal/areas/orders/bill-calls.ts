@@ -6,7 +6,7 @@ import { Random } from '../../random'
 import { now } from '../../records'
 import { hasArrived, trackOf } from './drive'
 import { billState, isInGroup } from './states'
-import { companies } from '../people/companies'
+import { companies, whyHidden } from '../people/companies'
 import { goods } from '../coal/goods'
 import { giveMembership } from '../people/memberships'
 import { payDeposits } from './order-payments'
@@ -80,8 +80,10 @@ function findSoldBill({ user }: UserCall, id: unknown) {
 /** The asked bill first, then the order's other lorries on their way. */
 get('/sale_order_detailed/get_sale_order_detailed_by_id', (call) => {
   const bill = findOwnBill(call, call.query.id) ?? findSoldBill(call, call.query.id)
-  if (!bill)
-    return refuse('明细单不存在')
+  if (!bill) {
+    const hidden = bills.get(call.query.id)
+    return refuse(whyHidden(call.user, hidden && orderOf(hidden).buyer_org_id, '明细单'))
+  }
   const others = billsOf(orderOf(bill)).filter(other => other !== bill && billState(other) === '待收货')
   return answer([bill, ...others].map(showBill))
 })

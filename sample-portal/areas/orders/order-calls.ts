@@ -3,6 +3,7 @@ import { control } from '../../control'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { now } from '../../records'
+import { whyHidden } from '../people/companies'
 import { placeOrder } from './placing'
 import { billState, cancelledAt, isInGroup } from './states'
 import { showBill } from './bill-calls'
@@ -51,7 +52,7 @@ get('/sale_order/get_buy_sale_order_count', (call) => {
 
 function answerOrder(call: UserCall) {
   const order = findOwnOrder(call, call.query.id)
-  return order ? answer(showOrder(order)) : refuse('订单不存在')
+  return order ? answer(showOrder(order)) : refuse(whyHidden(call.user, orders.get(call.query.id)?.buyer_org_id, '订单'))
 }
 
 get('/sale_order/get_sale_order_by_id', answerOrder)

@@ -139,3 +139,9 @@ export const findSwitch = (named: unknown, current: unknown) =>
   String(named ?? current) === String(current) ? undefined : '当前企业已切换，请重新打开页面'
 
 export const companiesOf = (user: User) => companies.where(company => belongsTo(user, company))
+
+/** Why somebody can't see a record: another of their companies has it, or it isn't theirs at all. */
+export function whyHidden(user: User, owner: unknown, what: string): string {
+  const other = companiesOf(user).find(({ id }) => id === owner)
+  return other ? `这是“${other.company_name}”的${what}，切换到该企业后可以查看` : `${what}不存在`
+}

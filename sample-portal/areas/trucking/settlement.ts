@@ -121,7 +121,7 @@ function findPurseProblem({ company }: UserCall, own: Trip[]): string | undefine
     return '货主钱包已冻结，请联系平台核实'
   // What the bank is about to pay out is spoken for.
   const usable = wallet && cents(wallet.availableBalance) - cents(wallet.ingWithdrawalAmount)
-  return usable !== undefined && usable < cents(dueFor(own)) ? `货主钱包余额不足，可用余额¥${moneyText(yuan(usable))}，请充值后再支付` : undefined
+  return usable !== undefined && usable < cents(dueFor(own)) ? `货主钱包余额不足，扣除提现中的金额后可支付¥${moneyText(yuan(usable))}，请充值后再支付` : undefined
 }
 
 post('/zur-owner/waybill/v2/pay-preview', (call) => {

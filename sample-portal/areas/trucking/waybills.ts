@@ -4,6 +4,7 @@ import { outcomes } from '../../outcomes'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { now } from '../../records'
+import { whyHidden } from '../people/companies'
 import { book, give } from '../funds/accounts'
 import { ageOf, isBeingCancelled, isCancelled, isOnTheRoad, load, longAgo, ownTrips, platformNumber, settlementStatusOf, showTrip, signStateOf, takes, trafficStatusOf, tripNumber, trips, unload } from './trips'
 import type { Decision, Trip } from './trips'
@@ -30,7 +31,7 @@ post('/transport_order/get_transport_traffic_page', ({ company, body }) => pageO
 
 get('/transport_order/get_transport_traffic', (call) => {
   const trip = findTrip(call, call.query.id)
-  return trip ? answer(showTrip(trip)) : unknownTrip
+  return trip ? answer(showTrip(trip)) : refuse(whyHidden(call.user, trips.get(call.query.id)?.cargo.company_id, '运单'))
 })
 
 const isPlate = (text: string) => /^[\u4E00-\u9FA5][A-Z][A-Z\d]{4,5}[A-Z\d挂学警港澳]$/.test(text)
