@@ -43,7 +43,10 @@ it('lets in who solves the puzzle and types the code', async () => {
   expect(await logIn({ phone, code: `${(Number(code) + 1) % 10_000}`.padStart(4, '0') })).toMatchObject({ ok: false, msg: '验证码错误' })
   const { data: user } = await logIn({ phone, code })
   expect(user).toMatchObject({ phone, id: user.user_id, token: expect.stringMatching(/.{20}/) })
-  expect(await logIn({ phone, code }), 'a code is good for one login').toMatchObject({ ok: false })
+  expect(await logIn({ phone, code }), 'the first answer may have got lost').toMatchObject({ ok: true })
+  await ask('/control/clock', { body: { forward: 6 } })
+  expect(await logIn({ phone, code })).toMatchObject({ ok: false, msg: '验证码已过期，请重新获取' })
+  await ask('/control/clock', { body: {} })
 
   expect(await logIn({ phone }, user.token), 'the number alone, for who is signed in with it').toMatchObject({ ok: true, data: { token: user.token } })
   expect(await logIn({ phone: '13800000003' }, user.token)).toMatchObject({ ok: false, data: null })

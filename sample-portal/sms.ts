@@ -31,7 +31,7 @@ export function sendCode(phone: string, purpose: string): number {
   return secondsBetween
 }
 
-/** What is wrong with a code that a user typed; nothing when it is right, and then it is used up. */
+/** What is wrong with a code that a user typed; nothing when it is right. It stays so for its time, since the answer may get lost. */
 export function findCodeProblem(phone: string, purpose: string, typed: unknown): string | undefined {
   const sent = smsCodes.get(keyOf(phone, purpose))
   if (!sent || now().getTime() - sent.sent > minutesValid * 60_000)
@@ -42,5 +42,4 @@ export function findCodeProblem(phone: string, purpose: string, typed: unknown):
     sent.wrong++
     return '验证码错误'
   }
-  smsCodes.remove(sent.id)
 }

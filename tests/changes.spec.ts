@@ -2,6 +2,7 @@ import { readdirSync } from 'node:fs'
 import type { Locator } from '@playwright/test'
 import type { App } from './journey'
 import { expect, test } from './journey'
+import { setPassword, typePassword } from './pay-password'
 
 /**
  * Something that a user does once, and that must be done once whatever happens on the way. Each area lists its own in a
@@ -15,14 +16,20 @@ export interface Change {
   open: (app: App) => Promise<unknown>
   /** The buttons to the end, a question's answer included. */
   taps: string[]
+  /** Then the payment password is typed; its last digit sends. */
+  password?: true
   /** Where it is sent. */
   path: string
   /** Read in the back end's records: one more once it was done. */
   count: (app: App) => Promise<number>
   /** What the user then reads, or what is on the screen. */
   done: string | RegExp | ((app: App) => Locator)
+  /** What they read while nobody knows whether it was done. */
+  unclear?: string
   /** Where the page shows outcomes itself, good and bad. */
   outcome?: (app: App) => Locator
+  /** Leads back to where the taps begin, when a failure doesn't. */
+  retry?: (app: App) => Promise<unknown>
   /** How long the app waits for an answer, when it isn't a minute. */
   patience?: number
 }
@@ -33,8 +40,10 @@ const changes: Change[] = []
 for (const file of readdirSync('tests/changes'))
   changes.push(...(await import(`./changes/${file}`)).default)
 
-async function begin(app: App, { phone, open, count }: Change): Promise<() => Promise<number>> {
+async function begin(app: App, { phone, open, count, password }: Change): Promise<() => Promise<number>> {
   await app.signIn(phone)
+  if (password)
+    await setPassword(app)
   await open(app)
   await app.settle()
   const before = await count(app)
@@ -42,13 +51,15 @@ async function begin(app: App, { phone, open, count }: Change): Promise<() => Pr
 }
 
 /** As far as the last button: after a failure the question may still be open. */
-async function tap(app: App, { taps }: Change, times: { clickCount?: number; delay?: number } = {}) {
+async function tap(app: App, { taps, password }: Change, times: { clickCount?: number; delay?: number } = {}) {
   const button = (name: string) => app.page.getByRole('button', { name, exact: true })
   if (!await app.page.getByRole('dialog').count()) {
     for (const name of taps.slice(0, -1))
       await button(name).first().click()
   }
   await button(taps.at(-1)!).last().click(times)
+  if (password)
+    await typePassword(app)
 }
 
 /** As a finger does it: on a good line the answer is there before the second tap. */
@@ -61,21 +72,21 @@ const expectDone = (app: App, change: Change) => typeof change.done === 'functio
   : expect(outcomeOf(app, change)).toHaveText(change.done)
 
 for (const change of changes) {
-  const { name, path, patience = 60_000 } = change
+  const { name, path, retry, unclear = '没有收到结果，再次提交时会先核实', patience = 60_000 } = change
 
   test(`${name}: what was not done is told, and done once by the next try`, async ({ app }) => {
     const timesDone = await begin(app, change)
-    const undone = '没有提交成功，请重试'
     for (const [trouble, text] of [
       [() => app.disturb({ path, refuse: '系统维护中' }), '系统维护中'],
-      [() => app.disturb({ path, status: 503 }), undone],
-      [() => app.page.route(`**${path}*`, route => route.fulfill({ body: '<html>请登录车站Wi-Fi</html>' }), { times: 1 }), undone],
+      [() => app.disturb({ path, status: 503 }), unclear],
+      [() => app.page.route(`**${path}*`, route => route.fulfill({ body: '<html>请登录车站Wi-Fi</html>' }), { times: 1 }), unclear],
     ] as const) {
       await trouble()
       await tap(app, change)
       await expect(outcomeOf(app, change)).toHaveText(text)
       expect(await timesDone()).toBe(0)
-      await app.page.clock.runFor(3000) // until the message has gone
+      await retry?.(app)
+      await app.page.clock.fastForward(60_000) // nothing is on its way any more
     }
     await tap(app, change, doubleTap)
     await expectDone(app, change)

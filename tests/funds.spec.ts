@@ -2,14 +2,11 @@ import type { App } from './journey'
 import { expect, test } from './journey'
 import { codeFor } from './login'
 import { photograph } from './papers'
+import { payPassword as password, setPassword, typePassword as type } from './pay-password'
 
 const folder = 'subPackages/package-two/fundsmanagement'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
 const at = (app: App, page: string) => app.arrive(`${folder}/${page}`)
-const password = '135790'
-
-/** In a dialog or sheet, which lies over its page. */
-const type = (app: App, digits: string) => app.page.getByLabel('密码', { exact: true }).last().pressSequentially(digits)
 
 async function erase(app: App, digits: number) {
   await app.page.locator('.password-input .boxes').last().click()
@@ -98,7 +95,7 @@ test('withdraws with a new password, and finds it in the ledger with the bank\'s
 test('never sends a withdrawal again by itself', async ({ app }) => {
   const path = '/fund_account/add_member_withdrawal_order'
   await app.signIn()
-  await app.act('支付密码', 2003, '设置支付密码', password)
+  await setPassword(app)
   await app.open(`${folder}/withdrawDeposit?residue_amount=250500`)
   await app.disturb({ path, status: 503 })
   await beginWithdrawal(app, '100.5')
@@ -109,10 +106,11 @@ test('never sends a withdrawal again by itself', async ({ app }) => {
   expect(await withdrawals(app)).toEqual([])
   await app.pressBack()
 
-  // The next one is done, although its answer gets lost.
+  // The next one, which the user wants all the same, is done, although its answer gets lost.
   await app.disturb({ path, lose: true })
   await beginWithdrawal(app, '100.5')
   await type(app, password)
+  await app.page.getByRole('button', { name: '仍要提交' }).click()
   await at(app, 'schedule')
   expect(await withdrawals(app)).toMatchObject([{ trade_amount: 100.5, buyer_flow_type: '提现中' }])
 })
@@ -120,7 +118,7 @@ test('never sends a withdrawal again by itself', async ({ app }) => {
 test('leaves the user where they have gone while a withdrawal is under way', async ({ app }) => {
   const path = '/fund_account/add_member_withdrawal_order'
   await app.signIn()
-  await app.act('支付密码', 2003, '设置支付密码', password)
+  await setPassword(app)
   await app.open(`${folder}/index`)
   await button(app, /^提现/).click()
   await beginWithdrawal(app, '100')

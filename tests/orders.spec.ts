@@ -71,7 +71,7 @@ test('cancelling asks once, and says what became of it', async ({ app }) => {
   await app.disturb({ path, status: 503 })
   await cancel.click()
   await button(app, '确认').click()
-  await expect(app.page.getByText('没有提交成功，请重试')).toBeVisible()
+  await expect(app.page.getByText('没有收到结果，再次提交时会先核实')).toBeVisible()
   await expect(button(app, '确认')).toBeVisible()
   expect((await findOrder(app, ({ id }) => id === order.id)).cancel_time).toBeUndefined()
 

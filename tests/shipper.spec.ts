@@ -1,5 +1,6 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
+import { payPassword, setPassword, typePassword } from './pay-password'
 
 const page = (name: string) => `subPackages/freight-network/${name}`
 const button = (app: App, name: string) => app.page.getByRole('button', { name, exact: true })
@@ -253,23 +254,33 @@ test('freight of the older channel is corrected and applied for', async ({ app }
   await said(app, '申请成功，等待平台审核')
 })
 
-test('freight of the older channel is paid with a password that stays nowhere, and after a dead line only once it was read anew', async ({ app }) => {
-  await app.act('支付密码', 2003, '设置支付密码', '739152')
+test('freight of the older channel is paid with a password that stays nowhere, as it was shown, and after a lost answer only once it was read anew', async ({ app }) => {
+  await setPassword(app)
   await openPayable(app, '罕台物流园A区')
   await app.top.getByRole('checkbox', { name: '全选' }).click()
   const pay = async () => {
     await button(app, '确认支付').click()
-    await app.page.getByRole('textbox', { name: '密码' }).pressSequentially('739152')
+    await typePassword(app)
   }
-  await app.page.route('**/transport_order/**', route => route.abort())
+  // The platform corrects a weight while the password is typed.
+  await app.page.route('**/get_transport_traffic*', async (route) => {
+    const { data, ...answer } = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...answer, data: { ...data, settlement_transport_price: data.settlement_transport_price + 1 } } })
+  }, { times: 1 })
   await pay()
+  await said(app, '运费有变化，请核对后再支付')
+
+  await app.page.route(/\/traffic_pay$|\/groups$/, route => route.abort())
+  await pay()
+  await expect(app.top.getByText('网络异常，请在列表核实支付结果，勿重复支付')).toBeVisible()
   await expect(app.top.getByText('获取运单明细失败，请刷新重试，点击刷新')).toBeVisible()
   await expect(button(app, '确认支付')).toHaveCount(0)
-  await app.page.unroute('**/transport_order/**')
+  await app.page.unroute(/\/traffic_pay$|\/groups$/)
   await app.top.getByText('点击刷新').click()
   await pay()
+  await app.page.getByRole('button', { name: '仍要提交' }).click()
   await said(app, '支付成功')
-  expect(await app.page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('739152')
+  expect(await app.page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain(payPassword)
 })
 
 test('nothing is sent for too many trips, or for two ways of paying', async ({ app }) => {

@@ -38,14 +38,18 @@ export class RequestError extends Error {
 /** Nothing came in time. What was sent may still take effect. */
 export class LateError extends RequestError {}
 
+/** The phone had no network, neither before nor after: nothing has left it. */
+export class UnsentError extends RequestError {}
+
 /** The back end has heard the wish and won't fulfil it, or it was never sent. Any other failure may have done what was wished. */
 export const isRefused = (error: unknown): boolean =>
-  !(error instanceof RequestError) || (error.status !== undefined && error.status >= 400 && error.status < 500)
+  !(error instanceof RequestError) || error instanceof UnsentError || (error.status !== undefined && error.status >= 400 && error.status < 500)
 
 /** Gives the body of an answer with status 200, in which nothing is null. Anything else fails, mostly after the user was told. */
 export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Answer> {
   const { method, headers, loading, silent, limit } = request
   const user = signedInUser()
+  const wasOffline = isOffline()
   const exchanged = loading ? withMask(loading, () => exchange(request)) : exchange(request)
   const { status, body } = await exchanged.catch((cause) => {
     const isLate = cause instanceof DOMException && cause.name === 'AbortError'
@@ -53,7 +57,8 @@ export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Ans
       throw new LateError(limit.lateText, undefined, { cause })
     if (!silent)
       toast(noAnswerText, { atTop: true })
-    throw new (isLate ? LateError : RequestError)(noAnswerText, undefined, { told: !silent, cause })
+    const Failure = isLate ? LateError : wasOffline && isOffline() ? UnsentError : RequestError
+    throw new Failure(noAnswerText, undefined, { told: !silent, cause })
   })
   // Whoever asked has left, and nobody else may see the answer.
   if (user && user !== signedInUser())
@@ -72,6 +77,9 @@ export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Ans
     toast(serverErrorText, { ms: 3000, atTop: true })
   throw new RequestError(`请求失败：${status}`, status, { told: status >= 500 })
 }
+
+/** Only the no is certain: a phone in a network may still reach nothing. */
+const isOffline = () => globalThis.navigator?.onLine === false
 
 async function exchange({ method, url, headers, body, silent, limit: allowed }: OutgoingRequest): Promise<{ status: number; body?: unknown }> {
   const limit = limitSilence(allowed?.ms)

@@ -1,11 +1,11 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { LateError, RequestError } from '@/api/request-transport'
+import { LateError, RequestError, UnsentError } from '@/api/request-transport'
 import type { ApiResponse } from '@/api/types'
 import type { Call } from './useSending'
 import { useSending } from './useSending'
 
 /** What the phone shows and holds. `yes` is how the user answers questions. */
-const phone = vi.hoisted(() => ({ seen: [] as string[], stored: {} as Record<string, unknown>, yes: true }))
+const phone = vi.hoisted(() => ({ seen: [] as string[], stored: {} as Record<string, unknown>, yes: true, isFull: false }))
 vi.mock('@/platform', () => ({
   ask: async ({ text }: { text: string }) => {
     phone.seen.push(text.split('\n')[0]!)
@@ -14,7 +14,13 @@ vi.mock('@/platform', () => ({
   pageStack: () => [],
   signedInUser: () => '1',
   readStored: (key: string) => phone.stored[key],
-  writeStored: (key: string, value: unknown) => value ? phone.stored[key] = value : delete phone.stored[key],
+  keepStored(key: string, value: unknown) {
+    if (!value)
+      return delete phone.stored[key]
+    if (!phone.isFull)
+      phone.stored[key] = value
+    return !phone.isFull
+  },
   toast: (text: string) => void (text && phone.seen.push(text)),
   toastAndStop: (text: string) => {
     phone.seen.push(text)
@@ -24,19 +30,27 @@ vi.mock('@/platform', () => ({
   withMask: (_: string, work: () => unknown) => work(),
 }))
 
-/** The back end: what it was sent and what it did; how it answers next, and whether it can be read. */
-const back = { sent: [] as { text: string; id: string; secret: unknown }[], done: [] as { id: number; text: string }[], next: 'answers', reads: 'well' }
+/** The back end: what it was sent, and whether the phone had that written down; what it did; how it answers next, and whether it can be read. */
+const back = { sent: [] as { text: string; id: string; secret: unknown; isNoted: boolean }[], done: [] as { id: number; text: string }[], next: 'answers', reads: 'well' }
 
 interface Wish { text: string }
 
 async function send({ text }: Wish, { id, secret }: Call<string | void>) {
-  back.sent.push({ text, id, secret })
+  back.sent.push({ text, id, secret, isNoted: JSON.stringify(phone.stored).includes(id) })
   if (back.next === 'refuses')
     return { ok: false, msg: '不行', data: '' }
   if (back.next === 'forbids')
     throw new RequestError('', 403)
   if (back.next === 'breaks')
     throw new RequestError('', 503)
+  if (back.next === 'is out of reach')
+    throw new UnsentError('', undefined, { told: true })
+  if (back.next === 'is a station\'s Wi-Fi')
+    return { login: '/' } as never
+  if (back.next === 'works on behind its gateway') {
+    setTimeout(() => back.done.push({ id: 9, text }), 5000)
+    throw new RequestError('', 504)
+  }
   if (back.next === 'is late')
     throw new LateError('')
   if (back.next === 'waits')
@@ -65,8 +79,10 @@ const change = () => useSending({
 const make = () => useSending({ send, newest: list, again: ({ text }) => `${text}已经下单`, keepAs: 'order' })
 
 beforeEach(() => {
-  Object.assign(phone, { seen: [], stored: {}, yes: true })
+  vi.useFakeTimers()
+  Object.assign(phone, { seen: [], stored: {}, yes: true, isFull: false })
   Object.assign(back, { sent: [], done: [], next: 'answers', reads: 'well' })
+  return () => vi.useRealTimers()
 })
 
 const undone = '没有提交成功，请重试'
@@ -78,10 +94,13 @@ describe.each([['a change', change], ['something new', make]])('%s', (_, use) =>
     ['answers', '好', []],
     ['refuses', '不行', []],
     ['loses', '操作成功', []],
-    ['breaks', undone, [undone]],
+    ['breaks', unclear, [unclear]],
+    ['works on behind its gateway', unclear, [unclear]],
+    ['is a station\'s Wi-Fi', unclear, [unclear]],
     ['dies', unclear, [unclear]],
     ['is late', unclear, [unclear]],
     ['forbids', undone, [undone]],
+    ['is out of reach', undone, [undone]],
   ])('when the back end %s, the user reads "%s"', async (next, text, seen) => {
     back.next = next
     const answer = await use()({ text: '甲' }).catch((error: Error) => ({ msg: error.message }))
@@ -97,9 +116,11 @@ describe.each([['a change', change], ['something new', make]])('%s', (_, use) =>
     expect(back.sent).toHaveLength(1)
 
     back.next = 'breaks'
-    await expect(send({ text: '乙' })).rejects.toThrow(undone)
+    await expect(send({ text: '乙' })).rejects.toThrow(unclear)
+    await vi.advanceTimersByTimeAsync(60_000)
     back.next = 'answers'
-    expect((await send({ text: '乙' })).msg).toBe('好')
+    phone.seen = []
+    expect([(await send({ text: '乙' })).msg, phone.seen]).toEqual(['好', []])
     expect(back.done.map(({ text }) => text)).toEqual(['甲', '乙'])
     const [first, lost, repeated] = back.sent.map(({ id }) => id)
     expect([lost === first, lost === repeated]).toEqual([false, true])
@@ -121,10 +142,65 @@ it('asks before one more is made beside what turns out done, also after the app 
   expect(back.done).toHaveLength(2)
 })
 
+/** A wish and all the looks that it takes. */
+async function wait<T>(work: Promise<T>): Promise<T | string> {
+  const end = work.catch((error: Error) => error.message)
+  await vi.advanceTimersByTimeAsync(4000)
+  return end
+}
+
+it('makes one of what a gateway gave up before it was done', async () => {
+  const order = make()
+  back.next = 'works on behind its gateway'
+  expect(await wait(order({ text: '甲' }))).toBe(unclear)
+  back.next = 'answers'
+  expect(await wait(order({ text: '甲' }))).toMatchObject({ ok: true, msg: '操作成功' })
+  expect(back.done).toHaveLength(1)
+})
+
+it('asks while what can\'t be found may still come, also when what was sent since was refused', async () => {
+  back.next = 'breaks'
+  expect(await wait(make()({ text: '甲' }))).toBe(unclear)
+  for (const [next, yes] of [['refuses', true], ['is out of reach', true], ['answers', false]] as const) {
+    back.next = next
+    Object.assign(phone, { seen: [], yes })
+    await wait(make()({ text: '甲' }))
+    expect(phone.seen[0]).toBe(doubt)
+  }
+  expect(back.done).toEqual([])
+})
+
+it('sends nothing twice that was never sent', async () => {
+  back.next = 'is out of reach'
+  await expect(make()({ text: '甲' })).rejects.toThrow(undone)
+  back.next = 'answers'
+  phone.seen = []
+  expect([(await make()({ text: '甲' })).msg, phone.seen]).toEqual(['好', []])
+})
+
+it('makes nothing new that the phone can\'t write down before', async () => {
+  await make()({ text: '甲' })
+  expect(back.sent[0]!.isNoted).toBe(true)
+  phone.isFull = true
+  await expect(make()({ text: '乙' })).rejects.toThrow('未提交，请检查手机存储空间后重试')
+  expect(back.sent).toHaveLength(1)
+  expect((await change()({ text: '乙' })).msg).toBe('好')
+})
+
+it('asks before it sends a payment again of which nobody can tell', async () => {
+  const pay = () => useSending({ send, look: async () => back.done.length > 0, keepAs: 'payment' })
+  back.next = 'breaks'
+  expect(await wait(pay()({ text: '甲' }))).toBe(unclear)
+  phone.yes = false
+  phone.seen = []
+  await wait(pay()({ text: '甲' }))
+  expect([phone.seen, back.sent.length]).toEqual([[doubt], 1])
+})
+
 it('takes no older record, and no stranger, for what it has sent', async () => {
   back.done.push({ id: 7, text: '甲' })
   back.next = 'breaks'
-  await expect(make()({ text: '甲' })).rejects.toThrow(undone)
+  await expect(make()({ text: '甲' })).rejects.toThrow(unclear)
 
   // Somebody makes another one meanwhile: nobody can tell whether the first has become of it.
   back.done.push({ id: 8, text: '丙' })
@@ -173,5 +249,5 @@ it('finds a record saved only when it holds everything that was sent', async () 
   })
   expect((await save({ id: 3, price: '600.0', isDefault: false })).ok).toBe(true)
   for (const wish of [{ price: 601 }, { remark: '' }, { isDefault: true }])
-    await expect(save({ id: 3, ...wish })).rejects.toThrow(undone)
+    await expect(save({ id: 3, ...wish })).rejects.toThrow(unclear)
 })

@@ -1,15 +1,18 @@
-import { isRefused, LateError, RequestError } from '@/api/request-transport'
+import { isRefused, LateError, RequestError, UnsentError } from '@/api/request-transport'
 import type { ApiResponse, Id } from '@/api/types'
-import { ask, readStored, signedInUser, toast, toastAndStop, ToldError, withMask, writeStored } from '@/platform'
+import type { StoredValues } from '@/platform'
+import { ask, keepStored, readStored, signedInUser, toast, toastAndStop, ToldError, withMask } from '@/platform'
 import { randomHex32 } from '@/platform/random'
+import { seal, unseal } from '@/platform/seal'
 import type { Marks } from '@/utils/sent-values'
 import { bears, holds, isSame, marksOf } from '@/utils/sent-values'
 import { requireUploads } from './uploads'
 
 /*
- * SENDS WHAT CHANGES SOMETHING. No answer doesn't mean that nothing was done: the app then looks what became of the wish, and
- * looks again before the same is sent anew. What comes back is the answer, or one like it. Every other end is a failure that
- * the user was told of, so the caller just stops:
+ * SENDS WHAT CHANGES SOMETHING. Only the back end's own word decides: an answer with `ok`, or a refusal of the request itself.
+ * After anything else, a gateway's 504 too, it may have been done or may still be: the app then looks what became of the wish,
+ * and looks again before the same is sent anew. What comes back is the answer, or one like it. Every other end is a failure
+ * that the user was told of, so the caller just stops:
  *
  *   const submit = () => run(async () => {        // `run` of `useBusy`
  *     const answer = await save(wish)
@@ -18,7 +21,7 @@ import { requireUploads } from './uploads'
  *       await leave(1500)
  *   })
  *
- * A page says how to look, in one of three ways.
+ * A page says how to look, in one of four ways.
  *
  * 1. `record` for SAVING A RECORD: reads it. It is compared with the whole wish, here and by no page; "600.0" is 600. What it
  *    doesn't hold (who sends it, when) isn't part of the wish: add it in `send`.
@@ -45,7 +48,14 @@ import { requireUploads } from './uploads'
  *
  *      const unfollow = useSending({ send: shopApi.unfollow, look: async ({ id }) => !await isFollowed(id), done: '已取消关注' })
  *
- *    For a mark that is on or off there is `useMark`.
+ *    For a mark that is on or off there is `useMark`. With `keepAs` also for what would do harm, such as a payment.
+ *
+ * 4. `repeats` for WHAT THE BACK END MAKES ONCE OF EACH REQUEST ID: it is sent again, which tells what became of it.
+ *
+ *      const offer = useSending({ send: (load: Load, { id }) => loadApi.add({ ...load, number: id }), repeats: true, keepAs: 'load' })
+ *
+ * WHAT WOULD DO HARM WHEN IT IS DONE TWICE has `keepAs`. It is written down before it leaves, or it doesn't leave, and the user
+ * is asked before it is sent again while nobody can tell what became of it.
  *
  * A REQUEST ID is made here. It stays the same until the back end has decided, however often the wish is sent or corrected,
  * also when the app was closed (with `keepAs`):
@@ -85,13 +95,15 @@ declare module '@/platform/storage' {
   }
 }
 
-interface Sent {
+export interface Sent {
   id: string
   marks: Marks
   /** The records that were there before. Missing when they could not be read. */
   before?: Id[]
   /** The back end has it and has not decided. */
   isHeard?: true
+  /** The wish itself, for what may have to be sent again as it was. */
+  sealed?: string
 }
 
 export interface Call<Secret = unknown> {
@@ -104,9 +116,10 @@ export type SentAnswer<Data> = ApiResponse<Data> & { isOpen?: true }
 
 interface Sends<Wish, Data, Secret> {
   send: (wish: Wish, call: Call<Secret>) => Promise<ApiResponse<Data>>
-  /** What the user reads when it was done although the answer got lost, and when it was not done. */
+  /** What the user reads when it was done although the answer got lost, when it is not so, and when nobody can tell yet. */
   done?: string
   undone?: string
+  unclear?: string
   /** Whether an accepted wish is still undecided. */
   isOpen?: (answer: ApiResponse<Data>) => boolean
   newId?: () => string
@@ -118,6 +131,7 @@ interface Saves<Wish> {
   record: (wish: Wish) => Promise<object | null | undefined>
   newest?: never
   look?: never
+  repeats?: never
   keepAs?: never
   again?: never
 }
@@ -129,6 +143,7 @@ interface Makes<Row> {
   again?: (made: Row) => string
   record?: never
   look?: never
+  repeats?: never
 }
 
 interface Changes<Wish, Data> {
@@ -138,15 +153,35 @@ interface Changes<Wish, Data> {
   keepAs?: string
   record?: never
   newest?: never
+  repeats?: never
   again?: never
 }
+
+interface Repeats<Wish> {
+  /**
+   * Gives what goes under the id that is still open: what was sent before, which lies sealed on the phone, or what is wished
+   * now. Just true when the back end refuses anything else under an id that it knows.
+   */
+  repeats: true | ((earlier: Wish | undefined, wish: Wish) => Promise<Wish>)
+  /** A name, or a key of its own. */
+  keepAs: string | { key: GuardKey }
+  record?: never
+  newest?: never
+  look?: never
+  again?: never
+}
+
+type GuardKey = { [Key in keyof StoredValues]: StoredValues[Key] extends Sent[] ? Key : never }[keyof StoredValues]
 
 /** It was sent, no answer came, and nothing proves that it was done. After any other failure the same user knows that it was not. */
 export class UnansweredError extends ToldError {}
 
 const longestLook = 15_000
+const betweenLooks = 2000
 
+const undoneText = '没有提交成功，请重试'
 const unclearText = '没有收到结果，再次提交时会先核实'
+const unkeptText = '未提交，请检查手机存储空间后重试'
 const openText = '已提交，正在等待处理结果'
 const doubtText = '上次提交没有收到结果，现在也查不到。\n再次提交可能会重复。'
 const againText = '您上次提交的已经成功。\n还要再提交一次吗？'
@@ -161,22 +196,35 @@ async function confirm(text: string, yes: string, no: string): Promise<void> {
     throw new ToldError(no)
 }
 
+/** A gateway gives up earlier than the back end: for a while, what can't be found may still come. */
+const mayComeFor = 60_000
+
+/** When nothing was heard of a wish, in the time since the app began, which no setting of the phone's clock changes. */
+const unansweredSince = new Map<string, number>()
+
+/** What an earlier run of the app has sent is older than this one. */
+const mayStillCome = ({ id }: Sent) => performance.now() - (unansweredSince.get(id) ?? 0) < mayComeFor
+
 /** The wishes of one kind and user that are not settled. */
-function useUnanswered(keepAs: string | undefined) {
+function useUnanswered(keepAs: string | { key: GuardKey } | undefined) {
   let unkept: Sent[] = []
   return (user: string) => {
-    const key = `unanswered:${keepAs}:${user}` as const
+    const key = typeof keepAs === 'object' ? keepAs.key : `unanswered:${keepAs}:${user}` as const
     const read = () => keepAs ? readStored(key) ?? [] : unkept
-    const write = (list: Sent[]) => void (keepAs ? writeStored(key, list.length ? list : undefined!) : unkept = list)
-    const settle = ({ id }: Sent) => write(read().filter(sent => sent.id !== id))
-    return { read, settle, note: (sent: Sent) => write([...read().filter(({ id }) => id !== sent.id), sent]) }
+    const write = (list: Sent[]) => keepAs ? keepStored(key, list.length ? list : undefined) : Boolean(unkept = list)
+    return {
+      read,
+      settle: ({ id }: Sent) => void write(read().filter(sent => sent.id !== id)),
+      /** False when the phone refuses to remember it. */
+      note: (sent: Sent) => write([...read().filter(({ id }) => id !== sent.id), sent]),
+    }
   }
 }
 
 export function useSending<Wish, Data = unknown, Row extends { id?: Id } = { id?: Id }, Secret = void>(
-  options: Sends<Wish, Data, Secret> & (Saves<Wish> | Makes<Row> | Changes<Wish, Data>),
+  options: Sends<Wish, Data, Secret> & (Saves<Wish> | Makes<Row> | Changes<Wish, Data> | Repeats<Wish>),
 ): (wish: Wish, secret: Secret) => Promise<SentAnswer<Data>> {
-  const { send, done = '操作成功', undone = '没有提交成功，请重试', isOpen, newId = randomHex32, loading = '提交中', record, newest, look, keepAs, again = () => againText } = options
+  const { send, done = '操作成功', undone, unclear = unclearText, isOpen, newId = randomHex32, loading = '提交中', record, newest, look, repeats, keepAs, again = () => againText } = options
   const unansweredOf = useUnanswered(keepAs)
   /** Sent by this page, whose user has just read that a second try looks first. */
   const own = new Set<string>()
@@ -207,7 +255,7 @@ export function useSending<Wish, Data = unknown, Row extends { id?: Id } = { id?
     }
     catch (error) {
       if (error instanceof RequestError && error.status === undefined)
-        toastAndStop(undone)
+        toastAndStop(undone ?? undoneText)
     }
   }
 
@@ -218,8 +266,15 @@ export function useSending<Wish, Data = unknown, Row extends { id?: Id } = { id?
     const marks = marksOf(wish)
 
     /** The answer that didn't come, nothing when the wish was not done, or 'unclear'. */
-    async function findAnswer(sent: Sent): Promise<SentAnswer<Data> | undefined | 'unclear'> {
-      const found = await withMask('正在核实结果', () => inTime(find(wish, sent))).catch(() => 'unclear' as const)
+    async function findAnswer(sent: Sent, looks = 1): Promise<SentAnswer<Data> | undefined | 'unclear'> {
+      const found = await withMask('正在核实结果', async () => {
+        for (let left = looks; ; left--) {
+          const found = await inTime(find(wish, sent)).catch(() => 'unclear' as const)
+          if (found || left <= 1)
+            return found
+          await new Promise(resolve => setTimeout(resolve, betweenLooks))
+        }
+      })
       if (found === 'unclear')
         return found
       if (found === 'open') {
@@ -232,11 +287,16 @@ export function useSending<Wish, Data = unknown, Row extends { id?: Id } = { id?
     }
 
     /** The same wish, or for new things any. As long as it may still be done, what follows goes under its id. */
-    let last = unanswered.read().find(sent => newest || isSame(sent.marks, marks))
-    if (last) {
-      const answer = await findAnswer(last)
-      if (answer === 'unclear') {
-        if (newest)
+    let last = unanswered.read().find(sent => newest || repeats || isSame(sent.marks, marks))
+    if (last && repeats) {
+      if (repeats !== true)
+        wish = await repeats(await unseal<Wish>(last.sealed), wish)
+    }
+    else if (last) {
+      const isEarly = keepAs && !last.isHeard && mayStillCome(last)
+      const answer = await findAnswer(last, isEarly ? 3 : 1)
+      if (answer === 'unclear' || (!answer && isEarly)) {
+        if (keepAs)
           await confirm(doubtText, '仍要提交', '稍后再试')
       }
       else if (answer) {
@@ -252,34 +312,47 @@ export function useSending<Wish, Data = unknown, Row extends { id?: Id } = { id?
     }
 
     const sent: Sent = { id: newId(), ...last, marks }
+    /** Nothing came of this try. What was sent before it may still be done. */
+    const takeBack = () => void (last ? unanswered.note(last) : unanswered.settle(sent))
     own.add(sent.id)
     try {
       const deliver = async () => {
         if (newest && !last)
           sent.before = await readIds()
-        unanswered.note(sent) // before it leaves: the app may be closed while it is on its way
-        return send(wish, { id: sent.id, secret })
+        if (typeof repeats === 'function')
+          sent.sealed = await seal(wish)
+        if (!unanswered.note(sent)) // before it leaves: the app may be closed while it is on its way
+          toastAndStop(unkeptText)
+        const answer = await send(wish, { id: sent.id, secret })
+        if (typeof answer?.ok !== 'boolean')
+          throw new RequestError('The answer is not the back end\'s')
+        return answer
       }
-      const answer = await (loading ? withMask(loading, deliver) : deliver())
+      const answer = await (loading ? withMask(loading, deliver, { blocks: true }) : deliver())
       if (answer.ok && isOpen?.(answer)) {
         unanswered.note({ ...sent, isHeard: true })
         return isWaiting(answer.data)
       }
-      unanswered.settle(sent)
+      if (answer.ok || repeats)
+        unanswered.settle(sent)
+      else
+        takeBack()
       return answer
     }
     catch (error) {
       if (signedInUser() !== user)
         throw error
       if (isRefused(error)) {
-        unanswered.settle(sent)
-        throw error instanceof RequestError && !error.told ? toastAndStop(undone) : error
+        if (!repeats || error instanceof UnsentError) // else the same id may be known all the same
+          takeBack()
+        throw error instanceof UnsentError || (error instanceof RequestError && !error.told) ? toastAndStop(undone ?? undoneText) : error
       }
+      unansweredSince.set(sent.id, performance.now())
       toast('') // that the network fails is not the last word
-      const answer = await findAnswer(sent)
+      const answer = repeats ? undefined : await findAnswer(sent)
       if (typeof answer === 'object')
         return answer
-      const text = answer === 'unclear' || error instanceof LateError ? unclearText : undone
+      const text = (!answer && undone) || unclear
       toast(text, { ms: 3000 })
       throw new UnansweredError(text, { cause: error })
     }

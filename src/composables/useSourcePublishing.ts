@@ -1,9 +1,9 @@
 import { freightNetworkApi } from '@/api/freight-network'
 import type { ZurSource } from '@/api/records/trucking'
-import { isRefused } from '@/api/request-transport'
 import type { ApiResponse } from '@/api/types'
-import { emit, readStored, removeStored, signedInUser, toastAndStop, withMask, writeStored } from '@/platform'
+import { emit } from '@/platform'
 import { newSourceNo } from '@/utils/trucking'
+import { UnansweredError, useSending } from './useSending'
 
 declare module '@/platform/events' {
   interface AppEvents {
@@ -12,32 +12,24 @@ declare module '@/platform/events' {
   }
 }
 
-declare module '@/platform/storage' {
-  interface StoredValues {
-    /** The number of a load that this user has sent and heard nothing of. It outlives another user's visit, or it would stand there twice. */
-    [key: `zurSourcePending:${string}`]: string
-  }
-}
-
-/**
- * Publishes loads on the carriers' platform. One that got no answer keeps its number until there is one, also when the app
- * was closed, so that it never stands there twice. `build` fails with a text for the user when something is missing.
- */
+/** Publishes loads on the carriers' platform. `build` fails with a text for the user when something is missing. */
 export function useSourcePublishing() {
+  const publish = useSending({
+    send: ({ source, ...load }: ZurSource, { id }) => freightNetworkApi.addZurSource({ source: { ...source, sourceNo: id }, ...load }),
+    newId: newSourceNo,
+    repeats: true,
+    keepAs: 'cargo source',
+    loading: '加载中...',
+    unclear: '发布结果待核实，请先在货源列表核实',
+  })
   return async (build: (sourceNo: string) => ZurSource): Promise<ApiResponse<unknown>> => {
-    const key = `zurSourcePending:${signedInUser()}` as const
-    const source = build(readStored(key) ?? newSourceNo())
-    writeStored(key, source.source.sourceNo) // before it leaves
     try {
-      const answer = await withMask('加载中...', () => freightNetworkApi.addZurSource(source), { blocks: true })
-      removeStored(key)
-      return answer
+      return await publish(build(''))
     }
     catch (error) {
-      if (isRefused(error))
-        throw error
-      emit('source-goods-refresh')
-      toastAndStop('发布结果待核实，请先在货源列表核实')
+      if (error instanceof UnansweredError)
+        emit('source-goods-refresh')
+      throw error
     }
   }
 }

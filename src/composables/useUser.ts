@@ -63,7 +63,7 @@ const keysOfPhone: readonly (keyof StoredValues)[] = [
  * Keeps money from being paid, and orders from being placed, a second time when their user comes back. The keys name that
  * user, so nobody else reads them.
  */
-const guards = ['unanswered:', 'payments:', 'zurPayHints:', 'zurStatementPending:', 'zurSourcePending:', 'findCarPublish:']
+const guards = ['unanswered:', 'payments:', 'zurPayHints:', 'zurStatementPending:', 'findCarPublish:']
 /** "coalBossGuideShown_1001" says whom a guide was shown. */
 const marksOfUsers = ['coalBossGuideShown_']
 const stays = (key: string) => keysOfPhone.includes(key as keyof StoredValues) || [...guards, ...marksOfUsers].some(start => key.startsWith(start))

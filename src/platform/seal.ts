@@ -31,7 +31,7 @@ export async function unseal<T>(text = ''): Promise<T | undefined> {
 
 const name = 'AES-GCM'
 const startLength = 12
-const memoryMark = 'memory:'
+const memoryMark = `memory:${Math.random()}:` // the next run of the app has other values at these places
 const inMemory: unknown[] = []
 
 /** The browser keeps the key and gives it to nobody, not even to this code. */

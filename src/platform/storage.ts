@@ -79,6 +79,18 @@ export function writeStored<K extends keyof StoredValues>(key: K, value: StoredV
   return value === undefined ? writeText(key as string, null) : writeText(key as string, JSON.stringify(value))
 }
 
+/**
+ * For what keeps something from being done twice: it has to be on the phone before the request leaves, or nothing is sent.
+ * False when the device refuses; what was kept before then stays.
+ */
+export function keepStored<K extends keyof StoredValues>(key: K, value: StoredValues[K] | undefined): boolean {
+  const before = readText(key as string)
+  const isKept = writeText(key as string, value === undefined ? null : JSON.stringify(value))
+  if (!isKept)
+    writeText(key as string, before)
+  return isKept
+}
+
 export function removeStored(key: keyof StoredValues): void {
   writeText(key as string, null)
   if (readText(ownerOf(key as string)) !== null)

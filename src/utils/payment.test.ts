@@ -3,7 +3,7 @@ import type { Id } from '@/api/types'
 import type { Payment } from './payment'
 import { pay, payInMiniProgram } from './payment'
 
-const phone = vi.hoisted(() => ({ seen: [] as string[], stored: {} as Record<string, unknown>, back: new Set<() => void>(), payments: 0, word: undefined as string | undefined, yes: false, hasMiniProgram: true, hasLeft: false }))
+const phone = vi.hoisted(() => ({ seen: [] as string[], stored: {} as Record<string, unknown>, back: new Set<() => void>(), payments: 0, word: undefined as string | undefined, yes: false, hasMiniProgram: true, hasLeft: false, isFull: false }))
 vi.mock('./phone', () => ({
   async openMiniProgramPage() {
     phone.payments += Number(phone.hasMiniProgram)
@@ -26,7 +26,7 @@ vi.mock('@/platform', () => ({
   },
   signedInUser: () => '1',
   readStored: (key: string) => phone.stored[key],
-  writeStored: (key: string, value: unknown) => phone.stored[key] = value,
+  keepStored: (key: string, value: unknown) => !phone.isFull && Boolean(phone.stored[key] = value),
   ToldError: Error,
   toast: (text: string) => phone.seen.push(text),
   toastAndStop(text: string) {
@@ -66,7 +66,7 @@ const tryToPay = async (more: Partial<Payment> = {}) => {
 }
 
 beforeEach(() => {
-  Object.assign(phone, { payments: 0, stored: {}, yes: false, hasLeft: false })
+  Object.assign(phone, { payments: 0, stored: {}, yes: false, hasLeft: false, isFull: false })
   vi.useFakeTimers()
   return () => vi.useRealTimers()
 })
@@ -118,13 +118,24 @@ it('asks the payer where WeChat was silent, or closed the app', async () => {
   expect(phone.stored).toEqual({ 'payments:1': {} })
 })
 
-it('takes the payment anew when WeChat was wrong after all', async () => {
+it.each([
+  ['eleven minutes later', 11],
+  ['two days later', 2 * 24 * 60],
+  ['once the phone\'s clock, which was a day ahead, has been put right', -24 * 60],
+])('pays again only by the payer\'s own will what WeChat called paid: %s', async (_, minutes) => {
   phone.word = 'done'
   answers = [false]
   await tryToPay()
-  await vi.advanceTimersByTimeAsync(10 * 60_000)
+  vi.setSystemTime(Date.now() + minutes * 60_000)
+  expect([await tryToPay(), phone.payments]).toEqual([['微信显示上次已经付款，但款项还没有到账。'], 1])
+  phone.yes = true
   phone.word = 'cancelled'
-  expect([await tryToPay(), phone.payments]).toEqual([['支付失败'], 2])
+  expect([(await tryToPay()).at(-1), phone.payments]).toEqual(['支付失败', 2])
+})
+
+it('takes no money that the phone can\'t write down before', async () => {
+  phone.isFull = true
+  expect([await tryToPay(), phone.payments]).toEqual([['支付未提交，请检查手机存储空间后重试'], 0])
 })
 
 it('knows a part that arrives late from those before, and from the next one', async () => {

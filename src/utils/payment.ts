@@ -1,7 +1,7 @@
 import type { WechatPayParams } from '@/api/records/payments'
 import type { ApiResponse, Id } from '@/api/types'
 import type { Outcome } from '@/platform'
-import { ask, phone, readStored, signedInUser, toast, toastAndStop, ToldError, untilBack, whenAppShown, whileHere, withMask, writeStored } from '@/platform'
+import { ask, keepStored, phone, readStored, signedInUser, toast, toastAndStop, ToldError, untilBack, whenAppShown, whileHere, withMask } from '@/platform'
 import { openMiniProgramPage } from './phone'
 
 declare module '@/platform/storage' {
@@ -38,22 +38,35 @@ const wordWithin = 2000
 const betweenLooks = 2000
 /** WeChat tells the back end by itself, mostly within a second. */
 const looks: Record<Outcome | 'silent', number> = { done: 5, silent: 3, failed: 2, cancelled: 1 }
-/** As long as the back end has not heard of a payment that may have been made, nobody is led to pay twice. */
+/**
+ * Money that the back end has not heard of is mostly still on its way. Afterwards too nobody pays again without being asked: the
+ * phone's clock, which may be wrong, only decides between waiting and asking.
+ */
 const mayArriveFor = 10 * 60_000
-const forgottenAfter = 24 * 60 * 60_000
+const failureForgottenAfter = 24 * 60 * 60_000
 
 const unclearText = '支付结果确认中，请稍后再看，不要重复付款'
+const unkeptText = '支付未提交，请检查手机存储空间后重试'
 
-/** The payments of the user who is signed in now. */
+const isWithin = (longest: number, { at }: Left) => Math.abs(Date.now() - at) < longest
+
+const hasFailed = ({ word }: Left) => word === 'cancelled' || word === 'failed'
+
+/** The payments of the user who is signed in now. The back end alone ends what may have been paid. */
 function payments() {
   const key = `payments:${signedInUser()}` as const
-  const read = () => Object.fromEntries(Object.entries(readStored(key) ?? {}).filter(([, { at }]) => at > Date.now() - forgottenAfter))
+  const read = () => Object.fromEntries(Object.entries(readStored(key) ?? {}).filter(([, left]) => !hasFailed(left) || isWithin(failureForgottenAfter, left)))
   return {
     find: (matter: string): Left | undefined => read()[matter],
-    note: (matter: string, left: Left) => void writeStored(key, { ...read(), [matter]: left }),
+    /** Before the user leaves for WeChat: the phone may close the app meanwhile. What it can't remember isn't paid. */
+    leave(matter: string, earlier: Id[]) {
+      if (!keepStored(key, { ...read(), [matter]: { at: Date.now(), earlier } }))
+        toastAndStop(unkeptText)
+    },
+    comeBack: (matter: string, earlier: Id[], word?: Outcome) => void keepStored(key, { ...read(), [matter]: { at: Date.now(), earlier, ...word && { word } } }),
     forget(matter: string) {
       const { [matter]: _, ...others } = read()
-      writeStored(key, others)
+      keepStored(key, others)
     },
   }
 }
@@ -82,20 +95,23 @@ function payInWechat(order: WechatPayParams): Promise<Outcome | 'silent'> {
   })
 }
 
-const mayArrive = ({ at }: Left) => at > Date.now() - mayArriveFor
+const mayArrive = (left: Left) => isWithin(mayArriveFor, left)
 
-/** Ends here as long as an earlier payment may still arrive. */
+/** Ends here as long as an earlier payment may still arrive, unless the user knows better. */
 async function requireSettled(last: Left, state: State): Promise<void> {
-  const { word } = last
-  if (word === 'cancelled' || word === 'failed')
+  if (hasFailed(last))
     return
-  if (state === 'unclear' || (word && mayArrive(last)))
+  if (state === 'unclear' || (last.word && mayArrive(last)))
     toastAndStop(unclearText)
-  // Without WeChat's word only the user knows.
-  const question = { text: '微信没有告诉上次的支付结果。\n如果已经付款，请稍后再看，不要重复付款。', yes: '没有付款', no: '稍后再看' }
-  if (mayArrive(last) && await ask(question) !== 'yes')
+  const text = last.word
+    ? '微信显示上次已经付款，但款项还没有到账。\n再次付款可能会重复扣款。'
+    : '微信没有告诉上次的支付结果。\n如果已经付款，请稍后再看，不要重复付款。'
+  if (await ask({ text, yes: last.word ? '仍要付款' : '没有付款', no: '稍后再看' }) !== 'yes')
     throw new ToldError(unclearText)
 }
+
+/** From the tap until WeChat opens nothing else can be tapped, and whoever leaves the page isn't led to pay. */
+const prepareToPay = <T>(work: () => Promise<T>) => whileHere(withMask('加载中', work, { blocks: true }))
 
 /**
  * Takes money in WeChat. Whatever WeChat says, the back end knows whether it has arrived: this completes once it has, and
@@ -104,10 +120,10 @@ async function requireSettled(last: Left, state: State): Promise<void> {
  */
 export async function pay(payment: Payment): Promise<void> {
   const { matter, prepare, readEarlier } = payment
-  const { find, note, forget } = payments()
+  const { find, leave, comeBack, forget } = payments()
   const last = find(matter)
   if (last) {
-    const state = await look(payment, last.earlier)
+    const state = await whileHere(look(payment, last.earlier))
     if (state === 'paid') {
       forget(matter)
       return readEarlier && !mayArrive(last) ? toastAndStop('上次的付款已经到账，请核对后再付') : undefined
@@ -115,13 +131,12 @@ export async function pay(payment: Payment): Promise<void> {
     await requireSettled(last, state)
   }
 
-  const earlier = await whileHere(readEarlier?.() ?? Promise.resolve([]))
-  const order = await whileHere(prepare())
+  const { earlier, order } = await prepareToPay(async () => ({ earlier: await readEarlier?.() ?? [], order: await prepare() }))
   if (!order.ok) // as for what has been paid elsewhere
     return await look(payment, earlier) === 'paid' ? forget(matter) : toastAndStop(order.msg)
-  note(matter, { at: Date.now(), earlier }) // before it leaves: the phone may close the app while WeChat is open
-  const outcome = await payInWechat(order.data)
-  note(matter, { at: Date.now(), earlier, ...outcome !== 'silent' && { word: outcome } })
+  leave(matter, earlier)
+  const outcome = await withMask('支付中', () => payInWechat(order.data), { blocks: true })
+  comeBack(matter, earlier, outcome === 'silent' ? undefined : outcome)
   const state = await look(payment, earlier, looks[outcome])
   if (state === 'paid')
     return forget(matter)
@@ -140,7 +155,7 @@ interface Visit extends Pick<Payment, 'matter' | 'isPaid'> {
  * had a moment to. As long as it may still come, nobody pays again without being asked. False when the mini program didn't open.
  */
 export async function payInMiniProgram({ matter, page, readEarlier, isPaid }: Visit): Promise<boolean> {
-  const { find, note, forget } = payments()
+  const { find, leave, comeBack, forget } = payments()
   const last = find(matter)
   if (last) {
     const state = await whileHere(look({ isPaid }, last.earlier))
@@ -152,14 +167,14 @@ export async function payInMiniProgram({ matter, page, readEarlier, isPaid }: Vi
       return true
     }
   }
-  const earlier = await whileHere(readEarlier())
-  note(matter, { at: Date.now(), earlier }) // before it opens: the phone may close the app meanwhile
+  const earlier = await prepareToPay(readEarlier)
+  leave(matter, earlier)
   if (!await openMiniProgramPage(page)) {
     forget(matter)
     return false
   }
   await untilBack()
-  note(matter, { at: Date.now(), earlier })
+  comeBack(matter, earlier)
   if (await look({ isPaid }, earlier, 2) === 'paid')
     forget(matter)
   return true

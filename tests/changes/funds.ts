@@ -34,4 +34,22 @@ export default [{
   path: '/fund_account/add_member_bind_card',
   count: async app => (await app.records('bank cards')).length,
   done: '绑定成功',
+}, {
+  name: 'money is withdrawn',
+  async open(app) {
+    await app.open(`${folder}/withdrawDeposit?residue_amount=250500`)
+    await app.top.getByLabel('金额', { exact: true }).fill('100.5')
+  },
+  taps: ['确定'],
+  password: true,
+  path: '/fund_account/add_member_withdrawal_order',
+  count: async app => (await app.records('fund movements')).filter(({ matter }) => String(matter).startsWith('withdrawal')).length,
+  done: app => app.page.locator(`[data-route="${folder}/schedule"]`),
+  unclear: '提现请求异常，请查看流水明细核实，请勿重复提交',
+  async retry(app) {
+    await expect(app.page.getByRole('dialog')).toHaveCount(1)
+    await app.pressBack()
+    await expect(app.page.getByRole('dialog')).toHaveCount(0)
+  },
+  outcome: app => app.page.getByText(/系统维护中|提现请求异常/).last(),
 }] satisfies Change[]

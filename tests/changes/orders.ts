@@ -6,10 +6,21 @@ const company = 2003
 const orderPage = (name: string, query: object = {}) => addQuery(`subPackages/mine-package/order/${name}`, query)
 const count = (records: string, fits: (record: any) => unknown = () => true) => async (app: App) => (await app.records(records)).filter(fits).length
 
-async function fillOrder(app: App) {
-  const data = (await app.records('goods')).find(one => one.goods_state && one.produce_status === '正常生产' && one.product_type === '块煤' && one.settlement_mode === '两票' && !one.skuList.length)
-  const address = (await app.records('delivery addresses')).find(one => one.buyer_org_id === company)
-  await app.open(addQuery('subPackages/mine-package/add-order/add-order', { data: JSON.stringify(data), address: JSON.stringify(address), carNum: 2 }))
+async function fillOrder(app: App, buyer: number, data: any, choice: object) {
+  const address = (await app.records('delivery addresses')).find(one => one.buyer_org_id === buyer)
+  await app.open(addQuery('subPackages/mine-package/add-order/add-order', { data: JSON.stringify(data), address: JSON.stringify(address), carNum: 2, ...choice }))
+}
+
+/** What a group saves isn't part of the price that the order tells. */
+async function fillGroupOrder(app: App) {
+  const [offer] = await app.records('group-buying')
+  await fillOrder(app, 2002, (await app.records('goods')).find(({ id }) => id === offer.goods_id), { activityId: offer.id })
+}
+
+/** At a price of its own. */
+async function fillScreened(app: App) {
+  const goods = (await app.records('goods')).find(one => one.goods_state && one.produce_status === '正常生产' && one.product_type === '块煤' && one.settlement_mode === '两票' && one.skuList.length > 1)
+  await fillOrder(app, company, goods, { skuCheckedId: goods.skuList[1].id, filterType: true })
 }
 
 /** The first lorry of the company's coal that fits. */
@@ -49,7 +60,8 @@ async function judgeAnew(app: App) {
 const poorQuality = (evaluation: any) => evaluation.buyer_org_id === company && evaluation.goods_quality_degree === 2
 
 export default [
-  { name: 'an order is placed', open: fillOrder, taps: ['提交订单'], path: '/sale_order/add_sale_order', count: count('sale orders'), done: '下单成功，请等待商家确认' },
+  { name: 'coal is ordered with a group', phone: '13800000002', open: fillGroupOrder, taps: ['提交订单'], path: '/sale_order/add_sale_order', count: count('sale orders'), done: '下单成功，请等待商家确认' },
+  { name: 'screened coal is ordered', open: fillScreened, taps: ['提交订单'], path: '/sale_order/add_sale_order', count: count('sale orders'), done: '下单成功，请等待商家确认' },
   { name: 'an order is cancelled', open: app => app.open(orderPage('order')), taps: ['取消订单', '确认'], path: '/sale_order/update_sale_order_status_cancel', count: count('sale orders', order => order.cancel_time), done: '订单已取消' },
   { name: 'plates are entered', open: namePlate, taps: ['保存'], path: '/sale_order_detailed/add_sale_order_detailed', count: count('detail bills'), done: '录入成功，请支付定金' },
   { name: 'a load is received', open: showLoad, taps: ['确认收货', '确认'], path: '/sale_order_detailed/update_inspection_receive', count: count('detail bills', bill => bill.goods_receive_time), done: '收货成功' },

@@ -8,9 +8,13 @@ async function fillHeader(app: App) {
   await app.top.getByLabel('银行账户').fill('6200990100009999')
 }
 
-async function adjust(app: App) {
-  await app.store({ paymentSettlementOrderDetails: { order: { id: '7103' }, currentTab: '运单签收', currentTabDot: '待签收' } })
+async function openTrips(app: App, currentTab: string, currentTabDot: string) {
+  await app.store({ paymentSettlementOrderDetails: { order: { id: '7103' }, currentTab, currentTabDot } })
   await app.open(page('payment-settlement/details?id=7103'))
+}
+
+async function adjust(app: App) {
+  await openTrips(app, '运单签收', '待签收')
   await app.top.getByRole('button', { name: '调整运费' }).first().click()
   await app.page.getByLabel('调整金额').fill('50')
   await app.page.getByLabel('调整原因').fill('矸石多')
@@ -32,5 +36,18 @@ export default [
     path: '/transport_order/v2/update_traffic_transport_price',
     count: async app => (await app.records('trips')).flatMap(({ adjustments }) => adjustments).length,
     done: '修改成功',
+  },
+  {
+    name: 'freight is paid from the account',
+    async open(app) {
+      await openTrips(app, '运费支付', '待支付')
+      await app.top.getByRole('checkbox', { name: '全选' }).click()
+    },
+    taps: ['确认支付'],
+    password: true,
+    path: '/transport_order/v2/traffic_pay',
+    count: async app => (await app.records('fund movements')).filter(({ remarks }) => String(remarks).startsWith('运费')).length,
+    done: '支付成功',
+    unclear: '网络异常，请在列表核实支付结果，勿重复支付',
   },
 ] satisfies Change[]

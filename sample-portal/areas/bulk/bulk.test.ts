@@ -93,6 +93,8 @@ describe('money that is held', () => {
   it('follows a new price only once the buyer agrees, and loads keep the price that they left with', async () => {
     const plan = await agreedPlan({ goods_price: '95.5', plan_amount: '100' })
     const { frozen } = await money()
+    expect(await sell('/bulk_purchase_plan/update_in_progress_plan', { id: plan, seller_plan_status: '待确认', goods_price: 96, plan_amount: 100 }), 'agreed meanwhile')
+      .toMatchObject({ ok: false, msg: '发货计划已变为“进行中”，请核对后再修改' })
     await unloaded(plan, '40')
     const change = (goods_price: string, plan_amount: string) => sell('/bulk_purchase_plan/update_in_progress_plan', { id: plan, goods_price, plan_amount, remark: '' })
     expect(await change('95.50', '100'), 'nothing new').toMatchObject({ ok: false })

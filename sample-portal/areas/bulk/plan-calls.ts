@@ -90,8 +90,14 @@ post('/bulk_purchase_plan/add_bulk_purchase_plan', (call) => {
   return answer(shownPlan(plans.add(madeBy(call.user.name, plan)), 'seller'))
 })
 
-/** Another price asks a buyer who has agreed already once more. */
-post('/bulk_purchase_plan/update_in_progress_plan', call(plan => plan.state.startsWith('进行中') ? '重新报价' : '修改'))
+/** Another price asks a buyer who has agreed already once more: then the merchant has to know that they have. */
+const changePlan = call(plan => plan.state.startsWith('进行中') ? '重新报价' : '修改')
+post('/bulk_purchase_plan/update_in_progress_plan', (userCall) => {
+  const { id, seller_plan_status: seen } = userCall.body
+  const plan = plans.where(isOwn(userCall)).find(plan => String(plan.id) === String(id))
+  const status = plan && statusOf(plan.state, 'seller')
+  return plan && seen && seen !== status ? refuse(`发货计划已变为“${status}”，请核对后再修改`) : changePlan(userCall)
+})
 get('/bulk_purchase_plan/update_purchase_plan_cancel', call('取消'))
 get('/bulk_purchase_plan/update_purchase_plan_completed', call('完成'))
 get('/bulk_purchase_plan/update_purchase_plan_confirm', call('确认'))

@@ -108,6 +108,8 @@ export interface PlanWish {
 
 export interface PlanChange {
   id: Id
+  /** As the merchant knew it: a plan that has moved on isn't changed. */
+  seller_plan_status?: DeliveryPlanStatus
   goods_price: string | number
   plan_amount: string | number
   remark: string

@@ -26,12 +26,17 @@ it.each([
   expect(buildObjectKey(path, now)).toMatch(new RegExp(`^trade-store-app/2025-03-07/[0-9A-Za-z]{30}\\.${ending}$`)))
 
 it('signs the policy as the store reckons it', () => {
-  const form = buildUploadForm('a/b.jpg', credentials, Date.UTC(2025, 2, 7, 1))
+  const form = buildUploadForm('a/b.jpg', { ...credentials, expiration: Date.UTC(2025, 2, 7, 2) }, Date.UTC(2025, 2, 7, 1))
   expect(JSON.parse(Buffer.from(form.policy!, 'base64').toString())).toEqual({
     expiration: '2025-03-07T09:00:00.000Z',
     conditions: [['content-length-range', 0, 1073741824]],
   })
   expect(form.signature).toBe(createHmac('sha1', credentials.accessKeySecret).update(form.policy!).digest('base64'))
+})
+
+it('signs no policy that is over on a phone whose clock is a day slow', () => {
+  const { policy } = buildUploadForm('a/b.jpg', { ...credentials, expiration: '2025-03-07T10:00:00Z' }, Date.UTC(2025, 2, 6, 9))
+  expect(atob(policy!)).toContain('"expiration":"2025-03-07T10:00:00.000Z"')
 })
 
 it('keeps the credentials until they expire, and tells what went wrong', async () => {

@@ -15,10 +15,13 @@ export function buildObjectKey(path: string, now = new Date()): string {
   return `trade-store-app/${formatDateByPattern(now, 'YYYY-MM-DD')}/${randomName(30)}${ending}`
 }
 
+/** Where the phone's clock is slow, the policy lasts as long as the credentials: their end is the back end's time. */
+const endOf = ({ expiration }: StsToken, now: number) => Math.max(now + policyLasts, new Date(expiration).getTime() || 0)
+
 /** The fields that let the store take the file: a policy, signed with the short-lived credentials. */
 export function buildUploadForm(key: string, token: StsToken, now = Date.now()): Record<string, string> {
   const policy = btoa(JSON.stringify({
-    expiration: new Date(now + policyLasts).toISOString(),
+    expiration: new Date(endOf(token, now)).toISOString(),
     conditions: [['content-length-range', 0, largestFile]],
   }))
   const signature = hmac(sha1, utf8ToBytes(token.accessKeySecret), utf8ToBytes(policy))

@@ -1,10 +1,11 @@
 import { computed, ref } from 'vue'
+import type { StatementRequest } from '@/api/freight-network'
 import { freightNetworkApi } from '@/api/freight-network'
 import type { InvoiceStatement } from '@/api/records/freight-network'
 import type { ApiResponse } from '@/api/types'
 import { failureText } from '@/blocks/failure-text'
 import { useBusy } from '@/composables/useBusy'
-import { ask, readStored, signedInUser, toast, usePage, whenShown, whileHere, writeStored } from '@/platform'
+import { ask, keepStored, readStored, signedInUser, toast, usePage, whenShown, whileHere } from '@/platform'
 import { navigateWithQuery } from '@/utils/navigation'
 import { randomHex32 } from '@/platform/random'
 import { canReapplyStatement, describeRequest, findRequestProblem, mostTrips, requestIdOf, statementPendingKey } from './statement'
@@ -12,6 +13,15 @@ import { canReapplyStatement, describeRequest, findRequestProblem, mostTrips, re
 export const openStatement = (query: { id: string } | { clientRequestId: string }) => navigateWithQuery('/subPackages/freight-network/invoice/detail', query)
 
 const tell = (text: string) => toast(text, { ms: 3000 })
+
+/** Why a request was turned down, by its number: nobody needs to look for that one. */
+export const refusals = new Map<string, string>()
+
+async function create(request: StatementRequest) {
+  const answer = await freightNetworkApi.createStatement(request).catch(() => undefined)
+  refusals.set(request.clientRequestId, answer?.ok === false ? answer.msg : '')
+  return answer
+}
 
 /**
  * Asks for the invoices of some trips. The request's number is stored before it leaves and stays until the request's own page
@@ -68,14 +78,7 @@ export function useApplication(reload: () => void) {
   })
 
   /** False when the phone refuses to remember it: then nothing may be sent. */
-  function keep(clientRequestId: string): boolean {
-    const key = statementPendingKey(signedInUser())
-    const before = readStored(key)
-    if (signedInUser() && writeStored(key, clientRequestId))
-      return true
-    writeStored(key, before)
-    return false
-  }
+  const keep = (clientRequestId: string) => Boolean(signedInUser()) && keepStored(statementPendingKey(signedInUser()), clientRequestId)
 
   const unsent = '申请未发送，请检查登录状态和本地存储后重试'
 
@@ -107,7 +110,7 @@ export function useApplication(reload: () => void) {
     reapplies.value = false
     reapplied = ''
     chosen.value = []
-    const answer = await whileHere(freightNetworkApi.createStatement(request).catch(() => undefined))
+    const answer = await whileHere(create(request))
     if (answer && !answer.ok)
       tell(answer.msg || '申请未完成，请查看原申请')
     await openStatement({ clientRequestId: request.clientRequestId })

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { ZurPayment } from '@/api/records/freight-network'
-import { correct, doubtful, hearAnswer, hearResults, idsToAsk, isStillOpen, lock, openGuard, readPreview, readResults, toRemember } from './pay-guard'
+import { correct, doubtful, endText, hearAnswer, hearResults, idsToAsk, isStillOpen, lock, openGuard, readPreview, readResults, toRemember } from './pay-guard'
 
 const ok = <Data>(data: Data) => ({ ok: true, msg: '', data })
 const refused = <Data>(data: Data) => ({ ok: false, msg: '', data })
@@ -72,6 +72,22 @@ describe('results', () => {
     const guard = lock(openGuard(), [offer('1')])
     const items = readResults(idsToAsk(guard), ok({ items: [{ id: '1', ...result }] }))!
     expect([hearResults(guard, items).pending.includes('1'), isStillOpen(items)]).toEqual([locked, open])
+  })
+
+  it('tell an end only once it is proven, however long that takes', () => {
+    const result = (id: string, effectivePayStatus?: ZurPayment['effectivePayStatus'], more: ZurPayment = {}) => ({ id, canPay: false, effectivePayStatus, ...more })
+    let guard = hearResults(openGuard(), [result('1', '支付中'), result('2', '支付中')])
+    const texts = [
+      [result('1'), result('2', '待支付')],
+      [result('1', '支付成功', { canPay: true }), result('2', '支付失败', { status: 'UNKNOWN' })],
+      [result('1', '支付成功'), result('2', '支付失败', { status: 'FAILED' })],
+      [result('1', '支付成功'), result('2', '支付失败', { status: 'FAILED' })],
+    ].map((items) => {
+      const text = endText(guard, items)
+      guard = hearResults(guard, items)
+      return text
+    })
+    expect(texts).toEqual([undefined, undefined, '1单支付成功，1单支付失败', undefined])
   })
 
   it('of a payment that nobody has heard of are corrected by the list', () => {

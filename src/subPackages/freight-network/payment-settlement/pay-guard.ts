@@ -112,10 +112,23 @@ export const correct = (items: readonly ZurPayment[], doubted: readonly ZurPayme
   return fresh?.id === item.id && fresh?.canPay === true && isFailed(fresh) ? fresh : item
 })
 
-/** Sets free what has proven to be over. */
+const isRunning = (item?: ZurPayment) => item?.effectivePayStatus === '支付中'
+
+const isOver = (item: ZurPayment) => isFailed(item) || isPaid(item)
+
+/** Sets free what has proven to be over. What ran and isn't proven to be over still runs. */
 export function hearResults(guard: PayGuard, items: readonly ZurPayment[]): PayGuard {
-  const over = items.filter(item => isFailed(item) || isPaid(item)).map(({ id }) => String(id))
-  return { ...guard, pending: without(guard.pending, over), restored: without(guard.restored, over), known: { ...guard.known, ...byId(items) } }
+  const over = items.filter(isOver).map(({ id }) => String(id))
+  const heard = items.map(item => isRunning(guard.known[item.id!]) && !isOver(item) ? { ...item, effectivePayStatus: '支付中' } : item)
+  return { ...guard, pending: without(guard.pending, over), restored: without(guard.restored, over), known: { ...guard.known, ...byId(heard) } }
 }
 
-export const isStillOpen = (items: readonly ZurPayment[]): boolean => items.some(({ effectivePayStatus }) => effectivePayStatus === '支付中')
+/** What somebody reads who waits for the end of payments; nothing while none has proven to be over. */
+export function endText({ known }: PayGuard, items: readonly ZurPayment[]): string | undefined {
+  const ended = items.filter(item => isRunning(known[item.id!]) && isOver(item))
+  const paid = ended.filter(isPaid).length
+  const failed = ended.length - paid
+  return failed && paid ? `${paid}单支付成功，${failed}单支付失败` : failed ? '支付失败' : paid ? '支付成功' : undefined
+}
+
+export const isStillOpen = (items: readonly ZurPayment[]): boolean => items.some(isRunning)

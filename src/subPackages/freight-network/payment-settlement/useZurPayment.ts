@@ -3,10 +3,10 @@ import type { ComputedRef, Ref } from 'vue'
 import type { PayConfirmation } from '@/api/freight-network'
 import { freightNetworkApi } from '@/api/freight-network'
 import type { PayPreview, SettlementWaybill, ZurPayment } from '@/api/records/freight-network'
-import { emit, readStored, signedInUser, toast, usePage, useTimers, writeStored } from '@/platform'
+import { emit, keepStored, readStored, signedInUser, toast, usePage, useTimers } from '@/platform'
 import { randomHex32 } from '@/platform/random'
 import type { PayGuard } from './pay-guard'
-import { correct, doubtful, hearAnswer, hearResults, idsToAsk, isStillOpen, lock, mostAtOnce, openGuard, readPreview, readResults, toRemember } from './pay-guard'
+import { correct, doubtful, endText, hearAnswer, hearResults, idsToAsk, isStillOpen, lock, mostAtOnce, openGuard, readPreview, readResults, toRemember } from './pay-guard'
 
 declare module '@/platform/storage' {
   interface StoredValues {
@@ -53,7 +53,7 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
   function keep(next: PayGuard): boolean {
     const before = guard.value
     guard.value = next
-    return writeStored(key, toRemember(readStored(key), before, next))
+    return keepStored(key, toRemember(readStored(key), before, next))
   }
 
   async function preview(ids: string[]) {
@@ -85,7 +85,7 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
     offer.value = undefined
     const before = guard.value
     if (!keep(lock(before, items))) {
-      keep(before)
+      guard.value = before
       return toast('支付未提交，请检查手机存储空间后重试')
     }
     phase.value = 'submitting'
@@ -135,13 +135,11 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
   }
 
   /** Says how it ended to whoever waits for just that; the trips have left this list then. */
-  function tellEnds(before: PayGuard['known'], items: readonly ZurPayment[]) {
-    const ended = items.filter(({ id, effectivePayStatus }) => before[id!]?.effectivePayStatus === '支付中' && effectivePayStatus !== '支付中')
-    if (!ended.length)
+  function tellEnds(items: readonly ZurPayment[]) {
+    const text = endText(guard.value, items)
+    if (!text)
       return
-    const failed = ended.filter(({ effectivePayStatus }) => effectivePayStatus === '支付失败').length
-    const paid = ended.length - failed
-    toast(failed && paid ? `${paid}单支付成功，${failed}单支付失败` : failed ? '支付失败' : '支付成功')
+    toast(text)
     void load({ silent: true })
   }
 
@@ -161,11 +159,11 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
         items = correct(items, doubted, waybills.value)
       if (!isCurrent())
         return
-      tellEnds(guard.value.known, items)
+      tellEnds(items)
       keep(hearResults(guard.value, items))
       resultError.value = ''
       emit('refreshPaymentSettlementList')
-      if (polls < mostPolls && isStillOpen(items)) {
+      if (polls < mostPolls && isStillOpen(items.map(({ id }) => guard.value.known[id!]!))) {
         polls++
         stopTimer = after(pollEvery, () => {
           void poll()

@@ -11,13 +11,13 @@ import { payOrder } from '@/utils/orders/pay-order'
 import { pageRows } from '@/utils/page-rows'
 import { unwrapOkData } from '@/utils/request-guards'
 
-/** Without the address, which the back end writes in its own way. */
+/** Without what the back end writes in its own way: the address, the price before what a group saves, the picture of the goods. */
 const readNewestOrders = async () => (await pageRows(saleOrderApi.getBuySaleOrderPage({
   page: 1,
   size: 10,
   param: [{ field: 'buyer_user_id', value: readStored('userInfo')?.id }],
   sort: [{ field: 'create_time', order: 'DESC' }],
-}))).map(({ receive_address, ...order }) => order)
+}))).map(({ receive_address, goods_price, goods_pic_url, ...order }) => order)
 
 const askForAnother = ({ goods_name, buy_number_cars }: Pick<SaleOrder, 'goods_name' | 'buy_number_cars'>) => `您上次提交的订单已下单成功：\n${goods_name} ×${buy_number_cars}\n还要再下一单吗？`
 

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { NewTransportOrder } from '@/api/records/trucking'
+import { RequestError } from '@/api/request-transport'
 import { canonicalJson, publishFindCarOnce } from './publish-once'
 
 const phone = vi.hoisted(() => ({ stored: {} as Record<string, any>, answer: 'yes', asked: 0, whileAsking: () => {} }))
@@ -10,13 +11,16 @@ vi.mock('@/platform', () => ({
     return phone.answer
   },
   readStored: (key: string) => structuredClone(phone.stored[key]),
-  writeStored: (key: string, value: unknown) => phone.stored[key] = structuredClone(value),
-  removeStored: (key: string) => delete phone.stored[key],
+  keepStored: (key: string, value: unknown) => value ? phone.stored[key] = structuredClone(value) : delete phone.stored[key],
+  pageStack: () => [],
+  signedInUser: () => String(phone.stored.userInfo?.id),
+  toast: () => {},
+  ToldError: Error,
   withMask: (_: string, work: () => unknown) => work(),
 }))
 
 const key = 'findCarPublish:12:345'
-const order: NewTransportOrder = { order_type: '想找车', goods_name: '块煤', transport_price: '80' }
+const order: NewTransportOrder = { order_type: '想找车', goods_name: '块煤', transport_price: '80', seller_name: '周启明', seller_org_phone: '13800000003' }
 const edited = { ...order, transport_price: '90' }
 const user = (id: number, company?: number) => ({ id, buyerCompany: company && { id: company } })
 
@@ -25,7 +29,9 @@ let sent: NewTransportOrder[]
 let answers: (() => Promise<any>)[]
 const accepted = async () => ({ ok: true, msg: '发布成功', data: { id: 1 } })
 const refused = async () => ({ ok: false, msg: '运价过低', data: null })
-const lost = () => Promise.reject(new Error('没有网络'))
+const lost = () => Promise.reject(new RequestError('没有网络'))
+
+const unclear = '发布结果暂未确认，请重试确认上次结果'
 
 const publish = (form = order) => publishFindCarOnce(form, (body) => {
   sent.push(body)
@@ -42,12 +48,13 @@ afterEach(() => void vi.useRealTimers())
 it.each([
   { ends: 'accepted', answer: accepted, stays: false, result: { ok: true, msg: '发布成功', recoveredPrevious: false } },
   { ends: 'refused', answer: refused, stays: false, result: { ok: false, msg: '运价过低', recoveredPrevious: false } },
-  { ends: 'lost', answer: lost, stays: true, result: '没有网络' },
-  { ends: 'answered by somebody else', answer: async () => ({ ok: 1, msg: '' }), stays: true, result: { ok: 1, msg: '', recoveredPrevious: false } },
+  { ends: 'lost', answer: lost, stays: true, result: unclear },
+  { ends: 'answered by somebody else', answer: async () => ({ ok: 1, msg: '' }), stays: true, result: unclear },
 ])('what is $ends stays pending: $stays', async ({ answer, stays, result }) => {
   answers = [answer]
   expect(await publish()).toEqual(result)
   expect(key in phone.stored).toBe(stays)
+  expect(JSON.stringify(phone.stored[key] ?? '')).not.toMatch(/周启明|138/)
   await publish()
   expect(sent[0]!.publish_request_id).toMatch(/^fc[0-9a-z]{10,}$/)
   expect(sent[1]!.publish_request_id === sent[0]!.publish_request_id).toBe(stays)
@@ -61,7 +68,7 @@ it('gives up after 20 seconds, and sends the same again', async () => {
   await vi.advanceTimersByTimeAsync(19_999)
   expect(await publish()).toMatchObject({ ok: false, msg: '正在发布，请稍候' })
   await vi.advanceTimersByTimeAsync(1)
-  expect(await first).toBe('发布结果暂未确认，请重试确认上次结果')
+  expect(await first).toBe(unclear)
   expect(await publish()).toMatchObject({ ok: true })
   expect(sent).toHaveLength(2)
   expect(sent[1]).toEqual(sent[0])

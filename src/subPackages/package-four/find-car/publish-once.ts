@@ -1,20 +1,15 @@
 import type { NewTransportOrder } from '@/api/records/trucking'
+import { LateError } from '@/api/request-transport'
 import type { ApiResponse } from '@/api/types'
-import { ask, readStored, removeStored, withMask, writeStored } from '@/platform'
+import type { Sent } from '@/composables/useSending'
+import { useSending } from '@/composables/useSending'
+import { ask, readStored } from '@/platform'
 
 declare module '@/platform/storage' {
   interface StoredValues {
     /** A request that was sent and not answered, for a user and a company. It outlives a change of user, or it might be sent twice. */
-    [key: `findCarPublish:${string}:${string}`]: PendingFindCarPublish
+    [key: `findCarPublish:${string}:${string}`]: Sent[]
   }
-}
-
-/** One attempt to publish. However often it is sent, its number makes it one request. */
-export interface PendingFindCarPublish {
-  id: string
-  /** What was filled in, to tell it from another form. */
-  fingerprint: string
-  payload: NewTransportOrder
 }
 
 export interface PublishAnswer<Data> extends ApiResponse<Data> {
@@ -35,23 +30,13 @@ export function canonicalJson(value: unknown): string {
 
 const randomLetters = () => Math.random().toString(36).slice(2, 12)
 
-/** What has to be sent now: whatever is still unanswered comes first. */
-export function nextAttempt(pending: PendingFindCarPublish | undefined, order: NewTransportOrder) {
-  const fingerprint = canonicalJson(order)
-  const attempt: PendingFindCarPublish = pending ?? {
-    id: `fc${Date.now().toString(36)}${randomLetters()}${randomLetters()}`,
-    fingerprint,
-    payload: JSON.parse(JSON.stringify(order)),
-  }
-  return { attempt, isRecovery: attempt.fingerprint !== fingerprint }
-}
-
 const longestWait = 20_000
+const unclear = '发布结果暂未确认，请重试确认上次结果'
 
 async function inTime<Answer>(answer: Promise<Answer>): Promise<Answer> {
   let timer: ReturnType<typeof setTimeout>
   const late = new Promise<never>((_, fail) => {
-    timer = setTimeout(() => fail(new Error('发布结果暂未确认，请重试确认上次结果')), longestWait)
+    timer = setTimeout(() => fail(new LateError(unclear)), longestWait)
   })
   return Promise.race([answer, late]).finally(() => clearTimeout(timer))
 }
@@ -64,6 +49,9 @@ function currentKey() {
 const running = new Set<string>()
 
 const refusal = (msg: string) => ({ ok: false, msg, data: undefined })
+
+/** The user keeps what is in the form, and doesn't settle what was sent before. */
+class Postponed extends Error {}
 
 /** Makes one request of one filled form, although answers get lost and people tap twice. Other kinds of orders pass through. */
 export async function publishFindCarOnce<Data>(
@@ -78,20 +66,32 @@ export async function publishFindCarOnce<Data>(
   if (running.has(key))
     return refusal('正在发布，请稍候')
   running.add(key)
+  let recoveredPrevious = false
+  const publish = useSending({
+    async send(sent: NewTransportOrder, { id }) {
+      if (currentKey() !== key)
+        throw new Error('登录账号或企业已变更，请重新发布')
+      return inTime(submit({ ...sent, publish_request_id: id }))
+    },
+    newId: () => `fc${Date.now().toString(36)}${randomLetters()}${randomLetters()}`,
+    async repeats(earlier, order) {
+      recoveredPrevious = earlier !== undefined && canonicalJson(earlier) !== canonicalJson(order)
+      if (recoveredPrevious && !await confirmRecovery())
+        throw new Postponed()
+      return earlier ?? order
+    },
+    keepAs: { key },
+    loading: '加载中...',
+    unclear,
+  })
   try {
-    const pending = readStored(key)
-    const { attempt, isRecovery } = nextAttempt(pending, order)
-    if (isRecovery && !await confirmRecovery())
+    const answer = await publish(order)
+    return { ...answer, recoveredPrevious, msg: recoveredPrevious && answer.ok ? '上次货源已发布成功，当前填写内容已保留' : answer.msg }
+  }
+  catch (error) {
+    if (error instanceof Postponed)
       return refusal('当前内容已保留，请先确认上次发布结果')
-    // Stored before it leaves: the app may be closed while it is on its way.
-    if (!pending)
-      writeStored(key, attempt)
-    if (currentKey() !== key)
-      throw new Error('登录账号或企业已变更，请重新发布')
-    const answer = await withMask('加载中...', () => inTime(submit({ ...attempt.payload, publish_request_id: attempt.id })), { blocks: true })
-    if (typeof answer?.ok === 'boolean')
-      removeStored(key)
-    return { ...answer, recoveredPrevious: isRecovery, msg: isRecovery && answer.ok ? '上次货源已发布成功，当前填写内容已保留' : answer?.msg }
+    throw error
   }
   finally {
     running.delete(key)
