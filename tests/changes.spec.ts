@@ -86,6 +86,7 @@ for (const change of changes) {
       await expect(outcomeOf(app, change)).toHaveText(text)
       expect(await timesDone()).toBe(0)
       await retry?.(app)
+      await app.settle()
       await app.page.clock.fastForward(60_000) // nothing is on its way any more
     }
     await tap(app, change, doubleTap)
