@@ -3,8 +3,8 @@ import type { BuyerCompany } from '@/api/records/user'
 import type { ApiResponse } from '@/api/types'
 import { readStored } from '@/platform'
 
-/** The current company with what its papers say, which the phone doesn't keep. */
+/** The current company with what its papers say, which the phone doesn't keep. A guest is led to the login. */
 export async function readOwnCompany(): Promise<ApiResponse<BuyerCompany | undefined>> {
-  const answer = await buyerUserApi.getBuyerUser({ id: readStored('userInfo')!.id })
+  const answer = await buyerUserApi.getBuyerUser({ id: readStored('userInfo')?.id ?? '' })
   return { ...answer, data: answer.data?.buyerCompany }
 }
