@@ -7,6 +7,7 @@ import { firstQuestion } from './build/first-question.ts'
 import { compileHints, leanStart } from './build/start.ts'
 import { kitIconFont, kitStyles } from './build/kit-styles.ts'
 import { samplePortal } from './build/sample-portal.ts'
+import { oldestBrowsers } from './build/oldest-browsers.ts'
 import { scaledUnits } from './build/units.ts'
 
 const pages = readdirSync('src/subPackages', { recursive: true, encoding: 'utf8' })
@@ -32,7 +33,7 @@ export default defineConfig(({ mode }) => ({
   build: {
     outDir: mode === 'production' ? 'dist' : `.cache/${mode}-build`,
     emptyOutDir: true,
-    target: 'es2022',
+    target: oldestBrowsers,
     chunkSizeWarningLimit: 600,
     rolldownOptions: {
       // The build for users never asks for the development phone, and so leaves it away.

@@ -1,6 +1,7 @@
 import { fileURLToPath } from 'node:url'
 import type { Plugin, Rolldown } from 'vite'
 import { build } from 'vite'
+import { oldestBrowsers } from './oldest-browsers.ts'
 
 /** Writes `src/app/startup/first-question.ts` into the page, to run before any other file has come. In development it is left away. */
 export function firstQuestion(): Plugin {
@@ -18,7 +19,7 @@ export function firstQuestion(): Plugin {
         configFile: false,
         logLevel: 'error',
         resolve: { alias: { '@': source } },
-        build: { write: false, target: 'es2022', lib: { entry: `${source}app/startup/first-question.ts`, formats: ['iife'], name: 'firstQuestion' } },
+        build: { write: false, target: oldestBrowsers, lib: { entry: `${source}app/startup/first-question.ts`, formats: ['iife'], name: 'firstQuestion' } },
       }) as Rolldown.RolldownOutput[]
       // As a module that waits for nothing it doesn't stop the browser from reading the page.
       return page.replace('<!-- first question -->', () => `<script type="module" async>${built!.output[0].code.trim()}</script>`)

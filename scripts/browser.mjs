@@ -1,6 +1,7 @@
 import { spawnSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { platform } from 'node:os'
+import { delimiter, join } from 'node:path'
 import process from 'node:process'
 import { chromium } from '@playwright/test'
 
@@ -16,20 +17,33 @@ export function findBrowser() {
   return process.env.BROWSER_PATH ?? [...places[platform()] ?? [], chromium.executablePath()].find(path => path && existsSync(path))
 }
 
+/** The driver of WebKit, the engine of every iPhone, where it and a screen for it are installed. */
+export function findWebKit() {
+  const [driver, screen] = ['WebKitWebDriver', 'Xvfb'].map(name => (process.env.PATH ?? '').split(delimiter).map(folder => join(folder, name)).find(existsSync))
+  return screen && driver
+}
+
 const hasChineseFont = () => spawnSync('fc-list', [':lang=zh']).stdout?.length > 0
 
-/** Finds a browser; on a Debian machine without one, root installs it together with a Chinese font. */
+/** Finds a browser; on a Debian machine root installs what is missing: one, WebKit, a Chinese font. */
 export function provideBrowser() {
   const isDebianRoot = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')
-  if (isDebianRoot && !(findBrowser() && hasChineseFont())) {
-    console.log('Installing a browser and a Chinese font …')
+  const missing = [
+    ...findBrowser() ? [] : ['chromium-headless-shell'],
+    ...findWebKit() ? [] : ['webkit2gtk-driver', 'xvfb'],
+    ...hasChineseFont() ? [] : ['fonts-noto-cjk'],
+  ]
+  if (isDebianRoot && missing.length) {
+    console.log(`Installing ${missing.join(', ')} …`)
     const apt = (...words) => spawnSync('apt-get', ['-qq', '-y', ...words], {
       stdio: ['ignore', 'ignore', 'inherit'],
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     })
     apt('update')
-    apt('install', '--no-install-recommends', ...findBrowser() ? [] : ['chromium-headless-shell'], 'fonts-noto-cjk')
+    apt('install', '--no-install-recommends', ...missing)
   }
+  if (!findWebKit())
+    console.log('The journeys on an iPhone are left out: they need WebKitWebDriver and Xvfb, which Debian has in "webkit2gtk-driver" and "xvfb".')
   const path = findBrowser()
   if (path && existsSync(path))
     return path

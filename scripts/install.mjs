@@ -4,6 +4,7 @@ import process from 'node:process'
 
 /** Installs the packages that the lock file names, when one is missing or has another version. */
 export function installPackages() {
+  refuseOldNode()
   if (packagesAreInstalled())
     return
   console.log('Installing packages …')
@@ -12,16 +13,38 @@ export function installPackages() {
     process.exit(status ?? 1)
 }
 
+function refuseOldNode() {
+  const { node: wanted } = readJson('package.json').engines
+  const [major, minor] = process.versions.node.split('.').map(Number)
+  const fits = wanted.split(' || ').some((range) => {
+    const [, sign, least, leastMinor] = /^(\^|>=)(\d+)\.(\d+)/.exec(range)
+    return major === Number(least) ? minor >= Number(leastMinor) : sign === '>=' && major > Number(least)
+  })
+  if (fits)
+    return
+  console.error(`This needs Node ${wanted}, and here runs ${process.versions.node}: install a newer one and try again.`)
+  process.exit(1)
+}
+
 function packagesAreInstalled() {
   const record = 'node_modules/.package-lock.json'
   if (!existsSync(record))
     return false
-  const wanted = readPackages('package-lock.json')
-  const installed = readPackages(record)
-  return Object.entries(wanted).every(([folder, { version, optional }]) =>
-    folder === '' || installed[folder]?.version === version || (optional && !installed[folder]))
+  const wanted = readJson('package-lock.json').packages
+  const installed = readJson(record).packages
+  return Object.entries(wanted).every(([folder, one]) =>
+    folder === '' || installed[folder]?.version === one.version || (!installed[folder] && one.optional && !isBinaryForHere(one)))
 }
 
-function readPackages(file) {
-  return JSON.parse(readFileSync(file, 'utf8')).packages
+/** Of a package with binaries each platform installs its own. An installation by another Node may have left it out. */
+function isBinaryForHere({ os, cpu, libc }) {
+  return Boolean(os && cpu) && os.includes(process.platform) && cpu.includes(process.arch) && (!libc || libc.includes(readLibc()))
+}
+
+function readLibc() {
+  return process.report.getReport().header.glibcVersionRuntime ? 'glibc' : 'musl'
+}
+
+function readJson(file) {
+  return JSON.parse(readFileSync(file, 'utf8'))
 }

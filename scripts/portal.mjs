@@ -11,11 +11,15 @@ const { module: { portalRunner } } = await runnerImport(fileURLToPath(new URL('.
 const runner = await portalRunner()
 const { fetch } = await runner.ssrLoadModule('/sample-portal/server.ts')
 
-serve({ fetch, port: Number(process.env.PORT ?? 4180), overrideGlobalObjects: false }, ({ port }) => {
+const port = Number(process.env.PORT ?? 4180)
+serve({ fetch, port, overrideGlobalObjects: false }, ({ port }) => {
   console.log(`
   The sample back end:  http://localhost:${port}/sample/prod/buyer_portal
   Its controls:         http://localhost:${port}/control
 
   Ctrl+C ends it.
 `)
+}).on('error', (error) => {
+  console.error(error.code === 'EADDRINUSE' ? `Port ${port} is taken: name another one, such as "PORT=${port + 1} npm run portal".` : error)
+  process.exit(1)
 })

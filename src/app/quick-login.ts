@@ -2,8 +2,8 @@ import { accountApi } from '@/api/account'
 import { redirectToLogin } from '@/api/client'
 import { keepSignedInUser } from '@/composables/useUser'
 import { sensorsTrack } from '@/hooks/useSensors'
-import type { LoginToken } from '@/platform'
-import { emit, phone, PlatformError, readStored, toast, whileHere, withMask } from '@/platform'
+import type { LoginToken, PlatformError } from '@/platform'
+import { emit, phone, readStored, toast, whileHere, withMask } from '@/platform'
 import { agreementSiteBase } from '@/settings'
 
 declare module '@/platform/events' {
@@ -57,10 +57,10 @@ export async function startQuickLogin(): Promise<void> {
     record('quick_login')
     let ended = false
     while (!ended) {
-      const token = await login.open(oneClickLoginStyle).catch((error: unknown) => {
+      const token = await login.open(oneClickLoginStyle).catch((error?: Partial<PlatformError>) => {
         login.close()
-        record('quick_login_fail', { response: { code: error instanceof PlatformError ? error.nativeCode : undefined } })
-        if (error instanceof PlatformError && error.nativeCode === choseOtherNumber)
+        record('quick_login_fail', { response: { code: error?.nativeCode } })
+        if (error?.nativeCode === choseOtherNumber)
           void openMobileLogin()
       })
       ended = !token || await withMask('加载中', () => signIn(login, token), { blocks: true })

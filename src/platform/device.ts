@@ -130,7 +130,7 @@ export function restartApp(): void {
 export function quitApp(): void {
   const close = setTimeout(() => location.replace('closed.html'), 500)
   addEventListener('pagehide', () => clearTimeout(close), { once: true })
-  history.go(-2) // past the spare entry for back presses
+  history.go(-1 - (history.state?.spare ?? 0)) // past the spare entries for back presses
 }
 
 // ---- Calls, the clipboard, permissions

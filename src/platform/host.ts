@@ -11,6 +11,9 @@ export class PlatformError extends Error {
   }
 }
 
+/** Whether the user or the phone has said no. A shell may throw a plain error with the same fields. */
+export const wasRefused = (error: unknown): boolean => (error as Partial<PlatformError> | undefined)?.code === 'refused'
+
 /** What only a phone can do. A missing member means that this phone has no such facility. */
 export interface PhoneHost {
   app?: { versionCode: number; install(path: string): Promise<void>; setIcon(name: string): Promise<void> }
@@ -50,7 +53,13 @@ export const phone: Readonly<PhoneHost> = new Proxy<PhoneHost>({}, {
   has: (_, name) => name in (host ?? {}),
 })
 
-/** A native shell or a test calls this before the app starts; else the app looks for itself what it runs on. */
+declare global {
+  interface Window {
+    /** A native shell puts here what it can do, before the app starts. What it leaves out works as in a browser. */
+    kalvoraHost?: PhoneHost
+  }
+}
+
 export function setPhone(newHost: PhoneHost): void {
   host = newHost
 }

@@ -1,3 +1,4 @@
+import { loadCode } from './code'
 import { phone, PlatformError } from './host'
 import { showLayer } from './layers'
 
@@ -16,7 +17,7 @@ export async function scan({ onlyCamera = false, formats = usualFormats }: ScanO
     return phone.instead.scan({ onlyCamera, formats })
   if (!('BarcodeDetector' in window))
     throw new PlatformError('missing', 'This browser reads no codes')
-  const { default: ScannerView } = await import('./shell/ScannerView.vue')
+  const { default: ScannerView } = await loadCode(() => import('./shell/ScannerView.vue'))
   const result = await showLayer<string | PlatformError | undefined>(ScannerView, { album: !onlyCamera }, undefined)
   if (result instanceof PlatformError)
     throw result

@@ -25,7 +25,7 @@ export function startPlatform(pages: PageSource): void {
   usePages(pages)
   // Written out, so that the build for users leaves the development phone away.
   if (!phoneIsSet())
-    setPhone(import.meta.env.MODE !== 'production' ? equipPhone() : browserHost)
+    setPhone(import.meta.env.MODE !== 'production' ? equipPhone() : { ...browserHost, ...window.kalvoraHost })
   // An iPhone lets its user enlarge a page whatever it says here, but would also enlarge it at each tap on a field.
   if (readDevice().os === 'ios')
     document.querySelector<HTMLMetaElement>('meta[name=viewport]')!.content += ', maximum-scale=1'

@@ -1,4 +1,4 @@
-import { ask, chooseOne, download, dropFile, openAppSettings, PlatformError, readDevice, saveToAlbum, showPictures, startMask, toast } from '@/platform'
+import { ask, chooseOne, download, dropFile, openAppSettings, readDevice, saveToAlbum, showPictures, startMask, toast, wasRefused } from '@/platform'
 import { isWebAddress } from './address'
 import { navigateWithQuery } from './navigation'
 
@@ -60,7 +60,7 @@ export async function saveImageToAlbum(url: string): Promise<void> {
   }
   catch (error) {
     endMask()
-    if (!(error instanceof PlatformError && error.code === 'refused'))
+    if (!wasRefused(error))
       return toast('保存失败')
     if (await ask({ title: '提示', text: '需要相册权限才能保存图片，请在设置中开启', yes: '去设置' }) === 'yes')
       openAppSettings()

@@ -1,5 +1,6 @@
 import { goodsApi } from '@/api/goods'
 import { homeExtrasApi } from '@/api/home-extras'
+import { LateError } from '@/api/request-transport'
 import { supplierApi } from '@/api/supplier'
 import { readStored } from '@/platform'
 import { ossBaseUrl } from '@/settings'
@@ -38,7 +39,11 @@ export type HomePrefetch = { [K in keyof Requests]: Awaited<ReturnType<Requests[
 
 let answers: { [K in keyof HomePrefetch]?: Promise<HomePrefetch[K] | undefined> } | undefined
 
-const ask = (request: () => Promise<unknown>) => request().catch(() => undefined)
+/** What failed at once is asked again by whoever needs it; whoever waited in vain doesn't wait a second time. */
+const ask = (request: () => Promise<unknown>) => request().catch((error) => {
+  if (error instanceof LateError)
+    throw error
+})
 
 /** The goods come first. Nothing is asked before the user's consent, nor when the launch leads elsewhere. */
 export function prefetchHome(): void {
@@ -46,18 +51,20 @@ export function prefetchHome(): void {
     return
   const turn = afterRush()
   answers = Object.fromEntries(Object.entries(requests).map(([key, request]) => [key, key === 'goods' ? ask(request) : turn.then(() => ask(request))]))
-  void answers.goods!.then(found => goods = found)
+  // Whoever takes an answer hears of its failure; nobody may.
+  Object.values(answers).forEach(answer => answer.catch(() => {}))
+  void answers.goods!.then(found => goods = found, () => {})
 }
 
 let goods: HomePrefetch['goods'] | undefined
 
 /** Completes when the goods are here, or after a moment: a home page that begins with them is drawn once, not twice. */
-export const whenGoodsCame = async (): Promise<void> => void await Promise.race([answers?.goods, new Promise(resolve => setTimeout(resolve, 100))])
+export const whenGoodsCame = async (): Promise<void> => void await Promise.race([answers?.goods?.catch(() => {}), new Promise(resolve => setTimeout(resolve, 100))])
 
 /** The goods, if they are here already. */
 export const takeGoodsThatCame = (): HomePrefetch['goods'] | undefined => goods && takePrefetched('goods') && goods
 
-/** Each answer is handed out once. Nothing when it was never asked for; a failed request completes with undefined. */
+/** Each answer is handed out once. Nothing when it was never asked for; a failed request completes with undefined, a late one fails. */
 export function takePrefetched<K extends keyof HomePrefetch>(key: K): Promise<HomePrefetch[K] | undefined> | undefined {
   const answer = answers?.[key]
   if (answer)
