@@ -160,6 +160,14 @@ test('quick filters never mix two answers, and an address reaches only the board
   await app.settle()
   await expect(rows(app).filter({ hasNotText: '煨煤' })).toHaveCount(0)
 
+  // The back key closes the areas, and what is chosen stays.
+  const areas = button(app, /内蒙矿区/)
+  await areas.click()
+  await expect(areas).toHaveAttribute('aria-expanded', 'true')
+  await app.pressBack()
+  await expect(areas).toHaveAttribute('aria-expanded', 'false')
+  await expect(rows(app).first()).toContainText('煨煤')
+
   // Another board above this one asks for an address.
   await app.page.evaluate(() => window.kalvoraPhone!.push({ type: 'click', payload: { path: 'pages/quotation/seed-coal' } }))
   await app.arrive(seed)
