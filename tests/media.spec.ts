@@ -84,7 +84,7 @@ test('a picture that does not fit gets its message, and the others stay', async 
   const contract = app.top.getByRole('region', { name: '合同文件' })
   const good = picture('good.png')
   await addTo(app, contract, '从相册选择', [picture('heavy.png', 160, 90, megabyte), good])
-  await expect(app.page.getByRole('alert')).toHaveText('图片需小于1兆，请重新上传！')
+  await expect(app.page.getByRole('alert')).toHaveText('文件大小不能超过1MB')
   await expectStored(app, contract, [good])
   await addTo(app, contract, '从相册选择', [{ name: 'list.txt', mimeType: 'text/plain', buffer: Buffer.from('煤') }])
   await expect(app.page.getByRole('alert')).toHaveText('只能选择图片')

@@ -22,6 +22,6 @@ it.each<[string, unknown, unknown]>([
 })
 
 it('tells of a page\'s query what is open, and nothing of a scanned card', () => {
-  expect(openQuery('pages/a', { id: '5', list: '[{"id":1}]' })).toEqual({ id: '5', list: '' })
+  expect(openQuery('pages/a', { id: '5', contract_num: 'HT2027-1', list: '[{"id":1}]' })).toEqual({ id: '5', contract_num: 'HT2027-1', list: '' })
   expect(openQuery('subPackages/package-two/scan/scan-success', { id: 'KV2026-0001', msg: '30天会员' })).toEqual({ id: '', msg: '' })
 })

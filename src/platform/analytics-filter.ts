@@ -1,8 +1,8 @@
 // ---- Queries: nobody chooses what they tell, so only what is known to be harmless is told
 
 const openNames = new Set([
-  ...['id', 'activityId', 'goods_id', 'product_id', 'supplier_id', 'seller_id', 'mine_factory_id', 'producer_id', 'sharer_id', 'cid', 'search_session_id', 'source_result_id'],
-  ...['type', 'coaltype', 'coalType', 'coal_type', 'blockType', 'product_type', 'order_type', 'commerce_type', 'quotationType', 'pageType', 'grade', 'goods_type', 'block_type', 'category', 'search'],
+  ...['id', 'activityId', 'goods_id', 'product_id', 'supplier_id', 'seller_id', 'mine_factory_id', 'producer_id', 'sharer_id', 'cid', 'plan_id', 'contract_num', 'buyer_org_id', 'seller_org_id', 'mineFactoryId', 'orderId', 'sale_order_num', 'search_session_id', 'source_result_id'],
+  ...['type', 'coaltype', 'coalType', 'coal_type', 'blockType', 'mineFactoryType', 'product_type', 'order_type', 'commerce_type', 'quotationType', 'pageType', 'grade', 'goods_type', 'block_type', 'category', 'search'],
   ...['tab', 'tabCurrent', 'tabIndex', 'current', 'currentTab', 'mode', 'viewMode', 'edit', 'after_sale', 'buy_order_status', 'choose', 'eventName', 'retryAfter'],
   ...['from', 'goto', 'pageFrom', 'sourcePage', 'searchSource', 'sourceApplication', 'purchaseChannel', 'platform', 'barTitle'],
 ])

@@ -35,6 +35,7 @@ export interface PhoneHost {
   /** A native shell's own ways in place of the browser's. */
   instead?: Partial<{
     readDevice: typeof readDevice
+    /** Another answer is told by the window's event "online", or "offline". */
     networkType: typeof networkType
     askPermission: typeof askPermission
     openAppSettings: typeof openAppSettings

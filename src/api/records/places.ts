@@ -17,6 +17,7 @@ export interface AddressComponent {
   province: string
   city: string
   district: string
+  township?: string
   citycode?: string
   adcode?: string
 }

@@ -14,7 +14,7 @@ export async function chooseSource(): Promise<'camera' | 'album' | undefined> {
 }
 
 /** New photos or some of the album, `most` at once and none of more than `largest` MB; none when the user changes their mind. */
-export async function choosePictures(most: number, largest = Infinity): Promise<LocalFile[]> {
+export async function choosePictures(most: number, largest = Infinity, tooLargeText = `文件大小不能超过${largest}MB`): Promise<LocalFile[]> {
   const from = await chooseSource()
   if (!from)
     return []
@@ -24,7 +24,7 @@ export async function choosePictures(most: number, largest = Infinity): Promise<
   })
   const tooLarge = pictures.filter(({ size }) => size > largest * 1024 * 1024)
   if (tooLarge.length)
-    toast(`图片需小于${largest}兆，请重新上传！`)
+    toast(tooLargeText)
   tooLarge.forEach(({ path }) => dropFile(path))
   return pictures.filter(picture => !tooLarge.includes(picture))
 }

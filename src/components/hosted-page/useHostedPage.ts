@@ -1,6 +1,5 @@
 import { ref } from 'vue'
 import { startQuickLogin } from '@/app/quick-login'
-import type { Stop } from '@/platform'
 import { goBack, readStored, toast, usePage, whenEvent, whenShown } from '@/platform'
 import { shareWebBase, trustedWebBases } from '@/settings'
 
@@ -34,19 +33,17 @@ export function useHostedPage(query: () => Record<string, unknown>, hear: (messa
     address.value = `${base}/#/${route}?${text}`
   }
   build()
-  whenShown(() => {
+
+  /** A login that the back end refused changes nothing; the next one may come from the same page of the carrier. */
+  function renew() {
     const token = readStored('token')
     if (token && token !== usedToken)
       build()
-  })
-
-  let stopWaiting: Stop | undefined
-  function logIn() {
-    stopWaiting?.()
-    // A login that the back end refused changes nothing.
-    stopWaiting = whenEvent('oauth', () => readStored('token') && build(), true)
-    void startQuickLogin()
   }
+  whenShown(renew)
+  whenEvent('oauth', renew)
+
+  const logIn = () => void startQuickLogin()
 
   return {
     address,

@@ -13,10 +13,10 @@ const answer = (data: object) => ({ ok: true, msg: '', data })
 /** The periods by their number: a week without prices, a month and a year with them. */
 const answers: Record<number, object> = { 1: answer(chart(null, null)), 2: answer(chart(600, 620)), 3: answer(chart(500)) }
 
-function open() {
+function open(options = {}) {
   const goods = shallowRef<GoodsItem | undefined>({ id: 1, goods_show_name: '', product_type: '块煤', product_id: 5, settlement_mode: '一票' })
   const scope = effectScope()
-  return { goods, close: () => scope.stop(), trend: scope.run(() => usePriceTrend(goods))! }
+  return { goods, close: () => scope.stop(), trend: scope.run(() => usePriceTrend(goods, options))! }
 }
 const asked = () => world.ask.mock.calls.map(([{ type }]) => type)
 const names = ({ trendPeriods }: ReturnType<typeof usePriceTrend>) => trendPeriods.value.map(({ name }) => name)
@@ -40,6 +40,17 @@ it('offers the periods that have prices; a chosen one is asked for alone until t
   goods.value = { ...goods.value!, settlement_mode: '两票' }
   await trend.load()
   expect(asked()).toEqual([3, 3, 1, 2, 3])
+})
+
+it('with all periods on offer, begins anew each time it opens', async () => {
+  const { trend } = open({ all: true })
+  const shown = () => [trend.trendPeriodIndex.value, trend.trendNotice.value]
+  await trend.load()
+  expect(shown()).toEqual([1, ''])
+  await trend.choosePeriod(0)
+  expect(shown()).toEqual([0, '暂无数据'])
+  await trend.load()
+  expect(shown()).toEqual([1, ''])
 })
 
 it('keeps all periods when none has prices', async () => {

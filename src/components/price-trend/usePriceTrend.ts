@@ -19,7 +19,7 @@ const emptyChart: Pick<PriceTrendChart, 'categories' | 'series'> = { categories:
 
 /**
  * How the price of a goods went. It first looks for the periods that have prices; then the user may choose one. With
- * `all` every period is offered, and the first one that has prices is shown.
+ * `all` every period is offered, and each `load` begins anew with the first one that has prices.
  */
 export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>, { all: offersAll = false } = {}) {
   const trendChart = shallowRef(emptyChart)
@@ -49,7 +49,7 @@ export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>
     if (!product_id)
       return void (trendNotice.value = '数据加载失败')
     const key = keyOf(goods.value)
-    if (key !== lastKey) {
+    if (key !== lastKey || (all && offersAll)) {
       lastKey = key
       periodChosen = false
       trendPeriods.value = allPeriods
@@ -95,5 +95,5 @@ export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>
     return load(false)
   }
 
-  return { trendChart, trendAxis, trendPeriods, trendPeriodIndex, hasTrend, trendNotice, load, choosePeriod, forgetLoads: loads.invalidate }
+  return { trendChart, trendAxis, trendPeriods, trendPeriodIndex, hasTrend, trendNotice, beginsAnew: offersAll, load, choosePeriod, forgetLoads: loads.invalidate }
 }

@@ -1,7 +1,8 @@
 import { accountApi } from '@/api/account'
 import { buyerCompanyApi } from '@/api/buyer-company'
 import type { BuyerCompanyRegistration } from '@/api/records/companies'
-import type { Id } from '@/api/types'
+import type { UserInfo } from '@/api/records/user'
+import type { ApiResponse, Id } from '@/api/types'
 import { useSending } from '@/composables/useSending'
 import { keepSignedInUser } from '@/composables/useUser'
 import { readStored, toast } from '@/platform'
@@ -54,8 +55,8 @@ export function useCompanySaving(idToComplete?: Id) {
 }
 
 /** The user with the new company as the current one; false when the back end didn't give it. */
-export async function refreshSignIn(): Promise<boolean> {
-  const answer = await accountApi.getBuyerUserLogin({ phone: readStored('userInfo')?.phone ?? '' }).catch(() => undefined)
+export async function refreshSignIn(ask: (own: { phone: string }) => Promise<ApiResponse<UserInfo>> = accountApi.getBuyerUserLogin): Promise<boolean> {
+  const answer = await ask({ phone: readStored('userInfo')?.phone ?? '' }).catch(() => undefined)
   if (answer?.ok)
     await keepSignedInUser(answer.data)
   return Boolean(answer?.ok)
