@@ -6,6 +6,12 @@ const isBlank = (value: unknown) => value === undefined || value === null || Str
 /** "12元/吨", or "未知" for what is missing; 0 is a value. */
 export const valueOrUnknown = (value: unknown, suffix = '', fallback = '未知'): string => isBlank(value) ? fallback : `${value}${suffix}`
 
+/** A text around figures, such as known`${tons}吨`: "-" for a missing one, and for the whole where none is known. */
+export function known(texts: TemplateStringsArray, ...figures: unknown[]): string {
+  const isMissing = (figure: unknown) => isBlank(figure) || Number.isNaN(figure)
+  return figures.every(isMissing) ? '-' : String.raw({ raw: texts }, ...figures.map(figure => isMissing(figure) ? '-' : figure))
+}
+
 /** The entries of a text such as "a.png, b.png", as the back end writes its lists. */
 export const splitList = (text?: string | null): string[] => String(text ?? '').split(',').map(entry => entry.trim()).filter(Boolean)
 

@@ -1,7 +1,8 @@
 /** What a detail page tells in one row, and what of it a long press copies. */
 export interface DetailRow {
   label: string
-  text: string
+  /** "-" for what the back end left out. */
+  text?: string
   /** Follows the text, less loudly. */
   unit?: string
   /** The bare value, without sign and unit. */

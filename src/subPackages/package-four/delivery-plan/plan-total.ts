@@ -11,8 +11,10 @@ export const goodsTotal = (price: Amount, tons: Amount): string => exact(price).
 
 type Priced = Pick<DeliveryPlan, 'goods_price' | 'plan_amount' | 'buyer_service_fee' | 'buyer_assay_fee'>
 
-/** To the cent; the seller's holds no fees. */
+/** To the cent; the seller's holds no fees. Empty while the price or the tonnage isn't known. */
 export function planTotal(plan: Priced, side: 'seller' | 'buyer'): string {
+  if (!plan.goods_price || !plan.plan_amount)
+    return ''
   const fees = side === 'buyer' ? exact(plan.buyer_service_fee).plus(exact(plan.buyer_assay_fee)) : 0
   return preciseDecimal(exact(plan.goods_price).plus(fees).times(exact(plan.plan_amount)).toFixed(2)).toFixed()
 }

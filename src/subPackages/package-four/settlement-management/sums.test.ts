@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { billOf, sellerFees, toggled } from './sums'
+import { amountOf, billOf, sellerFees, sumOf, toggled } from './sums'
 
 const loads = [
   { id: 1, goods_price: 615.35, goods_settle_amount: 33.33 },
@@ -14,6 +14,12 @@ it.each([
   ['what is no number', [3], '-', { lorries: 1, tons: '30', amount: '3000', payable: '3000.00' }],
   ['more left off than it has', [2], '1', { lorries: 1, tons: '0.7', amount: '0.07', payable: '-0.93' }],
 ] as const)('bills %s', (_, chosen, reduction, bill) => expect(billOf(loads, chosen, reduction)).toEqual(bill))
+
+it('tells no amount of what is missing, and no sum without it', () => {
+  expect(amountOf({ goods_price: 615.35 } as typeof loads[number])).toBe('')
+  expect(sumOf([...loads, { goods_price: 1 } as typeof loads[number]], amountOf)).toBe('')
+  expect(sumOf(['0.1', 0.2], yuan => yuan)).toBe('0.3')
+})
 
 it('rounds halves away from zero', () => {
   const half = [{ id: 1, goods_price: 1.005, goods_settle_amount: 1 }]

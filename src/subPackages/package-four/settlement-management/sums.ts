@@ -5,18 +5,27 @@ import { preciseDecimal } from '@/utils/money'
 
 type Weighed = Pick<BulkWaybill, 'goods_price' | 'goods_settle_amount'>
 
+type Figure = string | number | undefined
+
 /** Numbers as they are, never rounded and without zeros at their end. */
 const write = (value: Big) => value.toFixed()
 
-const product = (one: number | undefined, other: number | undefined) => preciseDecimal(one || 0).times(other || 0)
+const isKnown = (value: Figure) => value !== undefined && value !== ''
 
-export const amountOf = ({ goods_price, goods_settle_amount }: Weighed): string => write(product(goods_price, goods_settle_amount))
+/** Empty when one of them is missing, as is a sum: half of it would be a wrong amount. */
+const product = (one: Figure, other: Figure): string => isKnown(one) && isKnown(other) ? write(preciseDecimal(one!).times(other!)) : ''
+
+export const amountOf = ({ goods_price, goods_settle_amount }: Weighed): string => product(goods_price, goods_settle_amount)
 
 /** What is frozen for a load until it is unloaded. */
-export const lockedOf = ({ goods_price, goods_deliver_amount }: BulkWaybill): string => write(product(goods_price, goods_deliver_amount))
+export const lockedOf = ({ goods_price, goods_deliver_amount }: BulkWaybill): string => product(goods_price, goods_deliver_amount)
 
-export const sumOf = <Load>(loads: readonly Load[], value: (load: Load) => string | number | undefined): string =>
-  write(loads.reduce((sum, load) => sum.plus(value(load) || 0), preciseDecimal(0)))
+export function sumOf<Load>(loads: readonly Load[], value: (load: Load) => Figure): string {
+  const values = loads.map(value)
+  return values.every(isKnown) ? write(values.reduce<Big>((sum, one) => sum.plus(one!), preciseDecimal(0))) : ''
+}
+
+export const differenceOf = (all: Figure, part: Figure): string => isKnown(all) && isKnown(part) ? write(preciseDecimal(all!).minus(part!)) : ''
 
 /** What is no number counts as nothing. */
 export const reductionOf = (typed: string | number): number => Number(typed) || 0
@@ -31,10 +40,10 @@ export interface Bill {
 
 export function billOf(loads: readonly (Weighed & { id: Id })[], chosen: readonly Id[], reduction: string | number): Bill {
   const ticked = loads.filter(({ id }) => chosen.includes(id))
-  const amount = sumOf(ticked, amountOf)
+  const amount = sumOf(ticked, load => amountOf(load) || 0)
   return {
     lorries: ticked.length,
-    tons: sumOf(ticked, load => load.goods_settle_amount),
+    tons: sumOf(ticked, load => load.goods_settle_amount || 0),
     amount,
     payable: preciseDecimal(amount).minus(reductionOf(reduction)).toFixed(2),
   }
@@ -59,6 +68,6 @@ type Charged = Pick<BulkWaybill, 'seller_service_fee' | 'seller_assay_fee' | 'go
 export function sellerFees(loads: readonly Charged[]): { total: string; perTon: string } {
   const total = sumOf(loads, ({ seller_service_fee, seller_assay_fee, goods_settle_amount }) =>
     write(preciseDecimal(seller_service_fee || 0).plus(seller_assay_fee || 0).times(goods_settle_amount || 0)))
-  const tons = sumOf(loads, load => load.goods_settle_amount)
+  const tons = sumOf(loads, load => load.goods_settle_amount || 0)
   return { total, perTon: Number(tons) ? write(preciseDecimal(total).div(tons).round(10)) : '--' }
 }
