@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { formatMoney, formatYuan } from './format-money'
 import { hasAnyGroupMessages, hasCollapsedMessages, messageGroupSummary, visibleGroupMessages } from './messages'
 import { buildPageQuery, toCommentDetailQuery } from './queries'
-import { dedupeKeywords, groupHotline, isActivityDiscounted, isMobileNumber, maskPhoneNumber, splitList, valueOrUnknown } from './text'
+import { dedupeKeywords, groupHotline, isActivityDiscounted, isMobileNumber, known, maskPhoneNumber, splitList, valueOrUnknown } from './text'
 
 it.each([
   ['13800000003', true],
@@ -17,6 +17,8 @@ it('masks phone numbers, and names what is missing', () => {
   expect(groupHotline('4001234567')).toBe('400-1234-567')
   expect([maskPhoneNumber('13800000003'), maskPhoneNumber(undefined)]).toEqual(['138****0003', ''])
   expect([valueOrUnknown(0, '元/吨'), valueOrUnknown(' ', '家'), valueOrUnknown(null, '', '-')]).toEqual(['0元/吨', '未知', '-'])
+  const [tons, price] = [33.5, undefined]
+  expect([known`${tons}吨`, known`¥${price}/吨`, known`${Number(price)}元`, known`${tons}吨，每吨${price}元`]).toEqual(['33.5吨', '-', '-', '33.5吨，每吨-元'])
 })
 
 it.each([

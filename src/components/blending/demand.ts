@@ -1,6 +1,7 @@
 import type { BlendingCoalSource, BlendingDemand, Indicator, LinearConstraintRequest, LinearConstraintResult, OptionalIndicator } from '@/api/records/blending'
+import { numberOf } from '@/utils/numbers'
 import type { BlendingDraft } from './drafts'
-import { isFilled, numberOf } from './sources'
+import { isFilled } from './sources'
 
 /** What a demand's form holds; the back end is sent numbers. */
 export interface DemandForm {

@@ -28,9 +28,6 @@ export const mostSources = 5
 
 export const isFilled = (value: IndicatorValue | undefined): boolean => value !== undefined && value !== null && value !== ''
 
-/** The number in a field; a lone point is none. */
-export const numberOf = (value: IndicatorValue | undefined): number => isFilled(value) ? Number(value) : Number.NaN
-
 /** An own coal and goods of the mall are two coals, also where their ids are the same. */
 export const sourceKey = ({ inputType, id, name }: Pick<BlendingCoalSource, 'inputType' | 'id' | 'name'>): string => `${inputType ?? ''}-${id || name || ''}`
 

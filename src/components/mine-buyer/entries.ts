@@ -3,6 +3,7 @@ import type { Entry } from '@/components/my-page/entries'
 import { to, toOwn } from '@/components/my-page/entries'
 import { addQuery } from '@/utils/address'
 import { scanGiftCard } from '@/utils/gift-card'
+import { countOf } from '@/utils/numbers'
 import IconTrade from '~icons/ph/handshake-duotone'
 import IconMaps from '~icons/ph/map-trifold-duotone'
 import IconLogistics from '~icons/ph/path-duotone'
@@ -43,8 +44,8 @@ export const otherOrders: readonly Entry[] = [
 ]
 
 /** Maps are sent once they are paid; what isn't paid yet has no list of its own. */
-export const countMaps = ({ waitSend = 0, waitCollect = 0, waitEvaluate = 0 }: SaleOrderCounts = {}): number =>
-  waitSend + waitCollect + waitEvaluate
+export const countMaps = ({ waitSend, waitCollect, waitEvaluate }: SaleOrderCounts = {}): number =>
+  countOf(waitSend) + countOf(waitCollect) + countOf(waitEvaluate)
 
 export const tools: readonly Entry[] = [
   { text: '我的关注', icon: IconFollows, open: toOwn('/pages/mine/attention') },

@@ -5,6 +5,7 @@ import type { PriceTrendChart } from '@/api/records/charts'
 import type { GoodsItem } from '@/api/records/goods'
 import { toast } from '@/platform'
 import { chartAxisRange, hasChartData } from '@/utils/chart-data'
+import { countOf } from '@/utils/numbers'
 import { createRequestSequence, unwrapOkData } from '@/utils/request-guards'
 
 const allPeriods = [
@@ -84,7 +85,7 @@ export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>
     const chart = kept[0]?.chart
     trendNotice.value = hasChartData(chart) ? '' : '暂无数据'
     if (chart && !trendNotice.value) {
-      trendAxis.value = chartAxisRange(chart.max ?? 0, chart.min ?? 0)
+      trendAxis.value = chartAxisRange(countOf(chart.max), countOf(chart.min))
       trendChart.value = { categories: chart.categories, series: [chart.series].flat().slice(0, 1) }
     }
   }

@@ -1,5 +1,6 @@
 import type { GoodsItem, GoodsSku, PlatformActivityGoods } from '@/api/records/goods'
 import { preciseDecimal } from '../money'
+import { countOf } from '../numbers'
 import { parseDateValue } from '../time'
 import { skusOf } from './specifications'
 
@@ -13,23 +14,23 @@ export const inActivityWindow = (activity: PlatformActivityGoods, now: number): 
   readMoment(activity.open_time) <= now && now <= readMoment(activity.end_time)
 
 /** Trucks, as the back end wants them to be shown. */
-export const soldOf = ({ purchase_amount, virtually_amount }: PlatformActivityGoods): number => purchase_amount + virtually_amount
+export const soldOf = ({ purchase_amount, virtually_amount }: PlatformActivityGoods): number => countOf(purchase_amount) + countOf(virtually_amount)
 
-export const isSoldOut = (activity: PlatformActivityGoods): boolean => soldOf(activity) >= activity.activity_amount
+export const leftOf = (activity: PlatformActivityGoods): number => Math.max(0, countOf(activity.activity_amount) - soldOf(activity))
+
+export const isSoldOut = (activity: PlatformActivityGoods): boolean => leftOf(activity) === 0
 
 /** The group price holds for a time, and as long as there are trucks. */
 export const hasGroupPrice = (activity: PlatformActivityGoods | undefined, now: number): boolean =>
   activity !== undefined && inActivityWindow(activity, now) && !isSoldOut(activity)
 
-const readPrice = (value: unknown) => Number.isFinite(Number(value)) ? Number(value) : 0
-
 /** The goods' own price, less what a running activity takes off. */
 export function displayPrice({ goods_price }: Goods, activity?: PlatformActivityGoods, now = Date.now()): number {
-  const price = readPrice(goods_price)
+  const price = countOf(goods_price)
   const discount = hasGroupPrice(activity, now) && Number(activity?.goods_discount_price) || 0
   return preciseDecimal(price).minus(discount).toNumber()
 }
 
 /** What the buyer pays for a ton or a sheet. Of several specifications each has its own price, which no activity lowers. */
 export const orderGoodsPrice = (goods: Goods, sku?: Partial<GoodsSku>, activity?: PlatformActivityGoods, now?: number): number =>
-  (skusOf(goods).length > 1 && readPrice(sku?.goods_price)) || displayPrice(goods, activity, now)
+  (skusOf(goods).length > 1 && countOf(sku?.goods_price)) || displayPrice(goods, activity, now)

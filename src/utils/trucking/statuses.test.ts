@@ -1,17 +1,19 @@
 import { expect, it } from 'vitest'
-import type { TransportOrderStatus } from '@/api/records/trucking'
+import type { TransportOrder, TransportOrderStatus } from '@/api/records/trucking'
 import { displayTransportStatus, isZurWaybill } from './statuses'
 
-it.each<[TransportOrderStatus | undefined, number | undefined, number | undefined, string]>([
+it.each<[TransportOrderStatus | undefined, unknown, unknown, string]>([
   ['进行中', 5, 3, '部分已调车'],
+  ['进行中', '10', '9', '部分已调车'],
   ['进行中', 5, 5, '调车中'],
+  ['进行中', 5, '5', '调车中'],
   ['进行中', 5, 0, '进行中'],
   ['待接单', 5, undefined, '待接单'],
   ['已取消', 5, 3, '调车失败'],
   ['已完成', 5, 5, '调车成功'],
   [undefined, undefined, undefined, ''],
 ])('%s with %s lorries wanted and %s open reads %s', (transport_status, require_vehicle_num, remain_vehicle_num, text) => {
-  expect(displayTransportStatus({ transport_status, require_vehicle_num, remain_vehicle_num })).toBe(text)
+  expect(displayTransportStatus({ transport_status, require_vehicle_num, remain_vehicle_num } as Partial<TransportOrder>)).toBe(text)
 })
 
 it('knows the trips of the carriers\' platform', () => {

@@ -1,4 +1,5 @@
 import type { TransportOrder, TransportOrderStatus } from '@/api/records/trucking'
+import { numberOf } from '../numbers'
 import { carrierPlatform } from './codes'
 
 /** Requests that still look for lorries. */
@@ -10,15 +11,15 @@ export const endedStatuses = ['已完成', '已取消'] as const satisfies Trans
 export const cancelReasons = ['货不走了', '平台没有帮找车', '没有司机接单', '其他', '取消'] as const
 
 /** What became of a request, told by the lorries found so far. */
-export function displayTransportStatus({ transport_status, require_vehicle_num: wanted, remain_vehicle_num: open }: Partial<TransportOrder>): string {
+export function displayTransportStatus({ transport_status, require_vehicle_num, remain_vehicle_num }: Partial<TransportOrder>): string {
+  const [wanted, open] = [numberOf(require_vehicle_num), numberOf(remain_vehicle_num)]
   if (transport_status === '已取消')
     return '调车失败'
   if (transport_status === '已完成')
     return '调车成功'
-  const isCounted = typeof wanted === 'number' && typeof open === 'number'
-  if (isCounted && open < wanted && open !== 0)
+  if (open < wanted && open !== 0)
     return '部分已调车'
-  if (isCounted && open === wanted)
+  if (open === wanted)
     return '调车中'
   return transport_status ?? ''
 }

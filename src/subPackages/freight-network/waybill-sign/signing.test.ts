@@ -15,6 +15,7 @@ it.each<[more: Partial<ZurSignResult>, signable: boolean, refused: boolean, acce
   [{ state: 'REMOTE_FAILED', audit: true }, false, false, false, '已收到审核结果，请联系平台核实签收'],
   [{ state: 'PENDING' }, false, false, false, '签收处理中，请勿重复提交'],
   [{ state: 'REMOTE_SUCCEEDED', sign: true }, false, false, true, '签收已受理，明细待同步'],
+  [{ state: 'REMOTE_SUCCEEDED', id: '1' }, false, false, true, '签收已受理，明细待同步'],
   [{ state: 'RESULT_CONFIRMED', sign: true, audit: true }, false, false, true, '已收到审核结果，请联系平台核实签收'],
   [{ state: 'RESULT_CONFIRMED', conflict: true }, false, false, false, '签收资料冲突，请联系平台核实'],
   [{ state: 'RESULT_CONFIRMED', no: 'ZUR2' }, false, false, false, '签收明细已同步'],

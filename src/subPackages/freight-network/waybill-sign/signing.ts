@@ -1,4 +1,5 @@
 import type { ZurSignResult, ZurUnsignedWaybill } from '@/api/records/freight-network'
+import { numberOf } from '@/utils/numbers'
 
 const stateTexts: Record<string, string> = {
   NOT_SUBMITTED: '待签收',
@@ -19,7 +20,7 @@ export function signStateText({ state, conflict, hasAudit }: Pick<ZurUnsignedWay
 export const isSignable = ({ state, conflict, audit, sign }: ZurSignResult): boolean =>
   !conflict && !audit && !sign && ['NOT_SUBMITTED', 'REMOTE_FAILED'].includes(state)
 
-const isWeight = (value: unknown) => typeof value === 'number' && value > 0
+const isWeight = (value: unknown) => numberOf(value) > 0
 
 /** What is missing before anybody can agree to the weights. */
 export function signMaterialGap({ loadTime, unloadTime, loadWeight, unloadWeight, loadImg, unloadImg }: ZurUnsignedWaybill): string {
@@ -32,7 +33,7 @@ export function signMaterialGap({ loadTime, unloadTime, loadWeight, unloadWeight
 
 /** Whether a result is about this trip. */
 export const isAbout = (trip: ZurUnsignedWaybill, result?: ZurSignResult): result is ZurSignResult =>
-  result !== undefined && result !== null && result.id === trip.id && result.no === trip.no
+  result !== undefined && String(result.id) === String(trip.id) && String(result.no) === String(trip.no)
 
 /** The carriers' platform has taken the signature. */
 export const isAccepted = (trip: ZurUnsignedWaybill, result?: ZurSignResult): boolean =>

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import type { PlatformActivityGoods } from '@/api/records/goods'
+import { leftOf, soldOf } from '@/utils/buying'
 import { formatRushCountdown, formatRushStart, progressOf, rushState } from './rush'
 
 const end = new Date(2027, 0, 9, 8).getTime()
@@ -26,4 +27,14 @@ it('has a state at each moment, and is over once the trucks are gone', () => {
 
 it('fills its bar between nothing and all', () => {
   expect([offer(), offer({ purchase_amount: 20 }), offer({ activity_amount: 0 })].map(progressOf)).toEqual([50, 100, 100])
+})
+
+it.each([
+  [{ purchase_amount: '3', virtually_amount: '2', activity_amount: '10' }, [5, 5, '立即抢购']],
+  [{ purchase_amount: '8', virtually_amount: '2' }, [10, 0, '已抢光']],
+  [{ purchase_amount: 3, virtually_amount: undefined }, [3, 7, '立即抢购']],
+  [{ activity_amount: undefined }, [5, 0, '已抢光']],
+])('counts %o', (counts, told) => {
+  const one = offer(counts as Partial<PlatformActivityGoods>)
+  expect([soldOf(one), leftOf(one), rushState(one, end)]).toEqual(told)
 })

@@ -30,6 +30,7 @@ describe('head', () => {
     [{ buy_order_status: '待调车', buy_number_cars: 0, shunt_number: 0 }, '订单已确认，待调车', ['共需车辆 -', '已调车辆 -']],
     [{ buy_order_status: '已完成', buy_number_cars: 3, shunt_number: 2 }, '部分已完成', ['共需车辆 3辆', '已发车辆 2辆']],
     [{ buy_order_status: '已完成', buy_number_cars: 0, shunt_number: 0 }, '已完成', ['共需车辆 0', '已发车辆 0']],
+    [{ buy_order_status: '已完成', buy_number_cars: 5, shunt_number: '5' }, '已完成', ['共需车辆 5辆', '已发车辆 5辆']],
     [{ buy_order_status: '已取消' }, '已取消', []],
     [{ buy_order_status: '备货中' }, undefined, []],
     [{}, undefined, []],

@@ -1,4 +1,5 @@
 import type { DetailBill, SaleOrder } from '@/api/records/orders'
+import { countOf } from '@/utils/numbers'
 import { formatDateTime, padNumber } from '@/utils/time'
 import type { DetailRow, Value } from '@/components/detail-rows/detail-rows'
 import { countRow, detailRow } from '@/components/detail-rows/detail-rows'
@@ -42,7 +43,7 @@ export function headOf(order: SaleOrder, now: number): OrderHead | undefined {
     case '待调车':
       return { title: '订单已确认，待调车', lorries: [countRow('共需车辆', ordered || '', '辆'), countRow('已调车辆', sent || '', '辆')] }
     case '已完成':
-      return { title: ordered === sent ? '已完成' : '部分已完成', lorries: [countRow('共需车辆', ordered, '辆'), countRow('已发车辆', sent, '辆')] }
+      return { title: countOf(ordered) === countOf(sent) ? '已完成' : '部分已完成', lorries: [countRow('共需车辆', ordered, '辆'), countRow('已发车辆', sent, '辆')] }
     case '已取消':
       return { title: '已取消' }
     default:

@@ -1,5 +1,6 @@
 import type { BlendingCoalSource, Indicator, IndicatorValue } from '@/api/records/blending'
-import { mergeSources, mostSources, numberOf, sourceKey } from '@/components/blending/sources'
+import { mergeSources, mostSources, sourceKey } from '@/components/blending/sources'
+import { numberOf } from '@/utils/numbers'
 
 /** A coal with the user's share; every value is a text. */
 export type SharedSource = Pick<BlendingCoalSource, 'id' | 'name' | 'inputType' | 'updateTime'> & Record<Indicator | 'ratio', string>

@@ -1,5 +1,6 @@
 import type { AiCoalSource, AiCoalSourceForm, AssayReading, Indicator } from '@/api/records/blending'
-import { isFilled, numberOf } from '@/components/blending/sources'
+import { isFilled } from '@/components/blending/sources'
+import { numberOf } from '@/utils/numbers'
 
 export interface SourceField { member: Indicator | 'name'; label: string; required?: boolean }
 

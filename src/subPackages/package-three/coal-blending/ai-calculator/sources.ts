@@ -1,5 +1,6 @@
 import type { BlendingDemand, Indicator } from '@/api/records/blending'
-import { isFilled, numberOf } from '@/components/blending/sources'
+import { isFilled } from '@/components/blending/sources'
+import { numberOf } from '@/utils/numbers'
 
 /** A coal that was typed here; a member without a value is missing. */
 export type CalculatorCoalSource = { id: number; name: string; inventory?: number } & Partial<Record<Indicator, number>>

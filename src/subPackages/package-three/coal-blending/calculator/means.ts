@@ -1,5 +1,5 @@
 import type { SourceQuota } from '@/api/records/blending'
-import { numberOf } from '@/components/blending/sources'
+import { numberOf } from '@/utils/numbers'
 
 /** A coal of the table: what was typed, by indicator. Only shown indicators have a text. */
 export type SourceRow = Record<string, string>

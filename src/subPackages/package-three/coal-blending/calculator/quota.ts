@@ -1,8 +1,8 @@
 import type { QuotaBlendingRequest, ResultQuota } from '@/api/records/blending'
 import { coalSourceApi } from '@/api/coal-source'
-import { numberOf } from '@/components/blending/sources'
 import { toast, whileHere, withMask } from '@/platform'
 import { navigateWithQuery } from '@/utils/navigation'
+import { numberOf } from '@/utils/numbers'
 
 export const emptyQuota = (): ResultQuota => ({ coal: '', sulfur: '', usage: '', aar: '', mt: '', vart: '', fcad: '', crc: '' })
 
