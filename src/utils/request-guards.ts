@@ -1,17 +1,28 @@
 import type { ApiResponse } from '@/api/types'
 import { RefusalError } from '@/platform/told'
 
+/** An empty record is no empty list. */
+type NoList<Data> = Extract<Data, readonly unknown[]> extends never ? unknown : 'Lists have unwrapOkList'
+
 /** The data of an answer, an empty record for none. A refusal fails with its own text. */
-export function unwrapOkData<Data>(answer: ApiResponse<Data> | null | undefined): NonNullable<Data> {
+export function unwrapOkData<Data>(answer: ApiResponse<Data> & NoList<Data> | null | undefined): NonNullable<Data> {
   if (answer?.ok !== true)
     throw new RefusalError(answer?.msg || '数据加载失败')
   return answer.data ?? {} as NonNullable<Data>
 }
 
+type ListAnswer<Row> = ApiResponse<readonly Row[] | null | undefined>
+
 /** The rows of an answer, none for no data. */
-export const unwrapOkList = <Row>(answer: ApiResponse<readonly Row[] | null | undefined>): readonly Row[] => {
-  const rows: unknown = unwrapOkData(answer)
+export function unwrapOkList<Row>(answer: ListAnswer<Row>): Row[] {
+  const rows: unknown = unwrapOkData(answer as ApiResponse<object>)
   return Array.isArray(rows) ? rows : []
+}
+
+/** The same for a record that is a list: the answer, with the rows in any case. */
+export async function withRows<Row>(asked: Promise<ListAnswer<Row>>): Promise<ApiResponse<Row[]>> {
+  const { data, ...answer } = await asked
+  return { ...answer, data: [...data ?? []] }
 }
 
 /** Numbers the loads of a screen, so that only the latest one may show its result. */

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { formatMoney, formatYuan } from './format-money'
 import { hasAnyGroupMessages, hasCollapsedMessages, messageGroupSummary, visibleGroupMessages } from './messages'
 import { buildPageQuery, toCommentDetailQuery } from './queries'
-import { dedupeKeywords, groupHotline, isActivityDiscounted, isMobileNumber, known, maskPhoneNumber, splitList, valueOrUnknown } from './text'
+import { dedupeKeywords, groupHotline, isActivityDiscounted, isMobileNumber, known, maskPhoneNumber, shorten, splitList, valueOrUnknown } from './text'
 
 it.each([
   ['13800000003', true],
@@ -12,6 +12,9 @@ it.each([
   ['13800000003000', false],
   [undefined, false],
 ])('%s is a mobile number: %s', (text, expected) => expect(isMobileNumber(text)).toBe(expected))
+
+it('cuts what is too long', () =>
+  expect([shorten('一二三四', 4), shorten('一二三四五', 4), shorten('一二三四五', 4, 3), shorten(undefined, 4)]).toEqual(['一二三四', '一二三四...', '一二三...', '']))
 
 it('masks phone numbers, and names what is missing', () => {
   expect(groupHotline('4001234567')).toBe('400-1234-567')

@@ -6,6 +6,9 @@ const isBlank = (value: unknown) => value === undefined || value === null || Str
 /** "12元/吨", or "未知" for what is missing; 0 is a value. */
 export const valueOrUnknown = (value: unknown, suffix = '', fallback = '未知'): string => isBlank(value) ? fallback : `${value}${suffix}`
 
+/** At most so many signs, or, cut off, the first ones that are `kept`. */
+export const shorten = (text = '', most: number, kept = most): string => text.length > most ? `${text.slice(0, kept)}...` : text
+
 /** A text around figures, such as known`${tons}吨`: "-" for a missing one, and for the whole where none is known. */
 export function known(texts: TemplateStringsArray, ...figures: unknown[]): string {
   const isMissing = (figure: unknown) => isBlank(figure) || Number.isNaN(figure)

@@ -156,10 +156,10 @@ export function formatRelativeTime(time: unknown): string {
 }
 
 /** "08:05" for today, then "昨天", then "05-06". A text that is no date stays as it is. */
-export function formatMessageTime(text: string): string {
-  const date = parseDateValue(text)
+export function formatMessageTime(time?: string | number): string {
+  const date = parseDateValue(time)
   if (!date)
-    return text || ''
+    return String(time ?? '')
   if (isToday(date))
     return formatDateByPattern(date, 'HH:mm')
   const nextDay = new Date(date.getFullYear(), date.getMonth(), date.getDate() + 1)

@@ -31,7 +31,7 @@ export function buildTwoYearCharts({ thisYearPriceTrenMap, lastYearPriceTrenMap 
     // Last year's dates make the axis; this year's stand in where there are none.
     const axis = Array.from({ length: Math.max(lastYear.length, thisYear.length) }, (_, i) => lastYear[i] ?? thisYear[i])
     const [yearNow, yearBefore] = [thisYear, lastYear].map(points => points.find(Boolean)?.create_year)
-    const year = Number(yearNow ?? Number(yearBefore) + 1)
+    const year = Number(yearNow ?? Number(yearBefore) + 1) || new Date().getFullYear()
     const rates = thisYear.map(rateOf)
     return {
       title,

@@ -1,7 +1,7 @@
 import { quotationApi } from '@/api/quotation'
 import type { Chart } from '@/api/records/charts'
 import { hasChartData } from '@/utils/chart-data'
-import { findFirstWithData, unwrapOkData } from '@/utils/request-guards'
+import { findFirstWithData, unwrapOkData, unwrapOkList } from '@/utils/request-guards'
 import { formatTimeByMode } from '@/utils/time'
 
 export const landedPeriods = [
@@ -22,8 +22,6 @@ export interface LandedTrend {
   chart?: Chart
 }
 
-const namesIn = (data: unknown): string[] => Array.isArray(data) ? data : []
-
 async function loadChart(country_name: string, port_name: string, price_type: string, time_type: string): Promise<Chart> {
   const { categories = [], series = [] } = unwrapOkData(await quotationApi.getQuoteCountryChart({ country_name, port_name, price_type, time_type }))
   return { categories: categories.map(day => formatTimeByMode(day, 5)), series }
@@ -38,9 +36,9 @@ export async function findLandedTrend(countries: readonly string[], fixed: Choic
   const periods = keep(landedPeriods.map(({ value }) => value), fixed.period)
 
   const found = await findFirstWithData(keep(countries, fixed.country), async (country) => {
-    const ports = namesIn(unwrapOkData(await quotationApi.getQuoteCountryPortNameGroup({ country_name: country })))
+    const ports = unwrapOkList(await quotationApi.getQuoteCountryPortNameGroup({ country_name: country }))
     const port = await findFirstWithData(keep(ports, fixed.port), async (port) => {
-      const types = namesIn(unwrapOkData(await quotationApi.getQuoteCountryPriceTypeGroup({ country_name: country, port_name: port })))
+      const types = unwrapOkList(await quotationApi.getQuoteCountryPriceTypeGroup({ country_name: country, port_name: port }))
       const type = await findFirstWithData(keep(types, fixed.type), async type =>
         findFirstWithData(periods, period => loadChart(country, port, type, period), hasChartData, isActive), period => Boolean(period?.found), isActive)
       return { types, type }

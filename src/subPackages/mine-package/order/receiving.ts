@@ -1,13 +1,13 @@
 import type { Receipt } from '@/api/records/orders'
 import { saleOrderApi } from '@/api/sale-order'
 import { useSending } from '@/composables/useSending'
-import { unwrapOkData } from '@/utils/request-guards'
+import { unwrapOkList } from '@/utils/request-guards'
 
 /** Confirms that a lorry's load has arrived. */
 export const useReceiving = () => useSending({
   send: (receipt: Receipt) => saleOrderApi.updateInspectionReceive(receipt),
   async look({ sale_order_detailed_id: id }) {
-    const [bill] = unwrapOkData(await saleOrderApi.getSaleOrderDetailedById({ id }))
+    const [bill] = unwrapOkList(await saleOrderApi.getSaleOrderDetailedById({ id }))
     return bill?.buyer_order_status === '待评价' || bill?.buyer_order_status === '已完成'
   },
   done: '收货成功',

@@ -5,5 +5,3 @@ export const clock = (seconds: number): string => `${twoDigits(Math.floor(second
 
 /** Below a minute to the nearest second, above it to the last full one. */
 export const dragClock = (seconds: number): string => clock(seconds < 60 ? Math.round(seconds) : seconds)
-
-export const cut = (text: string, most: number, kept = most): string => text.length > most ? `${text.slice(0, kept)}...` : text

@@ -3,7 +3,7 @@ import { goodsApi } from '@/api/goods'
 import type { IndustryMetricView } from '@/api/records/industry'
 import type { ChartData } from '@/blocks/chart'
 import { normalizeChartValue } from '@/utils/chart-data'
-import { unwrapOkData } from '@/utils/request-guards'
+import { unwrapOkData, unwrapOkList } from '@/utils/request-guards'
 import type { PieGroup } from './metrics'
 import { fiveYearLines, indexLines, pieGroups, viewLines } from './metrics'
 
@@ -27,8 +27,8 @@ export interface DataCard {
 }
 
 async function readView(name: string, options: object = {}): Promise<IndustryMetricView | undefined> {
-  const views = unwrapOkData(await consultInfoApi.getIndustryMetricCharts({ viewNames: [name], ...options }))
-  return [views].flat().find(view => view.viewName?.trim() === name)
+  const views = unwrapOkList(await consultInfoApi.getIndustryMetricCharts({ viewNames: [name], ...options }))
+  return views.find(view => view.viewName?.trim() === name)
 }
 
 const linesOf = (name: string, options?: object) => async (): Promise<CardContent> => ({ lines: viewLines(await readView(name, options)) })

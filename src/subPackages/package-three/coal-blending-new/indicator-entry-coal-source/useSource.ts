@@ -8,7 +8,7 @@ import { useBusy } from '@/composables/useBusy'
 import { useSending } from '@/composables/useSending'
 import { dropFile, emit, toast, usePage, withMask } from '@/platform'
 import { ossBaseUrl } from '@/settings'
-import { unwrapOkData } from '@/utils/request-guards'
+import { unwrapOkData, unwrapOkList } from '@/utils/request-guards'
 import { emptySource, isComplete, readValues, withTexts } from './source-form'
 
 /** One of the user's own coals: typed or read from its assay paper, and stored. */
@@ -66,7 +66,7 @@ export function useSource() {
 
   const create = useSending({
     send: (source: AiCoalSourceForm) => coalSourceApi.createAiCoalSource({ ...found, ...source }),
-    newest: async () => unwrapOkData(await coalSourceApi.getAiCoalSourceList()),
+    newest: async () => unwrapOkList(await coalSourceApi.getAiCoalSourceList()),
     keepAs: 'coal-source',
     again: made => `煤源“${made.name}”已经保存。\n还要再保存一个吗？`,
     done: '保存成功',

@@ -2,8 +2,8 @@ import { fundAccountApi } from '@/api/fund-account'
 import type { BankCard } from '@/api/records/funds'
 import { monthAfterDays } from '@/utils/time'
 
-/** "塞北银行（1234） " */
-export const cardName = ({ bindBankName, bindAcctNo }: BankCard) => `${bindBankName}（${bindAcctNo.slice(-4)}） `
+/** "塞北银行（1234） ", or what is known of it. */
+export const cardName = ({ bindBankName = '银行卡', bindAcctNo }: BankCard) => bindAcctNo ? `${bindBankName}（${bindAcctNo.slice(-4)}） ` : bindBankName
 
 /** The latest withdrawals. The ledger goes by month, and the bank's month may have begun before the phone's. */
 export async function readWithdrawals() {
@@ -12,7 +12,7 @@ export async function readWithdrawals() {
   if (!answers.every(({ ok }) => ok))
     throw new Error('The ledger can\'t be read')
   return answers
-    .flatMap(({ data }) => data.list.flatMap(({ list }) => list))
+    .flatMap(({ data }) => data?.list?.flatMap(({ list }) => list ?? []) ?? [])
     .filter(({ buyer_flow_type }) => ['提现中', '出金'].includes(buyer_flow_type))
     .map(({ id, trade_amount }) => ({ id, amount: trade_amount }))
 }
