@@ -38,5 +38,5 @@ export function rereadWhenInForce(products: () => readonly QuotePriceItem[]): vo
   })
 }
 
-export const productsOf = ({ productList, productAllList }: QuoteMineRow): readonly QuotePriceItem[] =>
-  productAllList ?? Object.values(productList ?? {}).flat()
+export const productsOf = ({ productList, productAllList }: Partial<QuoteMineRow>): QuotePriceItem[] =>
+  productAllList ?? Object.values(productList ?? {}).flatMap(products => products ?? [])

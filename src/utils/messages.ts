@@ -1,6 +1,6 @@
 /** The messages of one kind, as the message page shows them. */
 export interface MessageGroup<Message extends { unread: boolean } = { unread: boolean }> {
-  list: Message[]
+  list?: Message[]
   total: number
   unread: number
 }
@@ -8,13 +8,13 @@ export interface MessageGroup<Message extends { unread: boolean } = { unread: bo
 const readOnesShown = 2
 
 /** A collapsed group shows what is unread, and two messages more. */
-export function visibleGroupMessages<Message extends { unread: boolean }>({ list }: MessageGroup<Message>, expanded: boolean): Message[] {
+export function visibleGroupMessages<Message extends { unread: boolean }>({ list = [] }: MessageGroup<Message>, expanded: boolean): Message[] {
   if (expanded)
     return list
   return [...list.filter(message => message.unread), ...list.filter(message => !message.unread).slice(0, readOnesShown)]
 }
 
-export const hasCollapsedMessages = (group: MessageGroup): boolean => visibleGroupMessages(group, false).length < group.list.length
+export const hasCollapsedMessages = (group: MessageGroup): boolean => visibleGroupMessages(group, false).length < (group.list?.length ?? 0)
 
 export const messageGroupSummary = ({ total, unread }: MessageGroup): string => `共 ${total} 条 · ${unread > 0 ? `${unread} 条未读` : '无未读'}`
 

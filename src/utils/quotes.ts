@@ -1,5 +1,5 @@
 import type { PendingPrice, QuotePriceItem } from '@/api/records/quotations'
-import { parseDateTimeMask } from './time'
+import { parseDateValue } from './time'
 
 /** How the boards read a mine's quotes. "one" is the price without tax, "two" the one with it. */
 export type QuoteSide = 'one' | 'two'
@@ -41,7 +41,7 @@ export function sideQuote(product: Prices, side: QuoteSide, now = Date.now()): S
     return undefined
   const next = product.nextPrice?.[side] ?? undefined
   const quote = { price, change: changeOf(product, side) ?? 0, executeTime: next?.execute_time || undefined }
-  return next?.execute_time && now < parseDateTimeMask(next.execute_time) ? { ...quote, announced: next } : quote
+  return next && now < (parseDateValue(next.execute_time)?.getTime() ?? 0) ? { ...quote, announced: next } : quote
 }
 
 /** The platform's grade, with its name in front once. */

@@ -27,9 +27,9 @@ export function useContacts({ plainUrl = false } = {}) {
       hasFailed.value = true
       return toast(msg)
     }
-    contacts.value = data
+    contacts.value = data ?? {}
     // The mini program's copy of the page is opened with a contact's code; a link could name any picture.
-    if (query.url && everybody(data).some(({ url }) => url === query.url))
+    if (query.url && everybody(contacts.value).some(({ url }) => url === query.url))
       await openImagePreview({ imagePath: query.url })
   }
 

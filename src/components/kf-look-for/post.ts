@@ -23,6 +23,10 @@ export function labelTag({ article_type: text }: Post, lookNum: string, showsOth
   return showsOthers ? { text, tone: 'other' } : undefined
 }
 
+/** A collected post may be gone: that ends neither the page nor the list. */
+export const withoutGone = (page: readonly { post?: Post }[], size: number) =>
+  ({ rows: page.flatMap(({ post }) => post ?? []), more: page.length >= size })
+
 /** Writes into a shown post whether the user has collected it. */
 export function showCollected(post: Post, wanted: boolean): void {
   if (wanted === Boolean(post.giveALike))

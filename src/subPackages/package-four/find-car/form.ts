@@ -137,7 +137,11 @@ export function toSource({ cargoInfoData: cargo, loadAddressInfo, unloadAddressI
   const requireVehicleNum = Number(require_vehicle_num)
   if (!Number.isInteger(requireVehicleNum) || requireVehicleNum < 1)
     refuse('所需车辆须为正整数')
-  const { trade_type: tradeType = refuse('请选择调车方式'), private_source_flag: privateSource = refuse('请选择私密货源') } = cargo
+  const { trade_type: tradeType, private_source_flag: privateSource } = cargo
+  if (tradeType !== '货主自派' && tradeType !== '平台代找车')
+    return refuse('请选择调车方式')
+  if (typeof privateSource !== 'boolean')
+    return refuse('请选择私密货源')
   const shipment = buildFreightAddress(loadAddressInfo, '装货地')
   const receipt = buildFreightAddress(unloadAddressInfo, '卸货地')
   assertMinimumHaulDistance(shipment, receipt)

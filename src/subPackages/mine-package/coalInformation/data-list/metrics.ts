@@ -27,7 +27,7 @@ export function indexLines({ categories = [], series = [] }: Partial<Chart> = {}
   return {
     categories: categories.map(dayText),
     series: series
-      .map(line => ({ name: String(line.name ?? ''), data: categories.map((_, i) => normalizeChartValue(line.data[i], true)) }))
+      .map(line => ({ name: String(line.name ?? ''), data: categories.map((_, i) => normalizeChartValue(line.data?.[i], true)) }))
       .filter(line => line.data.some(value => value !== null))
       .sort((a, b) => a.name.localeCompare(b.name, 'zh', { numeric: true })),
   }

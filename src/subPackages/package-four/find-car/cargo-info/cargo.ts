@@ -13,7 +13,7 @@ export interface FindCarCargoInfo {
   unload_price: string
   settlement_type: string
   // On the carriers' platform
-  trade_type?: '货主自派'
+  trade_type?: '货主自派' | '平台代找车'
   codeSetKey?: GoodsClassCode
   carModelCode?: VehicleTypeCode
   preLoadMax?: string
@@ -52,7 +52,7 @@ export function toForm(mode: PublishMode, { private_source_flag, allowable_loss,
     settlement_time: cargo.settlement_time ?? '',
     allowable_loss: String(allowable_loss ?? ''),
     load_unload: cargo.load_unload ?? '',
-    private_source_flag: private_source_flag === undefined ? '' : private_source_flag ? '是' : '否',
+    private_source_flag: typeof private_source_flag === 'boolean' ? private_source_flag ? '是' : '否' : '',
   }
 }
 
