@@ -6,8 +6,9 @@ import { expect, test } from './journey'
 
 /**
  * Opens every page of the page table with sample data. An error, a path that the sample back end doesn't know,
- * a picture that isn't there, content wider than the screen and what takes room but can't be seen fail it. A page that
- * needs a query brings samples in a `name.queries.ts` beside it: see src/app/parts/sample-queries.ts.
+ * a picture that isn't there, "undefined", "null" or "NaN" in a text, content wider than the screen and what takes room but
+ * can't be seen fail it. A page that needs a query brings samples in a `name.queries.ts` beside it: see
+ * src/app/parts/sample-queries.ts.
  */
 for (const route of Object.keys(pageTable)) {
   const file = `src/${route}.queries.ts`
@@ -34,7 +35,9 @@ for (const route of Object.keys(pageTable)) {
           ...scroller.scrollWidth > scroller.clientWidth + 1 ? [`${scroller.scrollWidth - scroller.clientWidth} px too wide`] : [],
         ]
       })
-      expect(flaws).toEqual([])
+      // eslint-disable-next-line unicorn/prefer-dom-node-text-content -- what is hidden counts for nothing
+      const leaks = (await app.top.innerText()).match(/.*(?:undefined|null|NaN).*/g) ?? []
+      expect([...flaws, ...leaks]).toEqual([])
     })
   }
 }

@@ -63,7 +63,7 @@ const withUnit = (unit: string) => (value: unknown) => value === null || value =
 function drawPie({ categories, series }: ChartData, hidden: ReadonlySet<number>, { colors, unit }: ChartLook): EChartsCoreOption {
   const slices = categories.map((name, place) => ({
     name,
-    value: Math.max(0, plotValue(series[0]?.data[place]) ?? 0),
+    value: Math.max(0, plotValue(series[0]?.data?.[place]) ?? 0),
     itemStyle: { color: colors[place % colors.length] },
   }))
   return {
@@ -75,7 +75,7 @@ function drawPie({ categories, series }: ChartData, hidden: ReadonlySet<number>,
 function drawLines({ categories, series }: ChartData, hidden: ReadonlySet<number>, look: ChartLook): EChartsCoreOption {
   const { colors, kind, unit, fontSize } = look
   const faint = { color: look.text.color, opacity: 0.15 }
-  const lines = series.map(({ name = '', data, index, lineType }, place) => ({
+  const lines = series.map(({ name = '', data = [], index, lineType }, place) => ({
     name,
     values: categories.map((_, category) => plotValue(data[category])),
     axis: Number(index) === 1 ? 1 : 0,

@@ -13,6 +13,7 @@ describe('reading dates', () => {
   it.each([
     [1714971909, '2024-05-06 05:05:09'],
     [1714971909000, '2024-05-06 05:05:09'],
+    ['1714971909000', '2024-05-06 05:05:09'],
   ])('%s is a moment', (value, text) => expect(formatDateByPattern(value, undefined, { useLocalTime: false })).toBe(text))
 
   it.each([

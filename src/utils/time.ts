@@ -26,6 +26,8 @@ function readMoment(value: unknown): Date | undefined {
 }
 
 function readText(text: string): Date | undefined {
+  if (/^(?:\d{10}|\d{13})$/.test(text))
+    return readMoment(Number(text))
   const chinese = /^(\d{4})年(\d{1,2})月(\d{1,2})日/.exec(text)
   if (chinese) {
     const time = /\d{2}:\d{2}:\d{2}/.exec(text)?.[0] ?? ''

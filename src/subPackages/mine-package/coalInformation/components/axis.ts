@@ -5,7 +5,7 @@ const steps: [from: number, step: number][] = [[10_000, 1000], [1000, 100], [100
 
 /** Round bounds with some air around all values; none where there are none. */
 export function autoAxisRange(series: readonly ChartSeries[]): { min?: number; max?: number } {
-  const values = series.flatMap(line => line.data.map(plotValue)).filter(value => value !== null)
+  const values = series.flatMap(line => (line.data ?? []).map(plotValue)).filter(value => value !== null)
   if (!values.length)
     return {}
   const low = Math.min(...values)

@@ -41,7 +41,7 @@ export function headOf(order: SaleOrder, now: number): OrderHead | undefined {
     case '待确认':
       return { title: '已下单，待商家确认', timeLeft: writeTimeLeft(timeToConfirm(order, now)) }
     case '待调车':
-      return { title: '订单已确认，待调车', lorries: [countRow('共需车辆', ordered || '', '辆'), countRow('已调车辆', sent || '', '辆')] }
+      return { title: '订单已确认，待调车', lorries: [countRow('共需车辆', countOf(ordered) || '', '辆'), countRow('已调车辆', countOf(sent) || '', '辆')] }
     case '已完成':
       return { title: countOf(ordered) === countOf(sent) ? '已完成' : '部分已完成', lorries: [countRow('共需车辆', ordered, '辆'), countRow('已发车辆', sent, '辆')] }
     case '已取消':

@@ -4,6 +4,7 @@ import { splitList } from '@/utils/text'
 import { formatTimeByMode } from '@/utils/time'
 import type { DetailRow, Value } from '@/components/detail-rows/detail-rows'
 import { detailRow, isMissing } from '@/components/detail-rows/detail-rows'
+import { countOf } from '@/utils/numbers'
 
 /** What the page of one lorry's bill tells. */
 
@@ -28,7 +29,7 @@ export function headAmount(bill: DetailBill): string | undefined {
 // ---- Rows
 
 export const goodsRows = (bill: DetailBill): DetailRow[] => [
-  detailRow('优惠：', bill.goods_discount_price || '', { unit: '元/吨', none }),
+  detailRow('优惠：', countOf(bill.goods_discount_price) || '', { unit: '元/吨', none }),
   detailRow('供应商：', bill.supplier_name, { none }),
   detailRow('生产洗选厂家：', bill.mine_factory_name, { none }),
 ]
