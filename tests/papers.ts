@@ -39,3 +39,13 @@ export async function fillIn(app: App, kind: '企业' | '个体工商户' | '个
     await app.top.getByPlaceholder('请输入详细经营地址').fill('煤炭物流园A区1号')
   }
 }
+
+/** The quick way: no papers. */
+export async function fillInStore(app: App, kind: '企业' | '个人') {
+  await app.open(`subPackages/mine-package/simple-register/simple-register?self_support=${kind}`)
+  await app.top.getByPlaceholder('请输入地区名+店名').fill('东胜暖冬煤业')
+  await app.top.getByPlaceholder('请输入', { exact: true }).fill('郝春生')
+  await chooseRegion(app)
+  await app.top.getByPlaceholder('请输入详细经营地址').fill('煤炭物流园A区1号')
+  await app.top.getByRole('checkbox').click()
+}

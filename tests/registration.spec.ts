@@ -1,6 +1,6 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
-import { chooseRegion, fillIn, hand, photograph } from './papers'
+import { chooseRegion, fillIn, fillInStore, hand, photograph } from './papers'
 
 const folder = 'subPackages/mine-package/register'
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
@@ -145,6 +145,18 @@ test('a simple store is enough to go on with an order', async ({ app }) => {
   expect(await companiesOf(app, 1001)).toMatchObject([{ source: '需完善企业', main_business: '主营个人业务' }])
   await button(app, '立即下单').click()
   await expect(app.top.getByRole('dialog', { name: '选择规格和数量' })).toBeVisible()
+})
+
+test('a personal store that was made before the app was closed is gone on with', async ({ app }) => {
+  await app.signIn('13800000001')
+  await app.disturb({ path: '/buyer_company/switch_buyer_company', refuse: '系统维护中' })
+  for (const text of ['系统维护中', '切换成功！']) {
+    await fillInStore(app, '个人')
+    await app.top.getByRole('button', { name: '确认创建' }).click()
+    await expect(app.page.getByRole('alert').last()).toHaveText(text)
+  }
+  await app.arrive('pages/mine/mine')
+  expect((await app.records('companies')).filter(({ company_name }) => company_name === '东胜暖冬煤业')).toHaveLength(1)
 })
 
 test('a company that is to be certified goes on to pay what was chosen, with one order', async ({ app }) => {

@@ -1,11 +1,11 @@
 import { isRefused, LateError, RequestError, UnsentError } from '@/api/request-transport'
 import type { ApiResponse, Id } from '@/api/types'
-import type { StoredValues } from '@/platform'
-import { ask, keepStored, readStored, signedInUser, toast, toastAndStop, ToldError, withMask } from '@/platform'
+import { ask, signedInUser, toast, toastAndStop, ToldError, withMask } from '@/platform'
 import { randomHex32 } from '@/platform/random'
 import { seal, unseal } from '@/platform/seal'
-import type { Marks } from '@/utils/sent-values'
 import { bears, holds, isSame, marksOf } from '@/utils/sent-values'
+import type { GuardKey, Sent } from './unanswered'
+import { mayStillCome, noteSilence, useUnanswered } from './unanswered'
 import { requireUploads } from './uploads'
 
 /*
@@ -88,24 +88,6 @@ import { requireUploads } from './uploads'
  * A line in `tests/changes` then walks the change through refusals, double taps and lost answers.
  */
 
-declare module '@/platform/storage' {
-  interface StoredValues {
-    /** What this user has sent of one kind and heard nothing of. It outlives another user's visit, or it would be done twice. */
-    [key: `unanswered:${string}`]: Sent[]
-  }
-}
-
-export interface Sent {
-  id: string
-  marks: Marks
-  /** The records that were there before. Missing when they could not be read. */
-  before?: Id[]
-  /** The back end has it and has not decided. */
-  isHeard?: true
-  /** The wish itself, for what may have to be sent again as it was. */
-  sealed?: string
-}
-
 export interface Call<Secret = unknown> {
   /** Of this wish, however often it is sent. */
   readonly id: string
@@ -171,8 +153,6 @@ interface Repeats<Wish> {
   again?: never
 }
 
-type GuardKey = { [Key in keyof StoredValues]: StoredValues[Key] extends Sent[] ? Key : never }[keyof StoredValues]
-
 /** It was sent, no answer came, and nothing proves that it was done. After any other failure the same user knows that it was not. */
 export class UnansweredError extends ToldError {}
 
@@ -194,31 +174,6 @@ function inTime<T>(work: Promise<T>): Promise<T> {
 async function confirm(text: string, yes: string, no: string): Promise<void> {
   if (await ask({ text, yes, no }) !== 'yes')
     throw new ToldError(no)
-}
-
-/** A gateway gives up earlier than the back end: for a while, what can't be found may still come. */
-const mayComeFor = 60_000
-
-/** When nothing was heard of a wish, in the time since the app began, which no setting of the phone's clock changes. */
-const unansweredSince = new Map<string, number>()
-
-/** What an earlier run of the app has sent is older than this one. */
-const mayStillCome = ({ id }: Sent) => performance.now() - (unansweredSince.get(id) ?? 0) < mayComeFor
-
-/** The wishes of one kind and user that are not settled. */
-function useUnanswered(keepAs: string | { key: GuardKey } | undefined) {
-  let unkept: Sent[] = []
-  return (user: string) => {
-    const key = typeof keepAs === 'object' ? keepAs.key : `unanswered:${keepAs}:${user}` as const
-    const read = () => keepAs ? readStored(key) ?? [] : unkept
-    const write = (list: Sent[]) => keepAs ? keepStored(key, list.length ? list : undefined) : Boolean(unkept = list)
-    return {
-      read,
-      settle: ({ id }: Sent) => void write(read().filter(sent => sent.id !== id)),
-      /** False when the phone refuses to remember it. */
-      note: (sent: Sent) => write([...read().filter(({ id }) => id !== sent.id), sent]),
-    }
-  }
 }
 
 export function useSending<Wish, Data = unknown, Row extends { id?: Id } = { id?: Id }, Secret = void>(
@@ -286,30 +241,34 @@ export function useSending<Wish, Data = unknown, Row extends { id?: Id } = { id?
       return found ? { ok: true, msg: done, data: found as Data } : undefined
     }
 
-    /** The same wish, or for new things any. As long as it may still be done, what follows goes under its id. */
-    let last = unanswered.read().find(sent => newest || repeats || isSame(sent.marks, marks))
-    if (last && repeats) {
-      if (repeats !== true)
-        wish = await repeats(await unseal<Wish>(last.sealed), wish)
-    }
-    else if (last) {
-      const isEarly = keepAs && !last.isHeard && mayStillCome(last)
-      const answer = await findAnswer(last, isEarly ? 3 : 1)
-      if (answer === 'unclear' || (!answer && isEarly)) {
+    /** Looks what became of an earlier try. Gives its answer when nothing more is to be sent, or the try when it is still open. */
+    async function settleEarlier(earlier: Sent): Promise<{ answer?: SentAnswer<Data>; last?: Sent }> {
+      const mayCome = keepAs && !earlier.isHeard && mayStillCome(earlier)
+      const answer = await findAnswer(earlier, mayCome ? 3 : 1)
+      if (answer === 'unclear' || (!answer && mayCome)) {
         if (keepAs)
           await confirm(doubtText, '仍要提交', '稍后再试')
+        return { last: earlier }
       }
-      else if (answer) {
-        if (!newest || (own.has(last.id) && isSame(last.marks, marks)))
-          return answer
-        await confirm(again(answer.data as unknown as Row), '再次提交', '不用了')
-        last = undefined
+      if (!answer && !earlier.isHeard)
+        return { last: earlier }
+      if (!answer) { // it was decided against
+        unanswered.settle(earlier)
+        return {}
       }
-      else if (last.isHeard) { // and decided against
-        unanswered.settle(last)
-        last = undefined
-      }
+      if (!newest || (own.has(earlier.id) && isSame(earlier.marks, marks)))
+        return { answer }
+      await confirm(again(answer.data as unknown as Row), '再次提交', '不用了')
+      return {}
     }
+
+    /** The same wish, or for new things any. As long as it may still be done, what follows goes under its id. */
+    const earlier = unanswered.read().find(sent => newest || repeats || isSame(sent.marks, marks))
+    const { answer, last } = earlier && !repeats ? await settleEarlier(earlier) : { last: earlier }
+    if (answer)
+      return answer
+    if (last && typeof repeats === 'function')
+      wish = await repeats(await unseal<Wish>(last.sealed), wish)
 
     const sent: Sent = { id: newId(), ...last, marks }
     /** Nothing came of this try. What was sent before it may still be done. */
@@ -340,6 +299,8 @@ export function useSending<Wish, Data = unknown, Row extends { id?: Id } = { id?
       return answer
     }
     catch (error) {
+      if (!isRefused(error))
+        noteSilence(sent)
       if (signedInUser() !== user)
         throw error
       if (isRefused(error)) {
@@ -347,7 +308,6 @@ export function useSending<Wish, Data = unknown, Row extends { id?: Id } = { id?
           takeBack()
         throw error instanceof UnsentError || (error instanceof RequestError && !error.told) ? toastAndStop(undone ?? undoneText) : error
       }
-      unansweredSince.set(sent.id, performance.now())
       toast('') // that the network fails is not the last word
       const answer = repeats ? undefined : await findAnswer(sent)
       if (typeof answer === 'object')

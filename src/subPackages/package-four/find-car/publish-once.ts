@@ -1,7 +1,7 @@
 import type { NewTransportOrder } from '@/api/records/trucking'
 import { LateError } from '@/api/request-transport'
 import type { ApiResponse } from '@/api/types'
-import type { Sent } from '@/composables/useSending'
+import type { Sent } from '@/composables/unanswered'
 import { useSending } from '@/composables/useSending'
 import { ask, readStored } from '@/platform'
 

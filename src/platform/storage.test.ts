@@ -1,0 +1,34 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { keepStored, readStored } from './storage'
+
+declare module './storage' {
+  interface StoredValues {
+    guard: string[]
+  }
+}
+
+const disk = new Map<string, string>()
+let room = 0
+
+beforeEach(() => {
+  disk.clear()
+  room = 20
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => disk.get(key) ?? null,
+    removeItem: (key: string) => disk.delete(key),
+    setItem(key: string, text: string) {
+      if (text.length > room)
+        throw new Error('QuotaExceededError')
+      disk.set(key, text)
+    },
+  })
+  return () => vi.unstubAllGlobals()
+})
+
+it('keeps on a full phone what guarded before, also over its next start', () => {
+  expect(keepStored('guard', ['paid'])).toBe(true)
+  expect(keepStored('guard', ['paid', 'a payment too many'])).toBe(false)
+  expect([disk.get('guard'), readStored('guard')]).toEqual(['["paid"]', ['paid']])
+  expect(keepStored('guard', undefined)).toBe(true)
+  expect(disk.has('guard')).toBe(false)
+})
