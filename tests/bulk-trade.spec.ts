@@ -1,5 +1,6 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
+import { signInByPhone } from './login'
 
 const folder = 'subPackages/package-four'
 const buyer = '13800000003'
@@ -30,12 +31,16 @@ async function money(app: App) {
 const cent = (yuan: number) => Math.round(yuan * 100) / 100
 
 test('a company wishes to buy, the merchant signs and plans the delivery', async ({ app }) => {
-  await as(app, buyer, 'contract-management/create-contract-buyer?supplier_id=5001')
+  // A link brings a guest here, who signs in with the form filled in.
+  await app.open(`${folder}/contract-management/create-contract-buyer?supplier_id=5001`)
   await field(app, '商品类型').getByRole('button').click()
   await dialog(app).getByText('块煤').click()
   await dialog(app).getByText('原煤').click()
   await dialog(app).getByRole('button', { name: '确认' }).click()
   await field(app, '采购数量').getByRole('textbox').fill('100')
+  await button(app, '确认并提交').click()
+  await signInByPhone(app, buyer)
+  await isOn(app, 'contract-management/create-contract-buyer')
   await button(app, '确认并提交').click()
   await isOn(app, 'contract-management/contract-management-buyer')
   const { contract_num } = await newest(app, 'bulk contracts')

@@ -18,8 +18,8 @@ interface RecordOptions {
 export function useRecord<T>(ask: AskForRecord<T>, { again = true, lasting = false }: RecordOptions = {}): LoadedRecord<T> {
   const record = createRecord<T>(lasting ? async () => ({ ok: true, msg: '', data: unwrapOkData(await ask() as ApiResponse<object>) as T }) : ask)
   void record.load()
-  if (again)
-    whenOutdated(() => void record.refresh())
+  // What hasn't come yet spoils no form: its user may have signed in meanwhile.
+  whenOutdated(() => (again || record.state === 'failed') && void record.refresh())
   onUnmounted(record.stop)
   return record
 }
