@@ -1,5 +1,5 @@
 import { companyManageApi } from '@/api/company-manage'
-import { dial, phone, readStored, whenAppShown } from '@/platform'
+import { dial, phone, readStored, whenAppShown, whileHere } from '@/platform'
 import { miniProgramId, serviceHotline } from '@/settings'
 import { premissionCheck } from './permission'
 
@@ -13,7 +13,7 @@ export async function callRegionManager(): Promise<void> {
   const companyId = readStored('userInfo')?.buyerCompany?.id
   if (!companyId)
     return callPhone(serviceHotline)
-  const answer = await companyManageApi.getRegionManager({ im_buyer_company_id: companyId }).catch(() => undefined)
+  const answer = await whileHere(companyManageApi.getRegionManager({ im_buyer_company_id: companyId }).catch(() => undefined))
   if (answer)
     await callPhone((answer.ok && answer.data?.[0]?.phone) || serviceHotline)
 }
