@@ -1,8 +1,8 @@
 /** What callers send is anything. Whatever is kept of it has to be of use to all who read the record later. */
 
-/** The named fields that hold something plain; a list or a record in the place of a text is left out. */
+/** The named fields that hold something plain, or null; a list or a record in the place of a text is left out. */
 export const plainFields = <Name extends string>(body: Record<string, unknown>, names: readonly Name[]): { [name in Name]?: any } =>
-  Object.fromEntries(names.filter(name => ['string', 'number', 'boolean'].includes(typeof body[name])).map(name => [name, body[name]])) as { [name in Name]?: any }
+  Object.fromEntries(names.filter(name => body[name] === null || ['string', 'number', 'boolean'].includes(typeof body[name])).map(name => [name, body[name]])) as { [name in Name]?: any }
 
 /** The record in a JSON text, empty when there is none. */
 export function readRecord(text: unknown): Record<string, any> {

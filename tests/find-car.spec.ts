@@ -76,7 +76,17 @@ test('a buyer fills in a request, is interrupted, finds it again and publishes i
   await expect(button(app, '水洗块煤')).toBeVisible()
   await app.top.getByRole('textbox', { name: '元/吨' }).fill('86')
   await app.top.getByRole('textbox', { name: '数量' }).fill('10')
+  await app.top.getByRole('textbox', { name: '数量' }).blur() // as the phone does when it turns to another app
 
+  await app.turn('hidden')
+  await expect.poll(() => app.page.evaluate(() => localStorage.packageFourFindCarDraft)).toMatch(/^"[\w+/=]+"$/)
+  await app.open(form) // the phone has ended the app meanwhile
+  await expect(button(app, /南门磅房/)).toBeVisible()
+  await app.pressBack()
+  await expect(app.page.getByRole('dialog')).toBeVisible()
+  await app.pressBack() // closes the question alone
+  await expect(app.page.getByRole('dialog')).toBeHidden()
+  await app.arrive(form)
   await app.pressBack()
   await answer(app, '保留')
   await app.open(form)

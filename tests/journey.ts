@@ -118,6 +118,14 @@ export class App {
     await this.page.evaluate(() => history.back())
   }
 
+  /** Another app comes to the front, or this one again. */
+  async turn(state: 'hidden' | 'visible'): Promise<void> {
+    await this.page.evaluate((state) => {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+  }
+
   /** From the next `open` on, the app is this person's. */
   async signIn(phone = '13800000003'): Promise<void> {
     const user = await this.control('sign-in', { phone })

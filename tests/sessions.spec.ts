@@ -19,6 +19,8 @@ const everything = (app: App) => app.page.evaluate(() => [
   ...Object.entries(localStorage).flat(),
 ].join('\n'))
 
+const stored = (app: App) => app.page.evaluate(() => Object.entries(localStorage).flat().join('\n'))
+
 // Every page that is built, a few at a time: what a new one shows or keeps has to go with its user, and no event names anybody.
 const isTab = (route: string) => pageTable[route]!.tab !== undefined
 const routes = Object.keys(pageTable).filter(route =>
@@ -44,6 +46,8 @@ for (let i = 0; i < routes.length; i += atOnce) {
     expect(events).not.toMatch(/(?<![\da-f])1[3-9]\d{9}(?![\da-f])|[晋蒙陕][A-Z][A-Z\d]{5}|周启明/)
     await app.act('用户', 1003, '登录过期')
     await openAbove(app, opened.at(-1) === addresses ? 'pages/mine/store-staff-manage' : addresses)
+    await app.arrive(login)
+    await expect.poll(() => stored(app)).not.toMatch(/周启明|13800000003|禾嶂/)
     await signInByPhone(app, '13800000002')
     await app.arrive('pages/mine/mine')
     await expect(app.top).toContainText('罕台温暖煤炭店')
@@ -93,4 +97,50 @@ test('a late answer and a full phone bring nobody back', async ({ app, page }) =
 
   await app.open('pages/mine/mine')
   await expect(app.top).toContainText('您好，请登录')
+})
+
+test('a guest finds nothing of who used the phone, who goes on where they were', async ({ app }) => {
+  test.slow()
+  const findCar = 'subPackages/package-four/find-car/index'
+  const assistant = 'subPackages/mine-package/ai-search/ai-search'
+  const goodsSearch = 'subPackages/mine-package/search/search'
+  const price = app.top.getByRole('textbox', { name: '元/吨' })
+  await app.signIn()
+  await app.open(goodsSearch)
+  await app.top.getByRole('searchbox').fill('送到罕台的焦煤')
+  await app.page.keyboard.press('Enter')
+  await expect.poll(() => stored(app)).toContain('罕台')
+  await app.open(assistant)
+  await app.top.getByRole('textbox', { name: '问题' }).fill('给15400002222找块煤')
+  await app.page.keyboard.press('Enter')
+  await expect(app.top.getByRole('button', { name: '发送' })).toBeVisible({ timeout: 15_000 })
+  await app.open('pages/fabu/fabu')
+  await app.top.getByLabel('标题').fill('求购白家沟面煤')
+  await app.pressBack()
+  await app.page.getByRole('button', { name: '保留', exact: true }).click()
+  await expect.poll(() => stored(app)).toContain('lookForFaBuContent')
+  await app.open(findCar)
+  await app.page.getByRole('button', { name: '确认选择' }).click()
+  await price.fill('86.5')
+  await app.turn('hidden')
+  await expect.poll(() => stored(app)).toContain('packageFourFindCarDraft')
+
+  await app.open('pages/setting/setting')
+  await app.top.getByRole('button', { name: '退出登录' }).click()
+  await app.page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await app.arrive('pages/mine/mine')
+  await expect.poll(() => stored(app)).toContain('leftByUser')
+  expect(await stored(app)).not.toMatch(/罕台|15400002222|白家沟|86\.5|周启明|13800000003|禾嶂/)
+  await app.open(goodsSearch)
+  await expect(app.top).not.toContainText('罕台')
+
+  await openAbove(app, login)
+  await signInByPhone(app, '13800000003')
+  await app.open(goodsSearch)
+  await expect(app.top).toContainText('送到罕台的焦煤')
+  expect(await stored(app)).toContain('15400002222')
+  await app.open(findCar)
+  await expect(price).toHaveValue('86.5')
+  await app.open('pages/fabu/fabu')
+  await expect(app.top.getByLabel('标题')).toHaveValue('求购白家沟面煤')
 })

@@ -18,6 +18,8 @@ vi.mock('@/platform', () => ({
   writeStored: (key: string, value: string) => phone.stored[key] = value,
   removeStored: (key: string) => delete phone.stored[key],
   signedInUser: () => phone.stored.userInfo ?? '',
+  takeStored: () => ({}),
+  seal: () => new Promise(() => {}),
   whenEvent: (_: string, run: () => void) => phone.whenSignedOut = run,
   emit: () => phone.whenSignedOut(),
   cameBack: phone.cameBack,

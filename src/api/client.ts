@@ -8,7 +8,9 @@ declare module '@/platform/storage' {
   interface StoredValues {
     /** Who is signed in. Whoever changes it calls `refreshAuthorizationHeader`. */
     token: string
-    /** This phone. Whoever changes it calls `refreshDeviceIdHeader`. */
+  }
+  interface PhoneValues {
+    /** Whoever changes it calls `refreshDeviceIdHeader`. */
     loginDeviceId: string
   }
 }

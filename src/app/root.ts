@@ -15,9 +15,12 @@ import { trackUserLocation } from './user-location'
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** The day of the latest price update, and the day on which the user last looked at prices: "YYYY-MM-DD". */
-    newBaoJiao: string
+    /** The day on which the user last looked at prices: "YYYY-MM-DD". */
     clickBaoJiao: string
+  }
+  interface PhoneValues {
+    /** The day of the latest price update. */
+    newBaoJiao: string
     /** The launcher icon that the home page wishes for, and the one in use. */
     changeIconNum: number | string
     currentIconNum: number | string

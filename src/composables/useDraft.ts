@@ -1,4 +1,4 @@
-import { ask, usePage, whenBackPressed } from '@/platform'
+import { ask, usePage, whenAppHidden, whenBackPressed } from '@/platform'
 import { leaveOrGoHome } from '@/utils/navigation'
 
 interface Draft {
@@ -6,7 +6,8 @@ interface Draft {
   question?: { title?: string; text?: string }
   /** Whether anything would be lost. */
   isWorthKeeping?: () => boolean
-  keep: () => unknown
+  /** With `sealDraft`. Missing where everything is stored as it is typed. */
+  keep?: () => Promise<unknown>
   drop: () => unknown
   /** What is on its way would be sent once more out of a draft. */
   isSending?: () => boolean
@@ -14,11 +15,20 @@ interface Draft {
 
 /**
  * Asks whether to keep what is filled in when its form is left. Whoever closes the question stays. `leave` is for what
- * else leads away, such as the arrow of a page's own title bar. `writeDraft` keeps the draft for its owner alone.
+ * else leads away, such as the arrow of a page's own title bar.
+ *
+ * It is also kept when the app goes to the background, where the phone may end it, as it does while somebody looks for a photo.
+ * Whoever publishes the form removes the draft.
  */
 export function useDraft({ question = { title: '是否保留当前填写的信息' }, isWorthKeeping = () => true, keep, drop, isSending = () => false }: Draft) {
   const page = usePage()
   let isAsked = false
+  let keeping: Promise<unknown> | undefined
+
+  whenAppHidden(() => {
+    if (isWorthKeeping() && !isSending())
+      keeping = keep?.()
+  })
 
   async function leave(): Promise<void> {
     if (isAsked || isSending())
@@ -28,7 +38,8 @@ export function useDraft({ question = { title: '是否保留当前填写的信�
     isAsked = false
     if (answer === 'closed')
       return
-    await (answer === 'yes' ? keep() : drop())
+    await keeping
+    await (answer === 'yes' ? keep?.() : drop())
     await leaveOrGoHome(page, 0)
   }
 

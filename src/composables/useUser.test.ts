@@ -1,39 +1,75 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { UserInfo } from '@/api/records/user'
-import { keepSignedInUser } from './useUser'
+import { signOut } from '@/api/session'
+import { readDraft, readStored, writeDraft, writeStored } from '@/platform'
+import { keepSignedInUser, renewUser, storeUser } from './useUser'
 
-const phone = vi.hoisted(() => ({ stored: {} as Record<string, any> }))
-vi.mock('@/platform', () => ({
-  readStored: (key: string) => phone.stored[key],
-  writeStored: (key: string, value: unknown) => phone.stored[key] = value,
-  clearStored: (stays: (key: string) => boolean) => Object.keys(phone.stored).filter(key => !stays(key)).forEach(key => delete phone.stored[key]),
-  signedInUser: () => String(phone.stored.userInfo?.id ?? ''),
+const backEnd = vi.hoisted(() => ({ getBuyerUser: async (): Promise<unknown> => undefined }))
+vi.mock('@/platform', async () => ({
+  ...await import('@/platform/storage'),
+  ...await import('@/platform/seal'),
+  emit: () => {},
   handPagesTo: async () => {},
-  whenStored: () => {},
 }))
-vi.mock('@/api/buyer-user', () => ({}))
+vi.mock('@/api/buyer-user', () => ({ buyerUserApi: backEnd }))
 vi.mock('@/api/client', () => ({ refreshAuthorizationHeader: () => {} }))
-vi.mock('@/api/session', () => ({ signOut: () => phone.stored = { ...phone.stored, lastUser: '1001', userInfo: undefined } }))
 
-beforeEach(() => void (phone.stored = {}))
+/** What somebody finds who looks into the phone's storage. */
+let stored: Record<string, string>
+beforeEach(() => {
+  stored = Object.create({
+    getItem(this: Record<string, string>, key: string) { return Object.hasOwn(this, key) ? this[key] : null },
+    setItem(this: Record<string, string>, key: string, text: string) { this[key] = text },
+    removeItem(this: Record<string, string>, key: string) { delete this[key] },
+  })
+  vi.stubGlobal('localStorage', stored)
+})
 
-const user = (id: number) => ({
+const user = (id: number, company = 7) => ({
   id,
   token: `token ${id}`,
-  buyerCompany: { id: 7, legal_person: '周启明', legal_person_id_card: '110101199003070000', id_card_photo_a: 'papers/a.png', id_card_photo_b: 'papers/b.png' },
+  buyerCompany: { id: company, legal_person: '周启明', legal_person_id_card: '110101199003070000', id_card_photo_a: 'papers/a.png', id_card_photo_b: 'papers/b.png' },
 }) as unknown as UserInfo
 
 it('keeps of identity papers only that there are some', async () => {
   await keepSignedInUser(user(1001))
-  expect(phone.stored.userInfo.buyerCompany).toEqual({ id: 7, legal_person: '周启明', id_card_photo_a: '已上传' })
-  expect(JSON.stringify(phone.stored)).not.toMatch(/1101|papers/)
+  expect(readStored('userInfo')!.buyerCompany).toEqual({ id: 7, legal_person: '周启明', id_card_photo_a: '已上传' })
+  expect(JSON.stringify(stored)).not.toMatch(/1101|papers/)
 })
 
-it('leaves of another user what guards their money and orders, and nothing else', async () => {
+it('shows nobody what a user has left, who finds it again', async () => {
   await keepSignedInUser(user(1001))
-  const guards = ['unanswered:order:1001', 'payments:1001', 'zurPayHints:1001:5', 'zurStatementPending:1001', 'findCarPublish:1001:7', 'coalBossGuideShown_1001']
-  for (const key of [...guards, 'tvq-agent-conversation:1001', 'deviceId'])
-    phone.stored[key] = '...'
-  await keepSignedInUser(user(1002))
-  expect(Object.keys(phone.stored).sort()).toEqual([...guards, 'deviceId', 'userInfo', 'token'].sort())
+  writeStored('deviceId', 'phone')
+  writeStored('payments:1001', {})
+  writeStored('coalBossGuideShown_1001', 1)
+  const said = { sessionId: 'a', messages: [] }
+  const leave = () => {
+    writeStored('sousuo', ['焦煤 15400002222'])
+    writeDraft('tvq-agent-conversation:1001', said)
+    writeDraft('settlementType', '转账打卡')
+    signOut()
+  }
+  leave()
+  const staying = ['deviceId', 'payments:1001', 'coalBossGuideShown_1001']
+  await vi.waitFor(() => expect(Object.keys(stored)).toEqual([...staying, 'lastUser', 'leftByUser']))
+  expect(Object.values(stored).join()).not.toMatch(/15400002222|转账|sessionId/)
+
+  writeStored('sousuo', ['块煤'])
+  writeDraft('settlementType', '现金支付') // by whoever signs in next
+  await keepSignedInUser(user(1001))
+  expect([readStored('sousuo'), readDraft('tvq-agent-conversation:1001'), readDraft('settlementType')]).toEqual([['焦煤 15400002222'], said, '现金支付'])
+
+  leave()
+  await keepSignedInUser(user(1002)) // before all is sealed
+  expect(Object.keys(stored).sort()).toEqual([...staying, 'userInfo', 'token'].sort())
+})
+
+it('leaves alone a company that was changed while the user was read', async () => {
+  await keepSignedInUser(user(1001))
+  backEnd.getBuyerUser = async () => {
+    storeUser(user(1001, 8))
+    return { ok: true, data: user(1001, 7) }
+  }
+  await renewUser()
+  expect(readStored('userInfo')!.buyerCompany!.id).toBe(8)
 })

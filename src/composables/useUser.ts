@@ -4,9 +4,8 @@ import { buyerUserApi } from '@/api/buyer-user'
 import { refreshAuthorizationHeader } from '@/api/client'
 import type { BuyerCompany, UserInfo } from '@/api/records/user'
 import type { ApiResponse, Id } from '@/api/types'
-import { signOut } from '@/api/session'
-import type { StoredValues } from '@/platform'
-import { clearStored, handPagesTo, readStored, signedInUser, whenStored, writeStored } from '@/platform'
+import { handStorageTo, signOut } from '@/api/session'
+import { handPagesTo, readStored, signedInUser, whenStored, writeStored } from '@/platform'
 
 /** The signed-in user as the screen should show it now. */
 export function useUser(): Readonly<ShallowRef<UserInfo | undefined>> {
@@ -37,37 +36,6 @@ export function storeUser(user: UserInfo): void {
   writeStored('userInfo', { ...user, token, buyerCompany: { ...buyerCompany, ...id_card_photo_a && { id_card_photo_a: '已上传' } } })
 }
 
-/** Stays on the phone, whoever uses it. Everything else that is stored is its user's. */
-const keysOfPhone: readonly (keyof StoredValues)[] = [
-  'changeIconNum',
-  'currentIconNum',
-  'deviceId',
-  'developmentPhone',
-  'iosModel',
-  'loginDeviceId',
-  'moreFlag',
-  'newBaoJiao',
-  'openScreenAdConfig',
-  'openScreenAdRemoteAsset',
-  'recommendationChecked',
-  'startupAdEligible',
-  'startupGateActive',
-  'startupPendingTarget',
-  'startupPendingUpgrade',
-  'startupUpgradePrompted',
-  'startupVersionCheckDone',
-  'tipsIndentedState',
-]
-
-/**
- * Keeps money from being paid, and orders from being placed, a second time when their user comes back. The keys name that
- * user, so nobody else reads them.
- */
-const guards = ['unanswered:', 'payments:', 'zurPayHints:', 'zurStatementPending:', 'findCarPublish:']
-/** "coalBossGuideShown_1001" says whom a guide was shown. */
-const marksOfUsers = ['coalBossGuideShown_']
-const stays = (key: string) => keysOfPhone.includes(key as keyof StoredValues) || [...guards, ...marksOfUsers].some(start => key.startsWith(start))
-
 /**
  * What every successful login does. Of another user nothing stays, neither a page nor a draft.
  * The event `oauth` is the caller's, once this has ended.
@@ -76,8 +44,7 @@ export async function keepSignedInUser(user: UserInfo): Promise<void> {
   const id = String(user.id)
   if (signedInUser() && signedInUser() !== id)
     signOut()
-  if (![undefined, id].includes(readStored('lastUser')))
-    clearStored(stays)
+  await handStorageTo(id)
   storeUser(user)
   writeStored('token', user.token ?? '')
   refreshAuthorizationHeader()

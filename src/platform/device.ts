@@ -8,7 +8,7 @@ import { randomHex32 } from './random'
 import { readStored, writeStored } from './storage'
 
 declare module './storage' {
-  interface StoredValues { deviceId: string }
+  interface PhoneValues { deviceId: string }
 }
 
 export interface Device { os: 'android' | 'ios' | 'other'; osVersion: string; brand: string; model: string; id: string; appId: string; appVersion: string; carrier: string }

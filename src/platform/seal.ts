@@ -1,3 +1,6 @@
+import type { StoredValues } from './storage'
+import { readDraft, signedInUser, writeDraft } from './storage'
+
 /**
  * Turns what nobody else may read, such as the number of an identity card, into a text that only this app on this phone
  * turns back: for a draft that stays, or for the address of the next page. Where the phone can't do that, the value stays
@@ -27,6 +30,18 @@ export async function unseal<T>(text = ''): Promise<T | undefined> {
   catch {
     return undefined
   }
+}
+
+type SealedKey = { [Key in keyof StoredValues]: StoredValues[Key] extends string ? Key : never }[keyof StoredValues]
+
+/** A draft that nobody can read in the phone's storage. */
+export const sealDraft = async (key: SealedKey, value: unknown, owner = signedInUser()): Promise<boolean> =>
+  writeDraft(key, await seal(value) as StoredValues[typeof key], owner)
+
+/** Earlier versions sealed nothing. */
+export async function openDraft<T>(key: SealedKey): Promise<T | undefined> {
+  const draft: unknown = readDraft(key)
+  return typeof draft === 'string' ? unseal<T>(draft) : draft as T | undefined
 }
 
 const name = 'AES-GCM'

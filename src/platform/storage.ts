@@ -1,8 +1,17 @@
 import type { Listeners, Stop } from './lifetime'
 import { listen, notify } from './lifetime'
 
-/** What the app keeps on the phone, by key. Whoever owns a key declares it here, beside its own code. */
-export interface StoredValues {}
+/**
+ * What the app keeps on the phone for the signed-in user, by key. Whoever owns a key declares it here, beside its own code.
+ * When the user signs out, it waits for them, sealed; when another one comes, it goes.
+ *
+ * A key that ends in its user's id, as `payments:${string}`, stays in any case: so does whatever keeps money from being paid
+ * twice. Everybody can find it there, so it tells of no names, numbers or places, unless it is written as a draft.
+ */
+export interface StoredValues extends PhoneValues {}
+
+/** What is the phone's own, whoever uses it. The compiler asks for these keys in src/api/session.ts as well. */
+export interface PhoneValues {}
 
 // Holds what the device refused to keep, until the app ends.
 const unkept = new Map<string, string | null>()
@@ -97,11 +106,22 @@ export function removeStored(key: keyof StoredValues): void {
     writeText(ownerOf(key as string), null)
 }
 
-/** Forgets everything but the keys that `stays` names. */
-export function clearStored(stays: (key: string) => boolean): void {
-  for (const key of new Set([...unkept.keys(), ...storedKeys()])) {
-    if (!stays(key))
-      writeText(key, null)
+const namesUser = (key: string) => /[:_].*\d/.test(key) && !key.endsWith(ownerOf('')) && readText(ownerOf(key)) === null
+
+/** Takes out of storage what belongs to its user alone: all but the phone's own keys, and those that name a user. */
+export function takeStored(ofPhone: readonly string[]): Record<string, string> {
+  const keys = [...new Set([...unkept.keys(), ...storedKeys()])].filter(key => !ofPhone.includes(key) && !namesUser(key))
+  const taken = Object.fromEntries(keys.map(key => [key, readText(key) ?? 'null']))
+  keys.forEach(key => writeText(key, null))
+  return taken
+}
+
+/** A form that was begun meanwhile is newer than the draft. */
+export function putBackStored(taken: Record<string, string>): void {
+  const drafts = Object.keys(taken).filter(key => readText(ownerOf(key)) !== null).flatMap(key => [key, ownerOf(key)])
+  for (const [key, text] of Object.entries(taken)) {
+    if (!drafts.includes(key))
+      writeText(key, text)
   }
 }
 
@@ -133,7 +153,7 @@ export function readDraft<K extends keyof StoredValues>(key: K): StoredValues[K]
     removeStored(key)
 }
 
-/** `owner` began the form; once somebody else is signed in, nothing of it is kept. */
+/** `owner` began it; once somebody else is signed in, nothing of it is kept. */
 export function writeDraft<K extends keyof StoredValues>(key: K, value: StoredValues[K], owner = signedInUser()): boolean {
   if (![owner, ''].includes(signedInUser()))
     return false

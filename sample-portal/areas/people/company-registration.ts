@@ -34,7 +34,9 @@ const formFields = [
   'business_license_photo',
 ] as const satisfies (keyof Company)[]
 
-const readForm = (body: any): Partial<Company> => plainFields(body, formFields)
+/** What a form leaves empty with null stays as it was. */
+const readForm = (body: any): Partial<Company> =>
+  plainFields(body, formFields.filter(field => body[field] !== null))
 
 const hasPersonalStore = (user: User) =>
   companies.find(company => company.owner_id === user.id && company.self_support === '个人') !== undefined

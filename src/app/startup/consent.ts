@@ -1,7 +1,7 @@
 import { readDevice, readStored } from '@/platform'
 
 declare module '@/platform/storage' {
-  interface StoredValues {
+  interface PhoneValues {
     /** True once the user of an iPhone has agreed to the service agreement. */
     iosModel: boolean
   }

@@ -6,7 +6,7 @@ import type { EditionInfo, VersionResult } from './version'
 import { checkForUpdate, installUpdatePackage } from './version'
 
 declare module '@/platform/storage' {
-  interface StoredValues {
+  interface PhoneValues {
     /** From the launch until the start-up page hands over. Targets from outside wait meanwhile. */
     startupGateActive: boolean
     startupPendingTarget: string

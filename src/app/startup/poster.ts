@@ -19,7 +19,7 @@ export interface OpenScreenAdConfig {
 interface OpenScreenAdAsset { configId: string | number; url: string; revision: string; path: string }
 
 declare module '@/platform/storage' {
-  interface StoredValues {
+  interface PhoneValues {
     openScreenAdConfig: OpenScreenAdConfig
     openScreenAdRemoteAsset: OpenScreenAdAsset
   }

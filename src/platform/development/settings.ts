@@ -6,7 +6,7 @@ import { setPosition } from '../location'
 import { readStored, writeStored } from '../storage'
 
 declare module '../storage' {
-  interface StoredValues { developmentPhone: Partial<PhoneSettings> }
+  interface PhoneValues { developmentPhone: Partial<PhoneSettings> }
 }
 
 /** What this phone is like; kept over a restart. */

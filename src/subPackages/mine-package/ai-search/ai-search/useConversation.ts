@@ -1,5 +1,5 @@
 import { computed, onUnmounted, ref, shallowRef } from 'vue'
-import { readStored, writeStored } from '@/platform'
+import { readStored, whenEvent, whenStored, writeDraft, writeStored } from '@/platform'
 import { dedupeKeywords } from '@/utils/text'
 import type { AgentMessage } from './messages'
 import { pairOf } from './messages'
@@ -30,7 +30,7 @@ export function useConversation() {
   let sessionId = ''
 
   function save() {
-    writeStored(`tvq-agent-conversation:${readStored('userInfo')?.id ?? 'anonymous'}`, {
+    writeDraft(`tvq-agent-conversation:${readStored('userInfo')?.id ?? 'anonymous'}`, {
       sessionId,
       messages: messages.value.slice(-messagesKept).map(message => ({
         ...message,
@@ -51,13 +51,16 @@ export function useConversation() {
 
   // ---- What was asked before, shared with the search for goods
 
-  const stored = readStored('sousuo')
-  const history = ref(dedupeKeywords(Array.isArray(stored) ? stored : []).slice(0, historyLength))
-
-  function keepInHistory(question: string) {
-    history.value = [question, ...history.value.filter(entry => entry !== question)].slice(0, historyLength)
-    writeStored('sousuo', history.value)
+  const history = ref<string[]>([])
+  function readHistory() {
+    const stored = readStored('sousuo')
+    history.value = dedupeKeywords(Array.isArray(stored) ? stored : []).slice(0, historyLength)
   }
+  readHistory()
+  whenStored('sousuo', readHistory)
+
+  const keepInHistory = (question: string) =>
+    writeStored('sousuo', [question, ...history.value.filter(entry => entry !== question)].slice(0, historyLength))
 
   // ---- Asking
 
@@ -77,6 +80,11 @@ export function useConversation() {
   }
 
   onUnmounted(() => run.value?.drop())
+  whenEvent('logout-refresh', () => {
+    run.value?.drop()
+    run.value = undefined
+    begin()
+  })
 
   return { messages, history, isBusy, begin, ask, save, stop: () => run.value?.stop() }
 }
