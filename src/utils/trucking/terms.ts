@@ -13,9 +13,9 @@ export function firstNumber(value: unknown): number | undefined {
 }
 
 /** The choice that stands for a value: its own, or the one for anything else. */
-export function choiceOfLoss(options: readonly string[], value: string): string | undefined {
+export function choiceOfLoss(options: readonly string[], value: string, anythingElse = otherIn(options)): string | undefined {
   const number = firstNumber(value)
-  return number === undefined ? undefined : options.find(option => firstNumber(option) === number) ?? otherIn(options)
+  return number === undefined ? undefined : options.find(option => firstNumber(option) === number) ?? anythingElse
 }
 
 export const choiceOfQueue = (options: readonly string[], value: string): string | undefined =>

@@ -4,7 +4,6 @@ import type { StoredValues } from '@/platform'
 import { readDraft, removeStored, writeDraft } from '@/platform'
 import { readJsonQuery } from '@/platform/address'
 import { regionOf, withoutRegion } from '@/utils/places/whole-address'
-import { isOther } from '@/utils/trucking'
 
 /**
  * The request for lorries that is being filled in. Each page writes its part as soon as it is confirmed, so it outlives them
@@ -18,6 +17,8 @@ interface RequestDraft {
   /** The price as typed, of whichever kind. */
   transport_price: string
   transport_price_type: TransportPriceType
+  /** What stands beside the other kind. */
+  other_price: string
   settlementType: string
   settlementTime: string
 }
@@ -76,7 +77,7 @@ type Choice = Pick<DictionaryEntry, 'dictionary_name'>
 /** The cargo as a request tells of it. */
 export type CargoInfo = CargoDraft['formData'] & Pick<TransportOrder, 'allowable_loss' | 'load_unload'>
 
-const keys = ['cargoInformation', 'unload1', 'unload2', 'transport_price', 'transport_price_type', 'settlementType', 'settlementTime'] as const
+const keys = ['cargoInformation', 'unload1', 'unload2', 'transport_price', 'transport_price_type', 'other_price', 'settlementType', 'settlementTime'] as const
 
 export const readRequestDraft = (): Partial<RequestDraft> => Object.fromEntries(keys.map(key => [key, readDraft(key)]))
 
@@ -99,9 +100,12 @@ export const toCargoInfo = ({ formData, allowable_loss, load_unload }: CargoDraf
 const placeIn = (names: readonly string[], name?: string | null) => names.includes(name!) ? names.indexOf(name!) : null
 const toChoices = (names: readonly string[]): Choice[] => names.map(dictionary_name => ({ dictionary_name }))
 
+/** The fifth choice stands for any other loss, whatever its name. */
+export const isTypedLoss = (losses: readonly string[], loss: string | undefined) => loss !== undefined && loss === losses[4]
+
 /** What was chosen among these; without them, as it was stored before. */
 export function withChoices(cargo: CargoDraft, losses: readonly string[], loss: string | undefined, queues: readonly string[]): CargoDraft {
-  const isTyped = isOther(loss)
+  const isTyped = isTypedLoss(losses, loss)
   return {
     ...cargo,
     load_unload: cargo.load_unload || null,
