@@ -95,6 +95,10 @@ test('a shipper changes the price of cargo for later lorries alone, and saves it
   expect((await app.records('trips')).at(-1).cargo.price).toBe(transport_price)
 
   await changed.getByRole('button', { name: '分享二维码' }).click()
+  await app.page.evaluate(() => window.kalvoraPhone!.setPermits(false))
+  await button(app, '保存到相册').click()
+  await app.page.getByRole('dialog').filter({ hasText: '请先开启保存到相册权限' }).getByRole('button', { name: '取消' }).click()
+  await app.page.evaluate(() => window.kalvoraPhone!.setPermits(true))
   const saved = app.page.waitForEvent('download')
   await button(app, '保存到相册').click()
   expect((await saved).suggestedFilename()).toBe('货源海报.png')

@@ -1,6 +1,6 @@
 import { sensorsTrack } from '@/hooks/useSensors'
 import type { ShareRequest } from '@/platform'
-import { dropFile, phone, readStored, showLayer, startMask, toast } from '@/platform'
+import { dropFile, phone, readStored, showLayer, startMask, toast, whenAppShown } from '@/platform'
 import { miniProgramId, shareCardFallbackUrl } from '@/settings'
 import { addQuery } from '../address'
 import { miniProgramPath } from '../phone'
@@ -78,8 +78,13 @@ export const sharedMiniProgram = (page: string): SharedMiniProgram =>
 
 /** Brings a request to WeChat with its picture. The analytics call a share that arrived by its type and know the record; without a type they hear nothing. */
 export async function sendShare(request: ShareRequest, picture: string | undefined, type?: string, record?: object, longestMask = 3000): Promise<void> {
-  const endMask = startMask('分享中...')
+  const unmask = startMask('分享中...')
+  function endMask() {
+    unmask()
+    forget()
+  }
   // Who stays in WeChat never comes back with an outcome.
+  const forget = whenAppShown(endMask)
   setTimeout(endMask, longestMask)
   try {
     const imageUrl = toShareImageUrl(await resolveWechatShareImage(picture, request))

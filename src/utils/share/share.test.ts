@@ -20,6 +20,7 @@ vi.mock('@/platform', () => ({
   readStored: () => undefined,
   startMask: () => () => {},
   toast: phone.toast,
+  whenAppShown: () => () => {},
 }))
 
 beforeEach(() => {
