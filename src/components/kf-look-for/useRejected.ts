@@ -1,16 +1,32 @@
 import { shallowRef } from 'vue'
 import { communityApi } from '@/api/community'
 import type { Post } from '@/api/records/community'
+import type { Id } from '@/api/types'
 import { useBusy } from '@/composables/useBusy'
 import { useSending } from '@/composables/useSending'
-import { signedInUser, toast } from '@/platform'
+import { emit, signedInUser, toast } from '@/platform'
 
-export const usePostRemoval = () => useSending({
-  send: communityApi.deletePost,
-  /** Refused, or without data: nobody can read it any more. */
-  look: async ({ id }) => !(await communityApi.postDetails({ id, user_id: signedInUser() })).data,
-  done: '删除成功',
-})
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** The user has deleted a post of theirs. */
+    postDeleted: Id
+  }
+}
+
+export function usePostRemoval() {
+  const send = useSending({
+    send: communityApi.deletePost,
+    /** Refused, or without data: nobody can read it any more. */
+    look: async ({ id }) => !(await communityApi.postDetails({ id, user_id: signedInUser() })).data,
+    done: '删除成功',
+  })
+  return async ({ id }: { id: Id }) => {
+    const answer = await send({ id })
+    if (answer.ok)
+      emit('postDeleted', id)
+    return answer
+  }
+}
 
 /** The user's own posts that didn't pass the review. */
 export function useRejected() {

@@ -1,9 +1,9 @@
 import { ref, shallowRef } from 'vue'
 import { communityApi } from '@/api/community'
 import type { Post } from '@/api/records/community'
-import type { FilterEntry } from '@/api/types'
+import type { FilterEntry, Id } from '@/api/types'
 import { usePagingList } from '@/blocks/usePagingList'
-import { signedInUser, startMask, whenOutdated } from '@/platform'
+import { signedInUser, startMask, whenEvent, whenOutdated } from '@/platform'
 
 export type Feed = '精选' | '关注'
 export const allLabels = '最新发布'
@@ -64,9 +64,16 @@ export function useFeeds(readRejected: () => Promise<void>) {
     const { ok, data } = await communityApi.postDetails({ id: post.id, user_id: signedInUser() })
     if (ok)
       Object.assign(post, data)
-    else if (posts.rows.includes(post))
-      posts.rows.splice(posts.rows.indexOf(post), 1) // deleted meanwhile
+    else
+      drop(post.id) // deleted meanwhile
   }
+
+  function drop(id: Id): void {
+    const place = posts.rows.findIndex(post => String(post.id) === String(id))
+    if (place >= 0)
+      posts.rows.splice(place, 1)
+  }
+  whenEvent('postDeleted', drop)
 
   /** Another choice begins at the top; the search before it doesn't count any more. */
   function choose({ words = '', ...chosen }: { feed?: Feed; label?: string; words?: string }): void {
