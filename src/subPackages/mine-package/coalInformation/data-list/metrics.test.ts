@@ -12,7 +12,7 @@ it('puts each year\'s values on their own days, also where a day is missing', ()
     thisYear: at(2026, ['01-08', 9]),
   }, entry => entry.inventory_num ?? null)
   expect(lines.categories).toEqual(['01-01', '01-08', '01-15'])
-  expect(lines.series.map(line => [line.name, line.data.join()])).toEqual([['-', ',,'], ['-', ',,'], ['-', ',,'], ['2025', '5,6,7'], ['2026', ',9,']])
+  expect(lines.series.map(line => [line.name, line.data.join()])).toEqual([['2025', '5,6,7'], ['2026', ',9,']])
 })
 
 it('sorts the years of an index and drops empty ones', () => {

@@ -36,14 +36,14 @@ export function indexLines({ categories = [], series = [] }: Partial<Chart> = {}
 const yearKeys = ['fourYear', 'thressYears', 'twoYears', 'oneYear', 'thisYear'] as const
 const monthDay = ({ date }: DayValue) => date.slice(5, 10)
 
-/** Each value stands at its month and day among those of last year. */
+/** Each value stands at its month and day among those of last year. A year without values, as a new one at first, is left out. */
 export function fiveYearLines(data: FiveYearData | undefined, valueOf: (entry: DayValue) => number | string | null): ChartData {
   const days = (data?.oneYear ?? []).map(monthDay)
   return {
     categories: days,
-    series: yearKeys.map((key) => {
-      const values = new Map((data?.[key] ?? []).map(entry => [monthDay(entry), valueOf(entry)]))
-      return { name: data?.[key]?.[0]?.date.split('-')[0] ?? '-', data: days.map(day => values.get(day) ?? null) }
+    series: yearKeys.map(key => data?.[key] ?? []).filter(entries => entries.length).map((entries) => {
+      const values = new Map(entries.map(entry => [monthDay(entry), valueOf(entry)]))
+      return { name: entries[0]!.date.split('-')[0]!, data: days.map(day => values.get(day) ?? null) }
     }),
   }
 }
