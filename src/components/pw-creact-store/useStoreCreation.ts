@@ -12,15 +12,15 @@ const refusal = (msg: string): ApiResponse<{ id: Id }> => ({ ok: false, msg, dat
 
 /**
  * Makes a company. Whether a personal store may be opened is asked last: if the answer to an earlier try got lost, the store
- * is there, and it has to be found instead of standing in its own way.
+ * is there, and it has to be found instead of standing in its own way. With `asksOnly` a refused question stops nobody.
  */
-export const useStoreCreation = () => useSending({
+export const useStoreCreation = ({ asksOnly = false } = {}) => useSending({
   async send(company: BuyerCompanyRegistration) {
     if (company.self_support === '个人') {
       const { ok, msg, data } = await readPersonalRight()
-      if (!ok)
+      if (!ok && !asksOnly)
         return refusal(msg || '校验个人店失败，请重试')
-      if (data === false)
+      if (ok && data === false)
         return refusal('已有个人店')
     }
     const { id: owner_id, phone } = readStored('userInfo') ?? {}
