@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, watch } from 'vue'
 import { delayedRef } from './delayedRef'
 import { useDelayedLoading } from './useDelayedLoading'
-import { useVipInfo } from './useVipInfo'
+import { useGuestCut, useVipInfo } from './useVipInfo'
 
 const platform = vi.hoisted(() => ({ masks: 0, page: {}, shown: [] as (() => void)[], user: undefined as object | undefined, answer: {} as object }))
 
@@ -93,5 +93,25 @@ it('lets members in, and loads once again what was cut for guests', async () => 
   platform.answer = { ok: true, data: false, msg: '' }
   await show()
   expect([vipMaskShow.value, activate.value]).toEqual([true, ''])
+  scope.stop()
+})
+
+it.each([
+  ['a member\'s list waits for the check, and is read once', 300, [false], 0],
+  ['what a slow check has cut is loaded anew', 3000, [true], 1],
+])('%s', async (_, checkTakes, cuts, reloads) => {
+  const reload = vi.fn()
+  const scope = effectScope()
+  platform.shown.length = 0
+  platform.user = undefined
+  const isGuest = scope.run(() => useGuestCut(reload))!
+  platform.shown.forEach(run => run()) // nobody is signed in: the mask lies there
+  platform.user = { id: 1 }
+  platform.answer = new Promise(resolve => setTimeout(resolve, checkTakes, { ok: true, data: true, msg: '' }))
+  platform.shown.forEach(run => run())
+  const told: boolean[] = []
+  void isGuest().then(isCut => told.push(isCut))
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([told, reload.mock.calls.length]).toEqual([cuts, reloads])
   scope.stop()
 })

@@ -7,6 +7,9 @@ const vipMaskShow = ref(true)
 const vipPopShow = ref(false)
 const activate = ref('')
 let callbackWanted = false
+let lastCheck: Promise<void> | undefined
+/** Longer a list doesn't wait to know what its reader may see. */
+const longestWait = 1000
 
 function closeToGuests(): void {
   vipMaskShow.value = true
@@ -36,7 +39,7 @@ export function useVipInfo(whenMember?: () => unknown, check = true) {
     if (!readStored('userInfo')?.id)
       closeToGuests()
     else if (check)
-      void askMembership()
+      lastCheck = askMembership()
   })
   // A list that came before the answer was cut for guests.
   watch(vipMaskShow, isMasked => isMasked || whenMember?.())
@@ -49,5 +52,19 @@ export function useVipInfo(whenMember?: () => unknown, check = true) {
     setIsCb(wanted: boolean) {
       callbackWanted = wanted
     },
+  }
+}
+
+/**
+ * For a list of which a guest sees the beginning: `isGuest` tells it, once the rows have come, whether to cut them. It waits
+ * for the check that is under way, so a member's list is read once. What was cut is loaded anew when the mask is lifted.
+ */
+export function useGuestCut(reload: () => unknown, check = true): () => Promise<boolean> {
+  let isCut = false
+  useVipInfo(() => isCut && reload(), check)
+  return async () => {
+    if (vipMaskShow.value)
+      await Promise.race([lastCheck, new Promise(resolve => setTimeout(resolve, longestWait))])
+    return isCut = vipMaskShow.value
   }
 }

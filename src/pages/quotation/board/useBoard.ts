@@ -4,7 +4,7 @@ import type { DeliveredQuote } from '@/api/records/quotations'
 import { usePagingList } from '@/blocks/usePagingList'
 import { useFilterPanel } from '@/components/good-filter/useFilterPanel'
 import { useQuoteFollow } from '@/composables/useQuoteFollow'
-import { useVipInfo } from '@/composables/useVipInfo'
+import { useGuestCut } from '@/composables/useVipInfo'
 import { emit, readJsonQuery, readStored, usePage, whenOutdated } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
 import type { Board, SortChoice } from './boards'
@@ -44,7 +44,7 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
     ask()
   }
 
-  const { vipMaskShow } = useVipInfo(ask)
+  const isGuest = useGuestCut(ask)
   const delivery = useDeliveryAddress(ask)
 
   /** As they were recorded, or preset: only what the user has changed is told. */
@@ -71,7 +71,7 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
     const question = boardQuery(board, wishes, readStored('userInfo')?.id, page, size)
     board.records.query?.(question)
     const { targetList = [] } = unwrapOkData(await quotationApi.getlumpLists(question))
-    return vipMaskShow.value ? targetList.slice(0, rowsForGuests) : targetList
+    return await isGuest() ? targetList.slice(0, rowsForGuests) : targetList
   }, { start: compares.value ? 'shown' : 'manual' })
   if (!compares.value)
     whenOutdated(() => void (compares.value && list.refresh()))
