@@ -1,3 +1,4 @@
+import { narrow } from '@/components/filtered-input/typed-text'
 import type { DetailBill } from '@/api/records/orders'
 import { splitList } from '@/utils/text'
 
@@ -21,7 +22,7 @@ export function readAfterSales({ after_sales, afterSales }: DetailBill) {
 
 /** Plain money below ten thousand yuan, whatever was typed or pasted. */
 export function cleanAmount(text: string): string {
-  const digits = text.replace(/[^\d.]|\.(?=.*\.)/g, '')
+  const digits = narrow(text).replace(/[^\d.]|\.(?=.*\.)/g, '')
   const amount = /^\d{0,4}(?:\.\d{0,2})?/.exec(digits)![0].replace(/^0+/, '')
   return amount.startsWith('.') ? `0${amount}` : amount
 }
