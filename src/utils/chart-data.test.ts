@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { buildKeyedPriceSeries, buildPeriodSeries, buildTwoYearTrendSeries, buildYearOverlaySeries, chartAxisRange, hasChartData, normalizeChartValue } from './chart-data'
-import { createRequestSequence, findFirstWithData, unwrapOkData } from './request-guards'
+import { createRequestSequence, findFirstWithData, unwrapOkData, unwrapOkList } from './request-guards'
 
 it.each([
   [5, 5, 5],
@@ -109,7 +109,7 @@ describe('loads that overtake each other', () => {
   })
 
   it('fail with the text of a refusal', () => {
-    expect(unwrapOkData({ ok: true, msg: '', data: null })).toEqual({})
+    expect([unwrapOkData({ ok: true, msg: '', data: null }), unwrapOkList({ ok: true, msg: '', data: undefined })]).toEqual([{}, []])
     expect(() => unwrapOkData({ ok: false, msg: '', data: 1 })).toThrow('数据加载失败')
     expect(() => unwrapOkData({ ok: false, msg: '暂无权限', data: 1 })).toThrow('暂无权限')
   })

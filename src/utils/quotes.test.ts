@@ -25,6 +25,8 @@ it('an announced price stands as announced until its time; then the record\'s ow
   const early = { ...both, nextPrice: { one: next } }
   expect(sideQuote(early, 'one', before)).toEqual({ price: 500, change: -10, announced: next, executeTime: execute_time })
   expect(sideQuote(early, 'one', after)).toEqual({ price: 500, change: -10, executeTime: execute_time })
+  const odd = { ...announced, execute_time: '择日' }
+  expect(sideQuote({ ...both, nextPrice: { one: odd } }, 'one', before), 'nobody knows when').toEqual({ price: 500, change: -10, executeTime: '择日' })
   expect(sideQuote({ ...early, one_vote_price: 0 }, 'one', after)).toBeUndefined()
 })
 
