@@ -5,6 +5,7 @@ import { currentCompany } from './areas/people/companies'
 import { userOfToken } from './areas/people/users'
 import { controlPages } from './control-pages'
 import { disturb } from './disturbance'
+import { writeAnswer } from './gaps'
 import { offersInMiniProgram, settle, settleInMiniProgram } from './payments'
 import { findEndpoint, refuse, verbsOf } from './portal'
 import { inWorld } from './records'
@@ -86,7 +87,7 @@ async function answerCall(request: Request, address: string): Promise<Response> 
       user,
       company: user && currentCompany(user),
     })
-    return result instanceof Response ? result : Response.json(result)
+    return result instanceof Response ? result : new Response(writeAnswer(result), { headers: { 'content-type': 'application/json' } })
   }
   catch (problem) {
     // The address alone: queries carry ID numbers and codes.

@@ -40,7 +40,7 @@ test('a buyer asks for two lorries, loses the answer, follows them to their driv
   await expect(dialog(app)).toContainText('发货成功')
   const [request] = await newRequests(app)
   expect(await newRequests(app)).toHaveLength(1)
-  expect(request).toMatchObject({ start_address_details: '陕西省榆林市神木市锦界镇工业大道66号', transport_price: '172.5', transport_price_type: '一口价', allowable_loss: 100, load_unload: null, require_vehicle_num: 2 })
+  expect(request).toMatchObject({ start_address_details: '陕西省榆林市神木市锦界镇工业大道66号', transport_price: '172.5', transport_price_type: '一口价', allowable_loss: 100, require_vehicle_num: 2 })
 
   for (const step of ['认领', '发布', '司机接单', '司机接单', ...Array.from({ length: 4 }, () => '车辆前进')])
     await app.act('找车', request.id, step)
