@@ -42,14 +42,13 @@ test('what was pasted into an article runs nothing, and a stranger comes to the 
 
   await app.page.evaluate(() => localStorage.clear())
   await app.open(`subPackages/package-two/analyst/detail?id=${pasted.id}`)
-  const cover = app.top.getByRole('button', { name: '登录后继续' })
-  await cover.click({ position: { x: 200, y: 300 } })
+  const article = app.top.locator('article')
+  await article.click() // which nothing covers, or nobody could scroll it
   await app.page.getByRole('dialog').getByRole('checkbox').check()
   const logIn = app.page.getByRole('button', { name: '本机号码一键登录' })
   await app.disturb({ path: '/buyer_user/get_buyer_user_login', refuse: '一键登录失败' })
   await logIn.click()
   await expect(app.page.getByRole('alert')).toHaveText('一键登录失败')
-  await expect(cover).toBeAttached()
   await logIn.click() // the carrier's page is still open
-  await expect(cover).toHaveCount(0)
+  await expect(logIn).toBeHidden()
 })

@@ -2,7 +2,7 @@ import type { Ref } from 'vue'
 import { getCurrentInstance, inject, readonly, ref } from 'vue'
 import { notify } from '@/platform/lifetime'
 import { pageKey } from '@/platform/page-context'
-import { restTap } from '@/platform/taps'
+import { restTap, tapOfNow } from '@/platform/taps'
 
 export interface Busy {
   readonly busy: Readonly<Ref<boolean>>
@@ -24,13 +24,13 @@ export function useBusy({ reads = false } = {}): Busy {
       if (busy.value)
         return undefined
       busy.value = true
-      const begun = performance.now()
+      const tap = tapOfNow()
       try {
         return await work()
       }
       finally {
         busy.value = false
-        restTap(begun)
+        restTap(tap)
         if (page?.isShown && !reads)
           notify(page.outdated)
       }

@@ -1,8 +1,11 @@
 import { computed } from 'vue'
 import { usePage } from '@/platform'
 
-/** For `BvUniTitle` over a coloured ground: the bar turns white over the first 100 px of scrolling, its letters dark half-way. A page whose words begin right under it takes fewer. */
-export function useFadingBar(within = 100) {
+/** As near as words begin under the bar, in pixels. */
+const within = 8
+
+/** For a title bar over a coloured ground: it turns white before the first word passes under it, its letters dark half-way. */
+export function useFadingBar() {
   const page = usePage()
   const opacity = computed(() => Math.min(1, page.scrollTop / within))
   return {

@@ -1,4 +1,9 @@
-import type { ApiResponse } from '@/api/types'
+import { getCurrentInstance, inject } from 'vue'
+import type { ApiResponse, Id } from '@/api/types'
+import { ToldError } from '@/platform'
+import { notify } from '@/platform/lifetime'
+import { pageKey } from '@/platform/page-context'
+import { restTap, tapOfNow } from '@/platform/taps'
 import { useSending } from './useSending'
 
 interface Mark<Target> {
@@ -7,21 +12,67 @@ interface Mark<Target> {
   isOn: (target: Target) => Promise<boolean>
   /** What the user reads once it is on, or off, where the back end didn't say so itself. */
   texts: [on: string, off: string]
+  /** What stands for the record, where it isn't the `id`. */
+  key?: (target: Target) => unknown
 }
+
+interface Wish { wanted: boolean; done: Promise<ApiResponse> }
 
 /**
  * Sets a mark, such as a follow or a like, or takes it away. A refusal may only mean that it is so already, by a request
  * whose answer got lost or on another phone: what counts is what is true now.
  *
  *   const answer = await mark(shop, true)
+ *
+ * It needs no `run` of `useBusy`. Taps on several records are all carried out, those on one record in their order; a second
+ * tap for what is on its way already ends there. Then the page reads again what it shows. Or a button shows the new state at
+ * once, and in the end what is true:
+ *
+ *   await mark({ id: post.id }, !post.liked, isOn => post.liked = isOn)
  */
-export function useMark<Target>({ on, off, isOn, texts }: Mark<Target>) {
+export function useMark<Target>({ on, off, isOn, texts, key = target => (target as { id?: Id }).id }: Mark<Target>) {
+  const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
   const set = useSending({ send: on, look: isOn, done: texts[0], loading: '' })
   const end = useSending({ send: off, look: async (target: Target) => !await isOn(target), done: texts[1], loading: '' })
+  /** The latest for each record. */
+  const wishes = new Map<unknown, Wish>()
 
-  return async (target: Target, wanted: boolean): Promise<ApiResponse> => {
+  async function change(target: Target, wanted: boolean): Promise<ApiResponse> {
     const answer = await (wanted ? set : end)(target)
     const isSoAlready = !answer.ok && await isOn(target).then(isOn => isOn === wanted, () => false)
     return isSoAlready ? { ...answer, ok: true, msg: texts[wanted ? 0 : 1] } : answer
+  }
+
+  return async (target: Target, wanted: boolean, show?: (isOn: boolean) => void): Promise<ApiResponse> => {
+    const record = key(target)
+    const before = wishes.get(record)
+    if (before?.wanted === wanted)
+      throw new ToldError('It is on its way')
+    const tap = tapOfNow()
+    if (show)
+      restTap(tap) // the button says the opposite already, which a double tap doesn't mean
+    const done = before ? before.done.catch(() => {}).then(() => change(target, wanted)) : change(target, wanted)
+    const wish: Wish = { wanted, done }
+    wishes.set(record, wish)
+    show?.(wanted)
+    let isSo = !wanted
+    try {
+      const answer = await done
+      isSo = answer.ok === wanted
+      return answer
+    }
+    finally {
+      if (wishes.get(record) === wish) {
+        wishes.delete(record)
+        if (show) {
+          show(isSo)
+        }
+        else {
+          restTap(tap)
+          // Once the caller has shown what came of it.
+          setTimeout(() => page?.isShown && !wishes.size && notify(page.outdated))
+        }
+      }
+    }
   }
 }

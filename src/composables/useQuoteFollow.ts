@@ -2,7 +2,7 @@ import { quotationApi } from '@/api/quotation'
 import type { QuoteType } from '@/api/records/quotations'
 import type { ApiResponse, Id } from '@/api/types'
 import { emit, readStored, toast, whenEvent } from '@/platform'
-import { restTap } from '@/platform/taps'
+import { restTap, tapOfNow } from '@/platform/taps'
 import { unwrapOkList } from '@/utils/request-guards'
 
 interface Quoted {
@@ -62,7 +62,7 @@ export function useQuoteFollow(type: () => QuoteType, rows: () => readonly Quote
   })
 
   return async function follow({ supplier_id, follow: id }: Quoted, wanted: boolean): Promise<void> {
-    restTap(performance.now()) // the button says the opposite already, which a double tap doesn't mean
+    restTap(tapOfNow()) // the button says the opposite already, which a double tap doesn't mean
     const kind = type()
     const key = `${kind} ${supplier_id}`
     const tell = (follow?: Id) => emit('quoteFollowChanged', { type: kind, supplier_id, follow })

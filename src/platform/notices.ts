@@ -12,7 +12,8 @@ import { ToldError } from './told'
 interface ToastOptions {
   icon?: 'success' | 'error'
   ms?: number
-  mask?: boolean
+  /** Covers the page for so many ms, mostly until it goes on by itself. */
+  mask?: number | false
   /** What the page shows in its middle stays free, as its way to try again. */
   atTop?: boolean
 }
@@ -21,6 +22,9 @@ export interface Toast extends ToastOptions { key: number; text: string }
 
 export const currentToast = shallowRef<Toast>()
 let toastTimer: ReturnType<typeof setTimeout> | undefined
+/** Takes no taps while a toast tells of its end. */
+const coveredPage = shallowRef<OpenPage>()
+let coverTimer: ReturnType<typeof setTimeout> | undefined
 let toastKey = 0
 
 /** One at a time, above all pages, so it outlives the page that closes. */
@@ -28,6 +32,10 @@ export function toast(text: string, options: ToastOptions = {}): void {
   clearTimeout(toastTimer)
   currentToast.value = text ? { key: ++toastKey, text, ...options } : undefined
   toastTimer = setTimeout(() => currentToast.value = undefined, options.ms ?? 2000)
+  clearTimeout(coverTimer)
+  coveredPage.value = options.mask ? topPage.value : undefined
+  if (options.mask)
+    coverTimer = setTimeout(() => coveredPage.value = undefined, options.mask)
 }
 
 /** Tells why it doesn't go on, and ends the work that found out. */
@@ -50,7 +58,8 @@ export const currentMask = computed(() => {
   const here = masks.filter(mask => mask.page === topPage.value)
   return here.findLast(({ reads }) => !reads) ?? here.at(-1)
 })
-export const pageIsBlocked = computed(() => masks.some(mask => mask.blocks && mask.page === topPage.value))
+export const pageIsBlocked = computed(() => masks.some(mask => mask.blocks && mask.page === topPage.value)
+  || (coveredPage.value !== undefined && coveredPage.value === topPage.value))
 
 interface MaskOptions {
   /** True for what changes something though its words say that it loads; false for what the user needn't wait for. */
@@ -79,27 +88,38 @@ export async function withMask<T>(text: string, work: () => Promise<T>, options?
   }
 }
 
-let lastLead: object | undefined
-
-/**
- * For what a tap asks before it leads on, as for the place of a lorry before its map opens: once the user has left the page,
- * or tapped something else that leads on, nothing follows, neither a page nor a word. So of several taps the last one counts.
- *
- *   const place = await whileHere(withMask('加载中', () => readPlace().catch(() => undefined)))
- */
-export async function whileHere<T>(work: Promise<T>): Promise<T> {
-  const page = topPage.value
-  const lead = lastLead = {}
-  const requireSameWish = () => {
-    if (topPage.value !== page || lastLead !== lead)
+/** What `work` brings, or the end of whoever waits for it, without a word, once the user has gone on. */
+async function orEnd<T>(work: Promise<T>, isWanted: () => boolean): Promise<T> {
+  const requireWish = () => {
+    if (!isWanted())
       throw new ToldError('The user has gone on')
   }
   const result = await work.catch((error) => {
-    requireSameWish()
+    requireWish()
     throw error
   })
-  requireSameWish()
+  requireWish()
   return result
+}
+
+/** For what is asked before something follows on this page: once the user has left it, nothing does, neither a page nor a word. */
+export function whileHere<T>(work: Promise<T>): Promise<T> {
+  const page = topPage.value
+  return orEnd(work, () => topPage.value === page)
+}
+
+let lastLead: object | undefined
+
+/**
+ * For what a tap asks before it leads on, as for the place of a lorry before its map opens: like `whileHere`, and of several
+ * such taps the last one counts.
+ *
+ *   const place = await whileAwaited(withMask('加载中', () => readPlace().catch(() => undefined)))
+ */
+export function whileAwaited<T>(work: Promise<T>): Promise<T> {
+  const page = topPage.value
+  const lead = lastLead = {}
+  return orEnd(work, () => topPage.value === page && lastLead === lead)
 }
 
 // ---- Questions

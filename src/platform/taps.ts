@@ -2,23 +2,31 @@
 const restsFor = 350
 const fingerWidth = 48
 
-let last: { x: number; y: number; at: number } | undefined
+export interface Tap { x: number; y: number; at: number; isAnswer: boolean }
 
-export const hearTap = ({ clientX: x, clientY: y }: MouseEvent): void => void (last = { x, y, at: performance.now() })
+let last: Tap | undefined
+
+export function hearTap({ clientX: x, clientY: y, target }: MouseEvent): void {
+  last = { x, y, at: performance.now(), isAnswer: (target as Element).closest('.layers') !== null }
+}
+
+/** The tap to which the work that begins now belongs, if any does. */
+export const tapOfNow = (): Tap | undefined => last && last.at > performance.now() - 1000 ? last : undefined
 
 /**
  * After work that a tap began, or a tap in its question: what lies under the finger now may have moved there, or mean the
- * opposite. So the spot is covered until a double tap is over.
+ * opposite. So the spot is covered until a double tap is over. What else was tapped meanwhile stays free.
  */
-export function restTap(begun: number): void {
-  if (!last || last.at < begun - 1000)
+export function restTap(begun?: Tap): void {
+  const tap = begun && last?.isAnswer ? last : begun
+  if (!tap)
     return
   const cover = document.createElement('i')
   Object.assign(cover.style, {
     position: 'fixed',
     zIndex: 2147483647,
-    left: `${last.x - fingerWidth / 2}px`,
-    top: `${last.y - fingerWidth / 2}px`,
+    left: `${tap.x - fingerWidth / 2}px`,
+    top: `${tap.y - fingerWidth / 2}px`,
     width: `${fingerWidth}px`,
     height: `${fingerWidth}px`,
   })

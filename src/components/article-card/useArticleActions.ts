@@ -1,6 +1,5 @@
 import { analystApi } from '@/api/analyst'
 import type { AnalystArticle } from '@/api/records/analysts'
-import { useBusy } from '@/composables/useBusy'
 import { useMark } from '@/composables/useMark'
 import { toast } from '@/platform'
 import { ossBaseUrl } from '@/settings'
@@ -18,17 +17,15 @@ const useArticleMarks = () => ({
 
 /** What a reader does with an article. */
 export function useArticleActions() {
-  const { busy, run } = useBusy()
   const marks = useArticleMarks()
   return {
-    busy,
     /** Collects or likes the article, or takes it back; true when the back end did so. */
-    toggle: (article: AnalystArticle, kind: MarkKind) => run(async () => {
+    async toggle(article: AnalystArticle, kind: MarkKind): Promise<boolean> {
       const { ok, msg } = await marks[kind]({ id: article.id }, !isMarked(article, kind))
       if (msg)
         toast(msg)
       return ok
-    }),
+    },
     /** `chosen` runs once a target was chosen, `counted` once the back end has counted the share. */
     share: ({ id, article_cover, article_name = '', overview = '' }: AnalystArticle, { type, site, chosen, counted }: {
       type: string

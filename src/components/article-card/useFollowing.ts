@@ -1,6 +1,5 @@
 import { analystApi } from '@/api/analyst'
 import type { Analyst } from '@/api/records/analysts'
-import { useBusy } from '@/composables/useBusy'
 import { useMark } from '@/composables/useMark'
 import { toast } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
@@ -14,10 +13,9 @@ export const useAnalystFollow = () => useMark<Pick<Analyst, 'id'>>({
 
 /** Follows an analyst, or ends it, and then reads again what is shown. */
 export function useFollowing(read: () => unknown) {
-  const { run } = useBusy()
   const setFollow = useAnalystFollow()
-  return ({ id, give_id }: Analyst) => run(async () => {
+  return async ({ id, give_id }: Analyst) => {
     const { ok, msg } = await setFollow({ id }, !give_id)
     await (ok ? read() : toast(msg))
-  })
+  }
 }

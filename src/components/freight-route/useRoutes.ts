@@ -2,7 +2,6 @@ import { reactive } from 'vue'
 import { quotationApi } from '@/api/quotation'
 import type { FreightRoute, RouteType } from '@/api/records/quotations'
 import type { ApiResponse, FilterEntry, Id, PageQuery } from '@/api/types'
-import { useBusy } from '@/composables/useBusy'
 import { useMark } from '@/composables/useMark'
 import { readStored, toast, useTimers } from '@/platform'
 import { createRequestSequence, unwrapOkList } from '@/utils/request-guards'
@@ -36,7 +35,6 @@ interface RouteListQuery { buyer_id?: Id; route_type: RouteType; show_quote?: bo
  * `changed` runs once the user has read the answer.
  */
 export function useRoutes(queryOf: () => RouteListQuery, changed: () => void) {
-  const { run } = useBusy()
   const { after } = useTimers()
 
   /** The latest question counts; a refusal empties the list. */
@@ -64,7 +62,7 @@ export function useRoutes(queryOf: () => RouteListQuery, changed: () => void) {
   }
 
   const tell = (answer: ApiResponse) => {
-    toast(answer.msg, { mask: true })
+    toast(answer.msg)
     if (answer.ok)
       after(1500, changed)
   }
@@ -74,6 +72,6 @@ export function useRoutes(queryOf: () => RouteListQuery, changed: () => void) {
   return {
     followed: list(quotationApi.getFetchLineFollow),
     popular: list(quotationApi.getHotLines),
-    follow: (route: FreightRoute, wanted: boolean) => run(async () => tell(await setFollow(route, wanted))),
+    follow: async (route: FreightRoute, wanted: boolean) => tell(await setFollow(route, wanted)),
   }
 }

@@ -1,6 +1,5 @@
 import { communityApi } from '@/api/community'
 import type { Post } from '@/api/records/community'
-import type { Id } from '@/api/types'
 import { useMark } from '@/composables/useMark'
 import { readStored, toast } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
@@ -21,30 +20,18 @@ export function usePostMark() {
 /** True when the back end did so. A refusal is told. */
 export function useQuietCollecting() {
   const setMark = usePostMark()
-  return async ({ id, im_buyer_company_id }: Post, wanted: boolean): Promise<boolean> => {
-    const { ok, msg } = await setMark({ id, im_buyer_company_id }, wanted)
+  return async ({ id, im_buyer_company_id }: Post, wanted: boolean, show?: (isOn: boolean) => void): Promise<boolean> => {
+    const { ok, msg } = await setMark({ id, im_buyer_company_id }, wanted, show)
     if (!ok)
       toast(msg)
     return ok
   }
 }
 
-/** For cards that show their new state at once (`kf-look-for2`): call it with the post before it changes. What the back end didn't do is taken back. */
+/** For cards that show their new state at once. What the back end didn't do is taken back. */
 export function useCollecting(done: () => unknown = () => {}) {
   const sendCollect = useQuietCollecting()
-  /** The changes under way, each giving the state that holds after it. */
-  const underWay = new Map<Id, Promise<boolean>>()
-
   return async function collect(post: Post): Promise<void> {
-    const wanted = !post.giveALike
-    const before = underWay.get(post.id) ?? Promise.resolve(!wanted)
-    const after = before.then(async held => await sendCollect(post, wanted).catch(() => false) ? wanted : held)
-    underWay.set(post.id, after)
-    const holds = await after
-    if (underWay.get(post.id) !== after)
-      return
-    underWay.delete(post.id)
-    showCollected(post, holds)
-    await done()
+    await sendCollect(post, !post.giveALike, isOn => showCollected(post, isOn)).finally(done)
   }
 }

@@ -11,8 +11,6 @@ import { addressAt, usePlaceList } from './usePlaceList'
 
 export type PlacePicker = ReturnType<typeof usePlacePicker>
 
-const tell = (text: string) => toast(text, { mask: true })
-
 /**
  * A marker on a map and a list of places: a tap on either moves the marker.
  * The page's query may name the start with `latitude` and `longitude`, and a first search with `keyword`.
@@ -31,7 +29,7 @@ export function usePlacePicker({ keepsChoice = false } = {}) {
 
   async function listAroundMarker(): Promise<void> {
     list.clear()
-    await list.listAround(marker.value).catch(error => tell(error.message))
+    await list.listAround(marker.value).catch(error => toast(error.message))
   }
 
   async function showPoint(to: Point): Promise<void> {
@@ -42,7 +40,7 @@ export function usePlacePicker({ keepsChoice = false } = {}) {
   }
 
   async function findMe(): Promise<void> {
-    const here = await own.find().catch(error => void (error.code === 'refused' || tell(error.message)))
+    const here = await own.find().catch(error => void (error.code === 'refused' || toast(error.message)))
     if (here)
       await showPoint(here)
   }
@@ -91,7 +89,7 @@ export function usePlacePicker({ keepsChoice = false } = {}) {
     /** Hands over the marker's place with its full address; without one the user may try again. */
     confirm: (answer: (point: Point, place: KnownPlace, chosen?: PlaceListItem) => Promise<unknown>) => run(async () => {
       const [at, choice] = [marker.value, chosen.value]
-      const place = await whileHere(withMask('加载中', () => addressAt(at))).catch(error => void (wasTold(error) || tell(error.message)))
+      const place = await whileHere(withMask('加载中', () => addressAt(at))).catch(error => void (wasTold(error) || toast(error.message)))
       if (place)
         await answer(at, place, choice)
     }),

@@ -28,7 +28,7 @@ export const readFront = (refusesLocked: boolean): ReadPaper => async (form, fil
   if (!idNumber)
     return toast('无法识别出身份证正面信息，请确认图片是否正确清晰！')
   if (refusesLocked && await isLocked(idNumber))
-    return toast('该身份证信息为黑名单用户，无法注册店铺', { ms: 1500, mask: true })
+    return toast('该身份证信息为黑名单用户，无法注册店铺', { ms: 1500, mask: 1500 })
   form.zhengImg = card.imgPath
   form.idCard = { name, idnumber: idNumber }
 }

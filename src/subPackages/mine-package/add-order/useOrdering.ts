@@ -42,7 +42,7 @@ export function useOrdering() {
   /** Ordered now and paid once the seller has confirmed. */
   async function order(wish: NewSaleOrder, activityId: Id): Promise<void> {
     const answer = await place(wish)
-    const tell = () => toast(answer.msg, { mask: true })
+    const tell = () => toast(answer.msg, { mask: answer.ok && 1500 })
     tell()
     if (!answer.ok)
       return
@@ -76,7 +76,7 @@ export function useOrdering() {
     if (!unpaid) {
       const placed = await placeMap({ ...wish, coupon_id })
       if (!placed.ok)
-        return toast(placed.msg, { mask: true })
+        return toast(placed.msg)
       unpaid = { wish: text, coupon: coupon_id, id: placed.data.id }
     }
     await payOrder(unpaid.id)

@@ -4,7 +4,7 @@ import { goodsApi } from '@/api/goods'
 import type { GoodsSku } from '@/api/records/goods'
 import { supplierApi } from '@/api/supplier'
 import { useBusy } from '@/composables/useBusy'
-import { openPage, readStored, toast, whenEvent, whileHere, withMask } from '@/platform'
+import { openPage, readStored, toast, whenEvent, whileAwaited, withMask } from '@/platform'
 import type { AddressWithRegion, StoreProblem } from '@/utils/buying'
 import { findStoreProblem, findWechatPhoneProblem, hasScreeningChoice, isMemberMerchant, namedSkus, orderGoodsPrice, orderPageAddress, orderSku, orderTypeFor, skuDisplayName, skuGoods, skuUnavailable } from '@/utils/buying'
 import { callPhone } from '@/utils/phone'
@@ -66,11 +66,11 @@ export function useBuying(
     if (!currentUser()?.id)
       return void startQuickLogin()
     const asked = withMask('加载中', goodsApi.selectBuyerUserExt).catch(() => undefined)
-    const standing = await (isTapped ? whileHere(asked) : asked)
+    const standing = await (isTapped ? whileAwaited(asked) : asked)
     if (!standing)
       return
     if (standing.ok && standing.data?.restrictd)
-      return toast('您是黑名单用户，无法下单，请联系平台客服', { ms: 1500, mask: true })
+      return toast('您是黑名单用户，无法下单，请联系平台客服', { ms: 1500, mask: 1500 })
     trackGoods('goods_detail_page_place_order', { id: goods.id })
     storeProblem.value = findStoreProblem(goods, currentUser()?.buyerCompany, storeList.value)
     if (storeProblem.value)
@@ -91,7 +91,7 @@ export function useBuying(
       return void startQuickLogin()
     if (!supplier_id)
       return toast('暂无商家联系方式')
-    const answer = await whileHere(withMask('加载中', () => supplierApi.getSupplierVirtualPhone({ id: supplier_id })).catch(() => undefined))
+    const answer = await whileAwaited(withMask('加载中', () => supplierApi.getSupplierVirtualPhone({ id: supplier_id })).catch(() => undefined))
     if (!answer)
       return
     if (!answer.ok)
@@ -117,7 +117,7 @@ export function useBuying(
 
   function refuse(sku: GoodsSku) {
     trackGoods('goods_detail_page_sku_unavailable_intercept', describe(sku))
-    toast('该规格暂不可售', { mask: true })
+    toast('该规格暂不可售')
   }
 
   function chooseSku(sku: GoodsSku) {
@@ -132,16 +132,16 @@ export function useBuying(
     const sku = selectedSku.value
     const phoneProblem = goods.physical_virtual === false && findWechatPhoneProblem(choice.wxPhone)
     if (phoneProblem)
-      return toast(phoneProblem, { mask: true })
+      return toast(phoneProblem)
     if (skuGoods(goods) && namedSkus(goods).length) {
       if (!sku?.id)
-        return toast('请选择规格', { mask: true })
+        return toast('请选择规格')
       if (skuUnavailable(sku))
         return refuse(sku)
     }
     orderPopup.value = false
     if (goods.physical_virtual && !selectedAddress.value?.id) {
-      toast('请选择收货地址', { mask: true })
+      toast('请选择收货地址')
       return chooseAddressForOrder()
     }
     await openPage(orderPageAddress({

@@ -1,7 +1,6 @@
 import type { ShallowRef } from 'vue'
 import { ref } from 'vue'
 import type { GoodsItem } from '@/api/records/goods'
-import { useBusy } from '@/composables/useBusy'
 import { findGoodsMark, useGoodsMark } from '@/composables/useGoodsMark'
 import { readStored, toast } from '@/platform'
 import { createRequestSequence } from '@/utils/request-guards'
@@ -20,10 +19,9 @@ export function useCollection(goods: Readonly<ShallowRef<GoodsItem | undefined>>
       isFollowed.value = entry !== undefined
   }
 
-  const { run } = useBusy()
   const setMark = useGoodsMark()
 
-  const toggle = () => run(async () => {
+  async function toggle() {
     const wanted = !isFollowed.value
     const { ok, msg } = await setMark(goods.value!, wanted)
     if (msg)
@@ -32,7 +30,7 @@ export function useCollection(goods: Readonly<ShallowRef<GoodsItem | undefined>>
       return
     loads.invalidate()
     isFollowed.value = wanted
-  })
+  }
 
   return { isFollowed, load, toggle }
 }
