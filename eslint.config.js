@@ -1,4 +1,5 @@
 import antfu from '@antfu/eslint-config'
+import { noNewFunctions } from './build/browser-support.js'
 
 /** From the bottom up: a layer may import from those before it, never from those after it. */
 const layers = [
@@ -51,6 +52,13 @@ const toolsBelowAreas = {
   },
 }
 
+const oldBrowsers = {
+  files: ['src/**'],
+  ignores: ['**/*.test.ts', '**/*.samples.vue', 'src/platform/development/**'],
+  plugins: { browsers: { rules: { 'no-new-functions': noNewFunctions } } },
+  rules: { 'browsers/no-new-functions': 'error' },
+}
+
 export default antfu({
   vue: true,
   typescript: true,
@@ -77,4 +85,4 @@ export default antfu({
     'vue/singleline-html-element-content-newline': 'off',
     'unicorn/prefer-node-protocol': 'error',
   },
-}, ...downwardsOnly, ...domainsDownwardsOnly, toolsBelowAreas)
+}, ...downwardsOnly, ...domainsDownwardsOnly, toolsBelowAreas, oldBrowsers)

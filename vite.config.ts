@@ -7,6 +7,7 @@ import { firstQuestion } from './build/first-question.ts'
 import { compileHints, leanStart } from './build/start.ts'
 import { kitIconFont, kitStyles } from './build/kit-styles.ts'
 import { samplePortal } from './build/sample-portal.ts'
+import { noNewStyles } from './build/old-styles.ts'
 import { oldestBrowsers } from './build/oldest-browsers.ts'
 import { scaledUnits } from './build/units.ts'
 
@@ -16,11 +17,11 @@ const pages = readdirSync('src/subPackages', { recursive: true, encoding: 'utf8'
 /** Most icons only decorate what a text says; one that says something itself has a label and `aria-hidden="false"`. */
 const hideDecoration = (_collection: string, _icon: string, attributes: Record<string, string>) => void (attributes['aria-hidden'] = 'true')
 
-export default defineConfig(({ mode }) => ({
+export default defineConfig(({ command, mode }) => ({
   base: './',
   plugins: [vue({ features: { optionsAPI: false } }), icons({ compiler: 'vue3', scale: 1, iconCustomizer: hideDecoration }), kitStyles(), kitIconFont(), samplePortal(), firstQuestion(), compileHints(), leanStart()],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
-  css: { postcss: { plugins: [scaledUnits()] } },
+  css: { postcss: { plugins: [scaledUnits(), ...command === 'build' ? [noNewStyles()] : []] } },
   // Several servers may run side by side, each with its own prepared dependencies.
   cacheDir: `node_modules/.cache/vite-${process.env.PORT ?? 'app'}`,
   optimizeDeps: {

@@ -8,7 +8,10 @@ export const isSample = import.meta.env.MODE !== 'production'
 
 const own = isSample ? `${location.origin}/sample` : ''
 
-/** The three servers of the buyer portal. Each address ends in /buyer_portal. */
+/**
+ * The three servers of the buyer portal. Each address ends in /buyer_portal; one on the app's own host may do without the host.
+ * Over http none gets the user's token, but for one on the same machine.
+ */
 export const apiServerBases = {
   test: isSample ? `${own}/test/buyer_portal` : 'https://test-portal.kalvora.example/buyer_portal',
   uat: isSample ? `${own}/uat/buyer_portal` : 'http://uat-portal.kalvora.example/buyer_portal',

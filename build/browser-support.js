@@ -1,0 +1,63 @@
+import { createRequire } from 'node:module'
+import project from '../package.json' with { type: 'json' }
+
+let tables
+
+/** What browsers know, by the tables of MDN. They are large, and read when somebody asks. */
+export const browserTables = () => tables ??= createRequire(import.meta.url)('@mdn/browser-compat-data')
+
+const oldest = project.browserslist.map(browser => browser.split(' '))
+
+/** Whether one of the oldest browsers that package.json names lacks it, also under a prefix, which the build writes. What the tables don't know counts as old. */
+export function isNew(feature) {
+  const support = feature?.__compat?.support
+  return Boolean(support) && oldest.some(([browser, version]) => ![support[browser]].flat().some(entry =>
+    Number.parseFloat(entry?.version_added) <= Number.parseFloat(version) && !(Number.parseFloat(entry.version_removed) <= Number.parseFloat(version)) && !entry.flags && !entry.alternative_name))
+}
+
+// ---- For the style check of scripts and templates
+
+let names
+
+function readNames() {
+  const { api, javascript: { builtins, regular_expressions } } = browserTables()
+  // Sets, iterators and buffers have new methods too, but there the app's own functions are called the same.
+  const methods = ['Array', 'String', 'Object', 'Map', 'Promise', 'RegExp'].flatMap(owner => Object.entries(builtins[owner]))
+  const old = new Set([...methods, ...Object.values(api).flatMap(Object.entries)].filter(([, feature]) => !isNew(feature)).map(([name]) => name))
+  return {
+    globals: { ...api.Window, ...api, ...builtins },
+    newMethods: new Set(methods.map(([name]) => name).filter(name => !old.has(name))),
+    regular_expressions,
+  }
+}
+
+const patterns = { lookbehind_assertion: /\(\?<[=!]/, modifier: /\(\?[ims-]+:/ }
+
+/** The build writes new syntax in an older way, but adds no functions. */
+export const noNewFunctions = {
+  create(context) {
+    const { sourceCode } = context
+    const { globals, newMethods, regular_expressions } = names ??= readNames()
+    const report = (node, name) => context.report({ node, message: `Some of the browsers in package.json don't know ${name}.` })
+    const isGlobal = node => node.type === 'Identifier' && !sourceCode.getScope(node).references.some(({ identifier, resolved }) => identifier === node && resolved?.defs.length)
+    const visitor = {
+      MemberExpression({ object, property, computed }) {
+        const owner = object.type === 'Identifier' && Object.hasOwn(globals, object.name) && globals[object.name]
+        const known = owner && (owner[`${property.name}_static`] ?? owner[property.name])
+        if (!computed && (known ? isNew(known) : newMethods.has(property.name)))
+          report(property, property.name)
+      },
+      ':matches(CallExpression, NewExpression) > Identifier.callee': function (node) {
+        if (Object.hasOwn(globals, node.name) && isNew(globals[node.name]) && isGlobal(node))
+          report(node, node.name)
+      },
+      Literal(node) {
+        for (const [name, pattern] of Object.entries(patterns)) {
+          if (node.regex && pattern.test(node.regex.pattern) && isNew(regular_expressions[name]))
+            report(node, `this in a pattern: ${name.replace('_', ' ')}`)
+        }
+      },
+    }
+    return sourceCode.parserServices.defineTemplateBodyVisitor?.(visitor, visitor) ?? visitor
+  },
+}
