@@ -49,5 +49,5 @@ test('an iPhone sends a form with a picture', async ({ iphone }) => {
   await iphone.tap('确定')
   await iphone.until('return document.body.innerText.includes("发布成功，请等待审核")')
   const posts = await iphone.control('records/posts')
-  expect(posts.filter((post: { title: string }) => post.title === '神木精煤现货')).toEqual([expect.objectContaining({ content: '库存800吨，随时装车。', picture_url: expect.stringMatching(/\.png/) })])
+  expect(posts.filter((post: { title: string }) => post.title === '神木精煤现货')).toEqual([expect.objectContaining({ content: '库存800吨，随时装车。', pictures: [expect.stringMatching(/\.png$/)] })])
 })

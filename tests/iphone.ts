@@ -70,12 +70,17 @@ export class IPhone {
     return this.until('return top?.dataset.route === arguments[0] && top.querySelector(".page-scroller > *")', route)
   }
 
-  /** What can be seen under this name or selector, the uppermost first. */
+  /** What can be seen under this name or selector, the uppermost first, once it rests. */
   private async find(name: string): Promise<string> {
     const found = await this.until(`
       const [name] = arguments
       const all = [...document.querySelectorAll('[type=file]'), ...top?.querySelectorAll('*') ?? [], ...document.querySelectorAll('.layers *')].reverse()
-      return all.find(one => (/^[.#[]/.test(name) ? one.matches(name) : (one.ariaLabel ?? one.textContent.trim()) === name) && (one.getClientRects().length || one.type === 'file'))`, name)
+      const one = all.find(one => (/^[.#[]/.test(name) ? one.matches(name) : (one.ariaLabel ?? one.textContent.trim()) === name) && (one.getClientRects().length || one.type === 'file'))
+      const place = one && JSON.stringify(one.getBoundingClientRect())
+      const rests = one && one.lastPlace === place
+      if (one)
+        one.lastPlace = place
+      return rests && one`, name)
     return found[elementKey]
   }
 

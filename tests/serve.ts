@@ -10,6 +10,7 @@ export default async function serve() {
     return
   const headers = { 'Cache-Control': 'max-age=3600' } // nothing is built anew meanwhile
   const server = await preview({ mode: 'sample', logLevel: 'error', preview: { port: 0, host: '127.0.0.1', open: false, headers } })
-  process.env.APP_ADDRESS = server.resolvedUrls!.local[0]
+  process.env.APP_ADDRESS = server.resolvedUrls!.local[0]!
+  await fetch(new URL('/control', process.env.APP_ADDRESS)) // loads the sample back end, for which the first journeys would else wait
   return () => server.close()
 }
