@@ -49,7 +49,7 @@ test('a mine is followed, found again, looked at, shared and left', async ({ app
   await app.open(seed)
   const first = rows(app).filter({ has: app.page.getByRole('button', { name: '关注', exact: true }) }).first()
   const mine = (await first.locator('h3').textContent())!.trim()
-  await first.getByRole('button', { name: '关注' }).click()
+  await first.getByRole('button', { name: '关注' }).dblclick()
   await expect(app.page.getByRole('alert')).toHaveText('关注成功')
 
   await tab(app, '我的关注').click()
