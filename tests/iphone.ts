@@ -77,7 +77,8 @@ export class IPhone {
       const all = [...document.querySelectorAll('[type=file]'), ...top?.querySelectorAll('*') ?? [], ...document.querySelectorAll('.layers *')].reverse()
       const one = all.find(one => (/^[.#[]/.test(name) ? one.matches(name) : (one.ariaLabel ?? one.textContent.trim()) === name) && (one.getClientRects().length || one.type === 'file'))
       const place = one && JSON.stringify(one.getBoundingClientRect())
-      const rests = one && one.lastPlace === place
+      const moves = document.getAnimations().some(({ playState, effect }) => playState === 'running' && effect.target?.contains(one))
+      const rests = one && one.lastPlace === place && !moves
       if (one)
         one.lastPlace = place
       return rests && one`, name)
@@ -153,7 +154,7 @@ export const test = base.extend<object, { iphone: IPhone }>({
       stdio: 'ignore',
     })
     const sessions = `http://127.0.0.1:${port}/session`
-    const capabilities = { alwaysMatch: { 'pageLoadStrategy': 'none', 'webkitgtk:browserOptions': { args: ['--automation', '--geometry=390x844'] } } }
+    const capabilities = { alwaysMatch: { 'pageLoadStrategy': 'none', 'webkitgtk:browserOptions': { args: ['--automation'] } } }
     let session: string | undefined
     for (let tries = 0; !session; tries++) {
       session = await callDriver(sessions, { capabilities }).then(({ sessionId }) => sessionId, async (error) => {
@@ -162,6 +163,7 @@ export const test = base.extend<object, { iphone: IPhone }>({
         await setTimeout(200) // it isn't up yet
       })
     }
+    await callDriver(`${sessions}/${session}/window/rect`, { width: 390, height: 844 })
     await use(new IPhone(`${sessions}/${session}`, process.env.APP_ADDRESS!))
     await callDriver(`${sessions}/${session}`, undefined, 'DELETE').catch(() => {})
     driver.kill()
