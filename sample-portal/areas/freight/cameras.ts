@@ -45,7 +45,9 @@ const withAddresses = (one: Camera, request: Request): Camera => {
   return { ...one, cover: whole(one.cover), address: one.address && whole(one.address) }
 }
 
-post('/device_config/get_device_config_list', visitor(({ request }) => cameras.all().map(one => withAddresses(one, request))))
+/** Everybody sees which roads there are; what a camera sees is for who has signed in. */
+post('/device_config/get_device_config_list', visitor(({ request, user }) =>
+  cameras.all().map(one => withAddresses(user ? one : { ...one, address: '' }, request))))
 
 get('/device_config/get_device_config_preview', visitor(({ query, request }) => {
   const one = cameras.get(query.id)
