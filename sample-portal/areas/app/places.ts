@@ -56,7 +56,7 @@ export function describe(point: Point): ReverseGeocodeResult {
     status: 1,
     regeocode: {
       formatted_address: `${province}${city === province ? '' : city}${district.name}${street || nearby[0]?.name || ''}`,
-      addressComponent: { province, city, district: district.name, citycode: district.code.slice(0, 4), adcode: district.code },
+      addressComponent: { province, city: city === province ? [] : city, district: district.name, citycode: district.code.slice(0, 4), adcode: district.code },
       pois: listed,
       aois: listed.slice(0, 1).filter((_, i) => kilometres(nearby[i]!, point) < 0.4),
       roadinters: [{ location: textOf(corner) }],

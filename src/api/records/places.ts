@@ -2,7 +2,8 @@
 export interface ReverseGeocodeResult {
   /** 1: found. */
   status: number | string
-  regeocode: KnownPlace
+  /** 天津市 has no city of its own, 东莞市 no districts: an empty list stands there. */
+  regeocode: Omit<KnownPlace, 'addressComponent'> & { addressComponent: Omit<AddressComponent, 'city' | 'district'> & Record<'city' | 'district', string | never[]> }
 }
 
 export interface KnownPlace {
