@@ -3,7 +3,7 @@ import type { Stop } from './lifetime'
 import { endsWithComponent, listen } from './lifetime'
 import type { OpenPage } from './page-context'
 import { currentPage } from './page-context'
-import { closePage, replacePage } from './pages'
+import { closePages, pagesDownFrom, replacePage } from './pages'
 import { topPage } from './stack'
 
 export interface Page<K extends string> {
@@ -48,7 +48,10 @@ export function usePage<K extends string = string>(): Page<K> {
     get title() { return page.title },
     set title(title) { page.title = title },
     scrollTo: (top, smooth = false) => page.scroller?.scrollTo({ top, behavior: smooth ? 'smooth' : 'instant' }),
-    leave: (delay = 0, pages = 1) => end(page, delay, async () => page.closed || closePage(page, pages)),
+    leave(delay = 0, pages = 1) {
+      const ending = pagesDownFrom(page, pages) // one of them may go by itself meanwhile
+      return end(page, delay, async () => page.closed || closePages(ending))
+    },
     replace: (address, delay = 0) => end(page, delay, async () => topPage.value === page && replacePage(address)),
   }
 }

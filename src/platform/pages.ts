@@ -296,17 +296,22 @@ export function goBack(pages = 1): Promise<boolean> {
   return inTurn(() => closeTop(pages))
 }
 
+/** A page, and `count - 1` below it that belong to it. */
+export function pagesDownFrom(page: OpenPage, count: number): OpenPage[] {
+  const place = stack.value.indexOf(page) + 1
+  return place ? stack.value.slice(Math.max(0, place - count), place) : [page]
+}
+
 /**
- * Closes a page, and `count - 1` below it. When the user has opened another one meanwhile, they go from under it, unseen.
+ * Closes pages that lie on each other. When the user has opened another one meanwhile, they go from under it, unseen.
  * False when nothing is below to go back to.
  */
-export function closePage(page: OpenPage, count = 1): Promise<boolean> {
+export function closePages(pages: readonly OpenPage[]): Promise<boolean> {
   return inTurn(async () => {
-    const pages = stack.value
-    const place = pages.indexOf(page)
-    if (page === topPage.value)
-      return closeTop(count)
-    close(pages.slice(Math.max(0, place - count + 1), place + 1).filter(page => !isTab(page)))
+    const left = pages.filter(page => !page.closed)
+    if (topPage.value && left.includes(topPage.value))
+      return closeTop(left.length)
+    close(left.filter(page => !isTab(page)))
     await nextTick()
     return true
   })
