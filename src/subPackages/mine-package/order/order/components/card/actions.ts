@@ -9,8 +9,8 @@ export type ActionName = 'cancel' | 'evaluate' | 'enterPlates' | 'payDeposit' | 
 export interface Action {
   name: ActionName
   text: string
-  /** The trade goes on without it. */
-  quiet?: boolean
+  /** How its button looks where the trade goes on without it. */
+  look?: 'soft' | 'quiet'
   when: (order: OrderInfo) => boolean
 }
 
@@ -18,21 +18,21 @@ const evaluate: Action = { name: 'evaluate', text: '评价', when: order => orde
 const receive: Action = { name: 'receive', text: '确认收货', when: order => order.buyer_order_status === '待收货' }
 
 const coalActions: readonly Action[] = [
-  { name: 'cancel', text: '取消订单', quiet: true, when: order => order.buy_order_status === '待确认' },
+  { name: 'cancel', text: '取消订单', look: 'quiet', when: order => order.buy_order_status === '待确认' },
   evaluate,
   { name: 'enterPlates', text: '录入车牌', when: order => order.buy_order_status === '待调车' && order.buy_trade_type !== '平台代找车' },
   { name: 'payDeposit', text: '支付定金', when: order => order.buyer_order_status === '待付款' },
-  { name: 'locate', text: '查看位置', quiet: true, when: order => order.buyer_order_status === '待收货' },
+  { name: 'locate', text: '查看位置', look: 'soft', when: order => order.buyer_order_status === '待收货' },
   receive,
-  { name: 'buyAgain', text: '再次购买', quiet: true, when: order => order.buy_order_status === '已完成' || order.buy_order_status === '已取消' },
+  { name: 'buyAgain', text: '再次购买', look: 'soft', when: order => order.buy_order_status === '已完成' || order.buy_order_status === '已取消' },
 ]
 
 const mapActions: readonly Action[] = [
-  { name: 'callService', text: '联系客服', quiet: true, when: order => order.buyer_order_status === '待发货' },
+  { name: 'callService', text: '联系客服', look: 'soft', when: order => order.buyer_order_status === '待发货' },
   { name: 'pay', text: '支付', when: order => order.buy_order_status === '待付款' },
   receive,
   evaluate,
-  { name: 'buyAgain', text: '再次购买', quiet: true, when: order => order.buy_order_status === '已完成' },
+  { name: 'buyAgain', text: '再次购买', look: 'soft', when: order => order.buy_order_status === '已完成' },
 ]
 
 export const actionsFor = (order: OrderInfo): Action[] => (isMapOrder(order) ? mapActions : coalActions).filter(({ when }) => when(order))
