@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os'
 import process from 'node:process'
 import { defineConfig } from '@playwright/test'
 import { findBrowser } from './scripts/browser.mjs'
@@ -11,7 +12,7 @@ export default defineConfig({
   testDir: 'tests',
   globalSetup: './tests/serve.ts',
   fullyParallel: true,
-  workers: '100%',
+  workers: availableParallelism(), // '100%' also counts cores that others were given
   forbidOnly: isUnattended,
   retries: isUnattended ? 1 : 0,
   reporter: 'list',

@@ -231,11 +231,13 @@ export const test = base.extend<{ app: App } & Options, { phones: Phones }>({
       await page.context().close()
   },
   page: async ({ context }, use) => use(context.pages()[0]!),
-  app: async ({ page, context, baseURL }, use) => {
+  app: async ({ page, context, baseURL }, use, journey) => {
     await context.addCookies([{ name: 'sample-world', value: randomUUID(), url: baseURL! }])
     const app = new App(page, context.request)
     await use(app)
     expect(app.unexpectedProblems()).toEqual([])
-    await app.control('reset', {})
+    // Without its world the app signs out, and what is written down of a failure would be the login page.
+    if (journey.status === journey.expectedStatus)
+      await app.control('reset', {})
   },
 })
