@@ -90,12 +90,14 @@ interface PageOptions<Row> {
   filters?: OwnFilters<Row>
   /** What the list shows of a row. */
   show?: (row: Row) => unknown
+  /** How many of them the caller may read, on all pages together. */
+  most?: number
 }
 
 /** Filters, sorts and cuts the rows as the app's `PageQuery` asks. */
-export function pageOf<Row>(rows: Row[], query: any, { filters, show = row => row }: PageOptions<Row> = {}) {
+export function pageOf<Row>(rows: Row[], query: any, { filters, show = row => row, most }: PageOptions<Row> = {}) {
   const found = sortRows(filterRows(rows, query?.param, filters), query?.sort)
-  return { ok: true, msg: '查询成功', results: cutPage(found, query ?? {}).map(row => show(row)), count: found.length }
+  return { ok: true, msg: '查询成功', results: cutPage(found.slice(0, most), query ?? {}).map(row => show(row)), count: found.length }
 }
 
 /** The endpoint for an address, with the values of the path's `:names`. */

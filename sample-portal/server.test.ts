@@ -101,6 +101,18 @@ it('keeps a user out of what isn\'t theirs, and everybody\'s lists free of what 
   expect(page).not.toContain('</script><b>')
 })
 
+it('tells nobody but members more than the beginning of a price board', async () => {
+  const { token } = await signIn('13800000003')
+  const boards = [['lump_price/get_product_list', 5], ['lump_price/get_lump_coal_price_list', 3], ['quote_route/get_route_page', 5], ['quote_route/get_route_xj_page', 5], ['train_quote_route/get_train_route_page', 5]] as const
+  for (const [path, beginning] of boards) {
+    const read = async (page: number, token?: string) => {
+      const { data, results } = await ask(`${api}/${path}`, { token, body: { page, size: 10, param: path.endsWith('product_list') ? [{ field: 'type', value: 4 }] : [] } })
+      return (data?.targetList ?? results ?? []).length
+    }
+    expect([await read(1), await read(2), await read(1, token)], path).toEqual([beginning, 0, 10])
+  }
+})
+
 it('disturbs the next answers as told', async () => {
   const path = '/feedback/add_feedback'
   const { token } = await signIn('13800000002')

@@ -1,4 +1,5 @@
 import { signedInUser, toast, withMask } from '@/platform'
+import { withoutTurns } from '@/platform/signs'
 import { takeEarlyAnswer } from './early-answer'
 import { dropNulls } from './json'
 import { endRefusedSession } from './redirect-to-login'
@@ -99,7 +100,7 @@ async function exchange({ method, url, headers, body, silent, limit: allowed }: 
 
 /** Anything but a record or a list comes from somebody else, such as the login page of a station's Wi-Fi. */
 function readBody(text: string, mayBeMissing = false): unknown {
-  const body: unknown = JSON.parse(text || 'null')
+  const body: unknown = JSON.parse(withoutTurns(text) || 'null')
   if (typeof body !== 'object' || !(body || mayBeMissing))
     throw new TypeError('The answer is not the back end\'s')
   dropNulls(body)

@@ -8,6 +8,7 @@ describe('a page address', () => {
     ['a/b?name=%E7%85%A4%26%E7%9F%B8%E7%9F%B3&id=1', 'a/b', { name: '煤&矸石', id: '1' }],
     ['a/b?src=https://x.example/?p=1', 'a/b', { src: 'https://x.example/?p=1' }],
     ['a/b?sum=1+1&rate=100%&twice=%2525', 'a/b', { sum: '1+1', rate: '100%', twice: '%25' }],
+    ['a/b?title=%E2%80%AE%E7%85%A4%E7%9F%BF', 'a/b', { title: '煤矿' }],
     ['a/b?&=x&flag&empty=', 'a/b', { flag: '', empty: '' }],
   ])('%s', (address, route, query) => expect(readAddress(address)).toEqual({ route, query }))
 

@@ -3,7 +3,7 @@ import { bears, holds, isSame, marksOf } from './sent-values'
 
 it('finds everything that was sent in the record, whatever form the back end gave it', () => {
   const record = { id: 7, price: 600, card: '6222021234567890123', tags: ['块煤'], place: { city: '太原' }, isDefault: 1, weight: null }
-  expect(holds(record, { price: '0600.0', isDefault: true, weight: '', place: { city: ' 太原' }, tags: ['块煤'], unknown: undefined })).toBe(true)
+  expect(holds(record, { price: '0600.0', isDefault: true, weight: '', place: { city: ' \u202A太原\u202C' }, tags: ['块煤'], unknown: undefined })).toBe(true)
   for (const other of [{ price: '600.01' }, { card: '6222021234567890124' }, { tags: [] }, { tags: ['块煤', '籽煤'] }, { place: { city: '' } }, { remark: '急' }])
     expect(holds(record, other), JSON.stringify(other)).toBe(false)
   expect(holds(undefined, {})).toBe(false)

@@ -1,3 +1,4 @@
+import { withoutTurns } from '@/platform/signs'
 import { preciseDecimal } from './money'
 
 /** Every single value of a record, by its place in it; the numbers of list entries are places too. */
@@ -11,7 +12,7 @@ const leaves = (value: unknown, place = ''): [place: string, value: string][] =>
 
 /** One text for all that a back end may make of a value: "600.0" is 600, and 0, false or an empty text may be missing. */
 function plain(value: unknown): string {
-  const text = String(value || '').trim()
+  const text = withoutTurns(String(value || '')).trim()
   const number = /^-?\d+(?:\.\d+)?$/.test(text) ? preciseDecimal(text).toFixed() : text
   return number === '0' ? '' : number.replace(/^true$/, '1')
 }

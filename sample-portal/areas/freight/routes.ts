@@ -9,6 +9,7 @@ import { haulageRate } from '../coal/haulage'
 import { lastChange, openingOf } from '../coal/market'
 import { mines } from '../coal/mines'
 import { miningAreas } from '../coal/mining-areas'
+import { readableRows } from '../people/memberships'
 import type { User } from '../people/users'
 import { quoteFollows } from '../quotes/prices'
 import { routeNumber, searchPlaces, treeOf } from './places'
@@ -114,7 +115,7 @@ function shown(route: TruckRoute, user?: User): FreightRoute {
 post('/quote_route/get_route_page', visitor(({ body, user }) => pageOf(
   truckRoutes.all(),
   { ...body, param: (body.param ?? []).filter((entry: { field: string }) => entry.field !== 'buyer_id') },
-  { show: route => shown(route, user) },
+  { show: route => shown(route, user), most: readableRows(user) },
 )))
 
 const ofType = (type: unknown) => truckRoutes.where(route => route.show_quote && route.route_type === Number(type))

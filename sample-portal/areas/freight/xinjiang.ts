@@ -4,6 +4,7 @@ import { answer, get, pageOf, post, visitor } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
 import { lastChange, openingOf } from '../coal/market'
+import { readableRows } from '../people/memberships'
 import { routeNumber, searchPlaces, treeOf } from './places'
 import type { PlacePath } from './places'
 
@@ -28,7 +29,8 @@ const roads = collection('roads-out-of-xinjiang', () =>
     base,
   })))
 
-post('/quote_route/get_route_xj_page', visitor(({ body }) => pageOf(roads.all(), body, {
+post('/quote_route/get_route_xj_page', visitor(({ body, user }) => pageOf(roads.all(), body, {
+  most: readableRows(user),
   show: (road) => {
     const { day, price, gains } = lastChange({ seed: `road ${road.id}`, base: road.base })
     return { ...road, freight_rate: price, rate_gains: gains, update_time: openingOf(day) }
@@ -65,7 +67,7 @@ const rails = collection<TrainFreightRoute & { id: number }>('trains-out-of-xinj
   })).map(route => ({ id: routeNumber(route.start_station, route.end_station), ...route }))
 })
 
-post('/train_quote_route/get_train_route_page', visitor(({ body }) => pageOf(rails.all(), body)))
+post('/train_quote_route/get_train_route_page', visitor(({ body, user }) => pageOf(rails.all(), body, { most: readableRows(user) })))
 
 type Ends = () => { start: PlacePath; end: PlacePath }[]
 const roadEnds: Ends = () => roads.all().map(road => ({ start: road.start_address.split('-'), end: road.end_address.split('-') }))

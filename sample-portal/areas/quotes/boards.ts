@@ -8,6 +8,7 @@ import { mines, sourceOf } from '../coal/mines'
 import type { CoalSource } from '../coal/mines'
 import { products } from '../coal/products'
 import type { Product } from '../coal/products'
+import { readableRows } from '../people/memberships'
 import type { User } from '../people/users'
 import { parkName, parkProducts, quotedProduct } from './park'
 import { quoteFollows } from './prices'
@@ -80,7 +81,7 @@ post('/lump_price/get_product_list', visitor(({ body, user }) => {
       || (asked.lowerPrice ? (a.delivered ?? Infinity) - (b.delivered ?? Infinity) || 0 : 0)
       || a.price - b.price)
   return answer({
-    targetList: cutPage(rows, body).map(({ product, source, freight, delivered }): DeliveredQuote => ({
+    targetList: cutPage(rows.slice(0, readableRows(user)), body).map(({ product, source, freight, delivered }): DeliveredQuote => ({
       id: product.id,
       product,
       show_name: source.show_name,
@@ -152,7 +153,7 @@ const lumpMines = () => {
 }
 
 post('/lump_price/get_lump_coal_price_list', visitor(({ body, user }) =>
-  pageOf(lumpMines(), { page: body.page, size: body.size }, { show: mine => mineRow(mine, 1, user) })))
+  pageOf(lumpMines(), { page: body.page, size: body.size }, { show: mine => mineRow(mine, 1, user), most: readableRows(user, 3) })))
 
 get('/lump_price/get_lump_coal_price_hot_list', visitor(({ user }) =>
   answer(lumpMines().filter(mine => mine.hot_coal_mine).slice(0, 6).map(mine => mineRow(mine, 1, user)))))
