@@ -1,4 +1,5 @@
 import type { Post } from '@/api/records/community'
+import type { UserInfo } from '@/api/records/user'
 import { navigateWithQuery } from '@/utils/navigation'
 
 /** What is known of a member before their page has asked. */
@@ -14,6 +15,21 @@ export const memberQuery = (member: MemberSummary) => ({
   user_company_id: member.im_buyer_company_id ?? '',
   self_support: member.self_support ?? '',
 })
+
+/** The signed-in user, as others see them. */
+export function ownSummary({ id, name, head_pic, buyerCompany, imBuyerCompanyVip }: UserInfo): MemberSummary {
+  const certification = imBuyerCompanyVip || undefined
+  return {
+    user_id: id,
+    user_name: name,
+    user_portrait: head_pic,
+    company_name: buyerCompany?.company_name,
+    im_buyer_company_id: buyerCompany?.id,
+    self_support: buyerCompany?.self_support,
+    vip_company: certification?.status === '已付款' ? '已认证' : buyerCompany?.vip_company,
+    company_type: certification?.company_type,
+  }
+}
 
 export const openMember = (member: MemberSummary): Promise<boolean> =>
   navigateWithQuery('/pages/look-for-user/look-for-user', memberQuery(member))
