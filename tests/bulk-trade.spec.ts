@@ -63,7 +63,7 @@ test('a company wishes to buy, the merchant signs and plans the delivery', async
   await dialog(app).getByRole('button', { name: '确定' }).click()
   await field(app, '价格设置').getByRole('textbox').fill('600.5')
   await field(app, '计划发货吨数').getByRole('textbox').fill('100')
-  await expect(field(app, '总金额').getByRole('textbox')).toHaveValue('60050')
+  await expect(field(app, '总金额').getByRole('textbox')).toHaveValue('60,050.00')
   await field(app, '发货地').getByRole('textbox').fill('苏兰布工业广场')
   await field(app, '卸货地').getByRole('textbox').fill('煤炭物流园A区')
   await app.disturb({ path: '/bulk_purchase_plan/add_bulk_purchase_plan', refuse: '您还未开通资金账户' })

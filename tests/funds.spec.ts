@@ -43,7 +43,9 @@ for (const [kind, phone, company] of [['person', '13800000002', 2002], ['firm', 
     await button(app, '充值').click()
     await expect(app.top.getByText('Kalvora平台资金专户')).toBeVisible()
     await app.pressBack()
-    await expect(button(app, /^提现/)).toContainText('可提现金额1000.5')
+    await expect(button(app, /^提现/)).toContainText('可提现金额******')
+    await button(app, '查看账户金额').click()
+    await expect(button(app, /^提现/)).toContainText('可提现金额1000.50')
   })
 }
 

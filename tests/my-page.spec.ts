@@ -31,7 +31,7 @@ async function visit(app: App, name: string | RegExp, route: string, query: Reco
 
 test('a first-time visitor signs in, and finds the way to a company and to a shop', async ({ app }) => {
   await app.open(mine)
-  await expect(figure(app, '优惠券')).toHaveText('–')
+  await expect(figure(app, '优惠券')).toHaveText('-')
   for (const name of ['优惠券', '切换卖家版']) {
     await button(app, name).click()
     await expect(app.page.getByText('请先登录', { exact: true })).toBeVisible()

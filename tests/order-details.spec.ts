@@ -76,7 +76,7 @@ test('an order and its lorry are the same in lists and details from the first da
   await button(app, '稍后再说').click()
   await openBill('待评价')
   await expect(row(app, '卸货重量')).toHaveText('33.25吨')
-  await expect(row(app, '结算金额')).toHaveText(String(33.25 * order.order_price))
+  await expect(row(app, '结算金额')).toHaveText(`¥${(33.25 * order.order_price).toFixed(2)}`)
 })
 
 test('a long press copies the bare value, and opens nothing else', async ({ app, context }) => {

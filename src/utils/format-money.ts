@@ -1,4 +1,9 @@
+import { known } from './text'
+
 const isMissing = (value: unknown) => value === undefined || value === null || value === ''
+
+/** Whether a text begins with an amount, whose commas `Thousands` draws. */
+export const isMoney = (text: string): boolean => /^-?¥/.test(text)
 
 /** 12.5 becomes "12.50", and half a cent a whole one. Nothing counts as zero; a text that is no number stays as it is. */
 export function twoDecimals(value: unknown): string {
@@ -16,6 +21,9 @@ export function formatMoney(value: unknown): string {
   const text = twoDecimals(value)
   return Number.isNaN(Number(text)) ? text : text.replace(/\B(?=(?:\d{3})+\.)/g, ',')
 }
+
+/** "¥37015.80" for a sum, whose commas `Thousands` draws, and "-" for a missing one. The price of a ton stays as it came: known`¥${price}/吨`. */
+export const sumText = (yuan: unknown): string => known`¥${isMissing(yuan) || Number.isNaN(yuan) ? undefined : twoDecimals(yuan)}`
 
 /** "¥-1,234.50", and an empty text for a missing amount. */
 export const formatYuan = (value: unknown): string => isMissing(value) ? '' : `¥${formatMoney(value)}`

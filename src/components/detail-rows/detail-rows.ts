@@ -1,3 +1,5 @@
+import { sumText } from '@/utils/format-money'
+
 /** What a detail page tells in one row, and what of it a long press copies. */
 export interface DetailRow {
   label: string
@@ -26,6 +28,13 @@ interface Wording {
 
 export const detailRow = (label: string, value: Value, { before = '', unit = '', none = '-' }: Wording = {}): DetailRow =>
   isMissing(value) ? { label, text: none } : { label, text: `${before}${value}`, unit, copy: String(value) }
+
+/** A sum of money, with two decimals. */
+export const sumRow = (label: string, yuan: Value, none = '-'): DetailRow =>
+  isMissing(yuan) ? { label, text: none } : { label, text: sumText(yuan), copy: String(yuan) }
+
+/** The price of a ton, as it came. */
+export const priceRow = (label: string, yuan: Value, none?: string): DetailRow => detailRow(label, yuan, { before: '¥', unit: '/吨', none })
 
 /** A number that counts only when there is something to count: a plain 0 needs no unit. */
 export const countRow = (label: string, value: Value, unit: string): DetailRow =>

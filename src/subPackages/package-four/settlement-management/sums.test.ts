@@ -34,6 +34,6 @@ it('keeps the order in which loads were ticked', () => {
 
 it('spreads the seller\'s fees over the weight', () => {
   const fees = { seller_service_fee: 2, seller_assay_fee: 1.5 }
-  expect(sellerFees([{ ...fees, goods_settle_amount: 33.3 }, { ...fees, seller_service_fee: 0, goods_settle_amount: 0.1 }])).toEqual({ total: '116.7', perTon: '3.494011976' })
+  expect(sellerFees([{ ...fees, goods_settle_amount: 33.3 }, { ...fees, seller_service_fee: 0, goods_settle_amount: 0.1 }])).toEqual({ total: '116.7', perTon: '3.49' })
   expect(sellerFees([{ ...fees, goods_settle_amount: 0 }])).toEqual({ total: '0', perTon: '--' })
 })

@@ -69,5 +69,5 @@ export function sellerFees(loads: readonly Charged[]): { total: string; perTon: 
   const total = sumOf(loads, ({ seller_service_fee, seller_assay_fee, goods_settle_amount }) =>
     write(preciseDecimal(seller_service_fee || 0).plus(seller_assay_fee || 0).times(goods_settle_amount || 0)))
   const tons = sumOf(loads, load => load.goods_settle_amount || 0)
-  return { total, perTon: Number(tons) ? write(preciseDecimal(total).div(tons).round(10)) : '--' }
+  return { total, perTon: Number(tons) ? write(preciseDecimal(total).div(tons).round(2)) : '--' }
 }

@@ -19,7 +19,3 @@ export const marketDays = (calendar: CciCalendar, free: readonly string[], isMem
     open: flag,
     mark: !flag ? undefined : free.includes(day!) ? 'free' as const : isMember ? undefined : 'closed' as const,
   })))]))
-
-export function changeText(change?: number): string {
-  return change ? `${change > 0 ? '+' : ''}${change}` : ''
-}

@@ -1,15 +1,15 @@
 import type { DetailBill } from '@/api/records/orders'
 import type { Fact } from '@/components/fact-list/facts'
+import { known } from '@/utils/text'
 
 const fact = (label: string, value: unknown, more: Partial<Fact> = {}): Fact => ({ label, value: String(value || '-'), ...more })
-const perTon = (price: unknown) => `¥${price ?? '-'}/吨`
 
 /** What a buyer knows a delivery by: the lorry of coal, the receiver of a map. */
 export function factsOf(bill: DetailBill): Fact[] {
   if (bill.order_type !== 'MAP') {
     return [
-      fact('优惠', perTon(bill.goods_discount_price)),
-      fact('成交单价', perTon(bill.order_price)),
+      fact('优惠', known`¥${bill.goods_discount_price}/吨`),
+      fact('成交单价', known`¥${bill.order_price}/吨`),
       fact('供应商', bill.supplier_name, { long: true }),
       fact('业务负责人', bill.sales_persons_json),
       fact('车牌号', bill.vehicle_plate_num),

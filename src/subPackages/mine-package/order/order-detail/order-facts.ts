@@ -2,7 +2,7 @@ import type { DetailBill, SaleOrder } from '@/api/records/orders'
 import { countOf } from '@/utils/numbers'
 import { formatDateTime, padNumber } from '@/utils/time'
 import type { DetailRow, Value } from '@/components/detail-rows/detail-rows'
-import { countRow, detailRow } from '@/components/detail-rows/detail-rows'
+import { countRow, detailRow, priceRow } from '@/components/detail-rows/detail-rows'
 
 /** What an order's own page tells at each of its states. */
 
@@ -56,13 +56,11 @@ export function headOf(order: SaleOrder, now: number): OrderHead | undefined {
 const timeRow = (label: string, time: Value, none = ''): DetailRow =>
   detailRow(label, formatDateTime(time, '{y}-{m}-{d} {h}:{i}:{s}'), { none })
 
-const pricePerTon = (label: string, price: Value): DetailRow => detailRow(label, price, { before: '¥', unit: '/吨', none: '¥/吨' })
-
 export function orderRows(order: SaleOrder): DetailRow[] {
   const { buy_order_status: status } = order
   const isAgreed = status === '待调车' || status === '已完成'
   return [
-    ...isAgreed ? [pricePerTon('优惠', order.goods_discount_price), { ...pricePerTon('成交单价', order.order_price), main: true }] : [],
+    ...isAgreed ? [priceRow('优惠', order.goods_discount_price, '¥/吨'), { ...priceRow('成交单价', order.order_price, '¥/吨'), main: true }] : [],
     detailRow('订单编号', order.order_num, { none: '' }),
     countRow('下单数量', order.buy_number_cars, '车'),
     detailRow('业务类型', order.buy_trade_type),
@@ -87,7 +85,7 @@ export const termRows = (order: SaleOrder): DetailRow[] => ['待调车', '进行
       detailRow('运输方式', order.transport_type),
       detailRow('结算方式(物流)', order.transport_order_settlement_type),
       countRow('允许货损', order.loss_number, '吨'),
-      detailRow('运价', order.transport_price, { before: '¥', unit: '/吨', none: '¥-/吨' }),
+      priceRow('运价', order.transport_price, '¥-/吨'),
     ]
   : []
 

@@ -3,7 +3,7 @@ import { preciseDecimal } from '@/utils/money'
 import { splitList } from '@/utils/text'
 import { formatTimeByMode } from '@/utils/time'
 import type { DetailRow, Value } from '@/components/detail-rows/detail-rows'
-import { detailRow, isMissing } from '@/components/detail-rows/detail-rows'
+import { detailRow, isMissing, sumRow } from '@/components/detail-rows/detail-rows'
 import { countOf } from '@/utils/numbers'
 
 /** What the page of one lorry's bill tells. */
@@ -50,10 +50,10 @@ export const settlementRows = (bill: DetailBill): DetailRow[] => [
   detailRow('结算方式', bill.goods_order_settlement_type, { none }),
   detailRow('付款方式', bill.pay_type, { none }),
   detailRow('运单状态', bill.traffic_status, { none }),
-  detailRow('补运费', bill.transportTrafficOrder?.fill_transport_price, { none }),
+  sumRow('补运费', bill.transportTrafficOrder?.fill_transport_price, none),
   detailRow('结算状态', bill.settle_status, { none }),
-  detailRow('结算重量', bill.goods_settle_amount, { none }),
-  { ...detailRow('结算金额', settlementAmount(bill), { none }), main: true },
+  detailRow('结算重量', bill.goods_settle_amount, { unit: '吨', none }),
+  { ...sumRow('结算金额', settlementAmount(bill), none), main: true },
 ]
 
 // ---- Loading and unloading: what the platform sells itself, its own people weigh

@@ -1,5 +1,6 @@
 import type { DetailBill } from '@/api/records/orders'
 import type { Fact } from '@/components/fact-list/facts'
+import { sumText } from '@/utils/format-money'
 import { isMapOrder } from '@/utils/orders/states'
 import type { OrderInfo } from './order-info'
 
@@ -19,7 +20,7 @@ export const pricesOf = (order: OrderInfo): Fact[] => isMapOrder(order) || order
 
 export const lorryFacts = (bill: DetailBill): Fact[] => [
   fact('车牌号', bill.vehicle_plate_num),
-  fact('已付定金', `¥${bill.platform_deposit ?? 0}`),
+  fact('已付定金', sumText(bill.platform_deposit ?? 0)),
 ]
 
 export const factsOf = (order: OrderInfo, isBill: boolean): Fact[] =>

@@ -1,6 +1,6 @@
 import type { SettlementLine } from '@/api/records/settlements'
 import type { Fact } from '@/components/fact-list/facts'
-import { twoDecimals } from '@/utils/format-money'
+import { sumText } from '@/utils/format-money'
 import { preciseDecimal } from '@/utils/money'
 
 declare module '@/platform/events' {
@@ -29,7 +29,7 @@ export const describeUnsettled = (line: SettlementLine): LineText => ({
     { label: '车牌号：', value: line.vehicle_plate_num ?? '' },
     { label: '结算重量：', value: `${line.goods_settle_amount ?? 0}吨` },
     { label: '结算单价：', value: `¥${line.order_price ?? 0}` },
-    { label: '定金金额：', value: `¥${twoDecimals(line.service_price)}` },
+    { label: '定金金额：', value: sumText(line.service_price ?? 0) },
   ],
   total: {
     label: '待结算金额：',
@@ -42,10 +42,10 @@ export const describeUnpaid = (line: SettlementLine, place: number): LineText =>
   title: `结算单${place}`,
   facts: [
     { label: '订单号：', value: line.order_num, long: true },
-    { label: '结算车数：', value: String(line.settle_amount ?? 0) },
+    { label: '结算车数：', value: `${line.settle_amount ?? 0}车` },
     { label: '结算重量：', value: `${line.trade_amount ?? 0}吨` },
-    { label: '结算金额：', value: `¥${twoDecimals(line.trade_actual_price)}` },
-    ...Number(line.platform_deposit) ? [{ label: '已付定金：', value: `¥${twoDecimals(line.platform_deposit)}` }] : [],
+    { label: '结算金额：', value: sumText(line.trade_actual_price ?? 0) },
+    ...Number(line.platform_deposit) ? [{ label: '已付定金：', value: sumText(line.platform_deposit) }] : [],
   ],
   total: { label: '已支付：', yuan: exact(line.paid_price).plus(exact(line.platform_deposit)).round(2).toString() },
 })
