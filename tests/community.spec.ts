@@ -107,16 +107,27 @@ test('a post with nine pictures is left and found again, rejected, published ane
   await expect(button(app, '查看图片')).toHaveCount(9)
   await expect(button(app, '添加图片或视频')).toBeHidden()
   await app.settle()
+  const keep = app.page.getByRole('button', { name: '保留', exact: true })
   await app.pressBack()
-  await app.page.getByRole('button', { name: '保留', exact: true }).click()
+  await expect(keep).toBeVisible()
+  await app.pressBack() // closes the question alone
+  await expect(keep).toBeHidden()
+  await app.pressBack()
+  await keep.click()
 
   await button(app, '发布').click()
   await expect(app.top.getByLabel('标题')).toHaveValue('东胜四九块现货')
   await expect(button(app, '查看图片')).toHaveCount(9)
+  await app.turn('hidden') // kept once more
+  await app.turn('visible')
   await confirm(app)
   await expect(app.top.getByRole('tab', { name: '精选' })).toBeVisible()
   const written = (await app.records('posts')).find(post => post.title === '东胜四九块现货')
   expect(written.pictures).toHaveLength(9)
+  await button(app, '发布').click()
+  await app.settle()
+  await expect(app.top.getByLabel('标题'), 'what is published is no draft').toHaveValue('')
+  await app.pressBack()
 
   await button(app, '我的主页').click()
   await choose(app, '发布')

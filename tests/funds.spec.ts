@@ -1,3 +1,4 @@
+import { formatMoney } from '../src/utils/format-money'
 import type { App } from './journey'
 import { expect, test } from './journey'
 import { codeFor } from './login'
@@ -171,7 +172,10 @@ test('shows a credit line month by month, and says so when a month can\'t be rea
   await app.top.getByRole('tab', { name: '未结清' }).click()
   await expect(app.top.getByRole('heading', { level: 2 })).toHaveCount(2)
   await button(app, '流水明细').first().click()
-  await expect(app.top.getByText(/冻结授信额度|授信额度解冻/).first()).toBeVisible()
+  const flow = (title: string) => app.top.getByRole('listitem').filter({ hasText: title }).locator('b')
+  await expect(flow('冻结授信额度')).toHaveCount(1)
+  const sums = [await flow('冻结授信额度').textContent(), await flow('授信额度解冻').textContent()]
+  await expect(app.top.getByRole('definition')).toHaveText(sums.map(text => `¥ ${formatMoney(text!.slice(1))}`))
   await app.disturb({ path: '/credit_flow_order/get_credit_flow_order_list', refuse: '账单维护中', times: 2 })
   await button(app, '2027.03').click()
   await app.page.getByRole('option', { name: '02月' }).or(app.page.getByText('02月')).first().click()

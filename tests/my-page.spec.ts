@@ -97,6 +97,19 @@ test('an owner corrects the company, and decides who acts for it', async ({ app 
   await app.top.getByPlaceholder('请输入员工手机号').fill('13800000002')
   await add.click()
   await expect(staff).toHaveCount(2)
+
+  // Who was added sees the others, and removes nobody.
+  await app.signIn('13800000002')
+  await app.open('subPackages/mine-package/switchStore/switchStore')
+  await app.top.getByRole('listitem').filter({ hasText: '沙圪澜' }).getByRole('button').click()
+  await app.arrive('pages/index/index')
+  await app.open('pages/mine/store-staff-manage')
+  await expect(staff).toHaveCount(2)
+  await app.settle()
+  await expect(button(app, /删除|添加/)).toHaveCount(0)
+
+  await app.signIn('13800000006')
+  await app.open('pages/mine/store-staff-manage')
   await staff.filter({ hasText: '郝春生' }).getByRole('button', { name: '删除' }).click()
   await app.page.getByRole('dialog').getByRole('button', { name: '删除' }).click()
   await expect(staff).toHaveCount(1)
