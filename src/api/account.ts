@@ -25,6 +25,8 @@ export const accountApi = defineService(client, {
   insertPushDeviceId: post('/push_device/insert_push_device_id'),
   addBuyerCompanyRegister,
   insertBuyerCompany: post<BuyerCompanyRegistration, { id?: Id } | null>('/buyer_company/insert_buyer_company'),
+
+  // The back end answers these too; no page asks for them yet.
   getBuyerCompanyPage: page('/buyer_company/get_buyer_company_page'),
   switchBuyerCompany: post('/buyer_company/switch_buyer_company'),
   getBuyCompanyDetermine: get<void>('/buyer_company/get_buy_company_determine'),

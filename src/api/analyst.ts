@@ -14,8 +14,10 @@ export const analystApi = defineService(client, {
   getAnalystPage: page<Analyst>('/analyst/get_analyst_page', '加载中'),
   getAnalystById: get<{ id: Id }, Analyst>('/analyst/get_analyst_by_id'),
   getAnalystArticleById: get<{ id: Id }, AnalystArticle>('/analyst_article/get_analyst_article_by_id'),
-  addCommentsPost: post('/analyst_article/add_comments_post'),
-  addReply: post('/analyst_article/add_reply'),
   getThumbsAnalystArticle: get<{ id: Id }>('/analyst_article/get_thumbs_analyst_article'),
   getCancelGiveAnalystArticle: get<{ id: Id }>('/analyst_article/get_cancel_give_analyst_article'),
+
+  // The back end answers these too; no page asks for them yet.
+  addCommentsPost: post('/analyst_article/add_comments_post'),
+  addReply: post('/analyst_article/add_reply'),
 })

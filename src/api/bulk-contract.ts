@@ -8,7 +8,9 @@ export const bulkContractApi = defineService(client, {
   addBulkContract: post<ContractWish>('/bulk_contract/add_bulk_contract'),
   getBulkContract: get<{ id: Id }, BulkContract>('/bulk_contract/get_bulk_contract'),
   updateBulkContractConfirm: post<ContractSigning>('/bulk_contract/update_bulk_contract_confirm'),
-  getBulkPurchasePlan: get<{ id: Id }, DeliveryPlan>('/bulk_purchase_plan/get_bulk_purchase_plan'),
   getPlatformContractPage: page<PlatformContract>('/platform_contract/get_platform_contract_page', '加载中'),
   updateContractDownCount: get<{ id: Id }>('/platform_contract/update_contract_down_count'),
+
+  // The back end answers these too; no page asks for them yet.
+  getBulkPurchasePlan: get<{ id: Id }, DeliveryPlan>('/bulk_purchase_plan/get_bulk_purchase_plan'),
 })

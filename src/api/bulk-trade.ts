@@ -53,7 +53,6 @@ export const bulkTradeApi = defineService(client, {
   updateReceiveDetailed: post<UnloadingNote>('/bulk_purchase_detailed/update_receive_detailed'),
   getBulkPurchaseDetailedPage: page<BulkWaybill>('/bulk_purchase_detailed/get_bulk_purchase_detailed_page'),
   getBulkPurchaseDetailedById: get<ById, BulkWaybill>('/bulk_purchase_detailed/get_bulk_purchase_detailed'),
-  getBulkSettlementLogList: get('/bulk_operation_log/get_bulk_settlement_log_list'),
   updateSettlementConfirm: get<ById>('/bulk_settlement/update_settlement_confirm'),
   updateRejectSettlement: post<SettlementChange>('/bulk_settlement/update_reject_settlement'),
   updateSettlementReject: get<ById>('/bulk_settlement/update_settlement_reject'),
@@ -64,4 +63,7 @@ export const bulkTradeApi = defineService(client, {
   getBuyerSettlementPage: page<BulkSettlement>('/bulk_settlement/get_buyer_settlement_page'),
   getBuyerFundAccount: get<void, FundAccount>('/fund_account/get_fund_account'),
   getSupplierFundAccount: get<void, FundAccount>('/fund_account/get_supplier_fund_account'),
+
+  // The back end answers these too; no page asks for them yet.
+  getBulkSettlementLogList: get('/bulk_operation_log/get_bulk_settlement_log_list'),
 })

@@ -8,15 +8,17 @@ import type { ApiResponse, Id } from './types'
 export const buyerUserApi = defineService(client, {
   getBuyerUser: post<{ id: Id }, UserInfo>('/buyer_user/get_buyer_user'),
   updateBuyerUser: post<Pick<UserInfo, 'id' | 'name' | 'head_pic'>, UserInfo>('/buyer_user/update_buyer_user', '提交中...'),
-  updateBuyerUserHeadPic: get('/buyer_user/update_buyer_user_head_pic'),
   buyerUserLoginout: client => (): Promise<ApiResponse<unknown>> => client.post('/buyer_user/buyer_user_loginout', '', '提交中...'),
   addFeedback: post<NewFeedback>('/feedback/add_feedback', '提交中...'),
   getMyFeedbackList: page<FeedbackRecord>('/feedback/get_my_feedback_list'),
   getMyFeedbackDetail: post<{ id: Id }, FeedbackRecord>('/feedback/get_my_feedback_detail'),
   readFeedback: post<{ id: Id }>('/feedback/read_feedback'),
   getMyFeedbackUnreadCount: postEmpty<number>('/feedback/get_my_feedback_unread_count'),
-  getMemberLevel: get<void>('/sale_order_detailed/get_member_level'),
   getUserLabelConfigList: postEmpty<UserLabelConfig>('/user_label_config/get_user_label_config_list'),
   updateBuyerUserLabel: post<{ id: Id; buyer_user_label: string; phone?: string }>('/user_label_config/update_buyer_user_label'),
   updateUserExtSkipFlagTime: post<{ id: Id }>('/user_label_config/update_user_ext_skip_flag_time'),
+
+  // The back end answers these too; no page asks for them yet.
+  updateBuyerUserHeadPic: get('/buyer_user/update_buyer_user_head_pic'),
+  getMemberLevel: get<void>('/sale_order_detailed/get_member_level'),
 })

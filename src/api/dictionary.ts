@@ -3,8 +3,10 @@ import type { DictionaryEntry } from './records/dictionaries'
 import { defineService, post } from './service'
 
 export const dictionaryApi = defineService(client, {
-  getDictItemList: post('/goods/basicsdict/get_dict_item_list'),
   getOneBaseDictionary: post<{ dictionary_code: string }, DictionaryEntry[]>('/baseDictionary/get_one_baseDictionary'),
   getOneTradeDictionary: post<{ dictionary_code: string }, DictionaryEntry[]>('/tradeDictionary/get_one_tradeDictionary'),
   getDictionaryCondition: post<{ dictionary_code_list: string[] }, DictionaryEntry[]>('/tradeDictionary/get_dictionary_condition'),
+
+  // The back end answers these too; no page asks for them yet.
+  getDictItemList: post('/goods/basicsdict/get_dict_item_list'),
 })

@@ -75,7 +75,6 @@ export const freightNetworkApi = defineService(client, {
 
   // Settlement
   getSettlementOrderPage: pageInData<SettlementOrder | SettlementWaybill>('/transport_order/zur/settlement/orders/page'),
-  getSettlementOrders: post('/transport_order/zur/settlement/orders'),
   getSettlementGroups: post<{ transportOrderId: Id; orgId?: Id; status: string }, SettlementGroup[] | undefined>('/transport_order/zur/settlement/groups'),
   getSettlementCounts: post<{ orgId?: Id; keyword: string }, SettlementCounts | undefined>('/transport_order/zur/settlement/counts'),
 
@@ -93,27 +92,30 @@ export const freightNetworkApi = defineService(client, {
   getContractPage: page<LogisticsContract>('/logistics/contract/page'),
 
   // Freight orders and their waybills
-  addTransportOrder: post<NewTransportOrder, { id: Id }>('/transport_order/add_transport_order'),
   addTransportOrderV2: post<NewTransportOrder, { id: Id }>('/transport_order/v2/add_transport_order'),
+  getTransportOrderQrCodeV2: get<{ id: Id; target_url: string }, string | undefined>('/transport_order/v2/get_transport_order_qr_code'),
+  getTransportTrafficPage: page<ShipperWaybill>('/transport_order/get_transport_traffic_page'),
+  trafficPayApply: post<{ id: Id }[], unknown>('/transport_order/v2/traffic_pay_apply'),
+  trafficPay: post<{ id: Id; pay_pwd: string; traffic_order_num?: string }[], unknown>('/transport_order/v2/traffic_pay'),
+  updateTrafficTransportPriceV2: post<FreightAdjustment, unknown>('/transport_order/v2/update_traffic_transport_price'),
+  channelTrafficTransport: post<{ id: Id; reason: string }, unknown>('/transport_order/channel_traffic_transport'),
+  getTransportTraffic: get<{ id: Id }, ShipperWaybill | undefined>('/transport_order/get_transport_traffic'),
+
+  // The back end answers these too; no page asks for them yet.
+  getSettlementOrders: post('/transport_order/zur/settlement/orders'),
+  addTransportOrder: post<NewTransportOrder, { id: Id }>('/transport_order/add_transport_order'),
   getLogisticsTransportOrderPage: page('/transport_order/get_logistics_transport_order_page'),
   getTransportOrderCount: post('/transport_order/get_transport_order_count'),
   getTransportOrderQrCode: get('/transport_order/get_transport_order_qr_code'),
-  getTransportOrderQrCodeV2: get<{ id: Id; target_url: string }, string | undefined>('/transport_order/v2/get_transport_order_qr_code'),
   updateTransportOrderPriceV2: post('/transport_order/v2/update_transport_price'),
-  getTransportTrafficPage: page<ShipperWaybill>('/transport_order/get_transport_traffic_page'),
   getTransportTrafficPageV2: post('/transport_order/v2/get_transport_traffic_page'),
   trafficAudit: post('/transport_order/v2/traffic_audit'),
-  trafficPayApply: post<{ id: Id }[], unknown>('/transport_order/v2/traffic_pay_apply'),
-  trafficPay: post<{ id: Id; pay_pwd: string; traffic_order_num?: string }[], unknown>('/transport_order/v2/traffic_pay'),
   updateTrafficTransport: post('/transport_order/update_traffic_transport'),
   updateTrafficTransportPrice: post('/transport_order/update_traffic_transport_price'),
-  updateTrafficTransportPriceV2: post<FreightAdjustment, unknown>('/transport_order/v2/update_traffic_transport_price'),
-  channelTrafficTransport: post<{ id: Id; reason: string }, unknown>('/transport_order/channel_traffic_transport'),
   channelTransport: post('/transport_order/channel_transport'),
   channelTransportV2: post('/transport_order/v2/channel_transport'),
   getTrafficSettleCount: post('/transport_order/get_traffic_settle_count'),
   getTrafficSettleCountV2: post('/transport_order/v2/get_traffic_settle_count'),
-  getTransportTraffic: get<{ id: Id }, ShipperWaybill | undefined>('/transport_order/get_transport_traffic'),
   getNetworkTransportOrderPage: page('/transport_order/v2/get_network_transport_order_page'),
   getNetworkTransportTrafficGroups: post('/transport_order/v2/get_network_transport_traffic_groups'),
 })

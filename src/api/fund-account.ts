@@ -19,8 +19,10 @@ export const fundAccountApi = defineService(client, {
   getFundFlowOrderGroup: get<void, FundFlowTotals>('/fund_flow_order/get_fund_flow_order_group'),
   setFundAccountPassword: get<{ password: string }, unknown>('/fund_account/set_fund_account_password'),
   getMerchantAccount: get<void, MerchantAccount>('/fund_account/get_merchant_account'),
-  getBuyerCreditAccount: get('/credit_account/get_buyer_credit_account'),
   getFundAccountBalanceQryR: get<void, unknown>('/fund_account/get_fund_account_balance_qry_r'),
   getBankCard: get<{ imageUrl: string }, BankCardReading>('/buyer_company/get_bank_card'),
   getAdminReceiptReceipt: get<{ id: Id }, string>('/fund_flow_order/get_admin_receipt_receipt'),
+
+  // The back end answers these too; no page asks for them yet.
+  getBuyerCreditAccount: get('/credit_account/get_buyer_credit_account'),
 })

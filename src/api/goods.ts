@@ -11,7 +11,6 @@ export const goodsApi = defineService(client, {
   getSellerGoodsAndDetail: get<{ goodsId: Id }, GoodsItem>('/goods_elasticsearch/get_seller_goods_and_detail'),
   getAllBuyerCompanyByUserId: get<{ user_id?: Id }, BuyerCompany[]>('/buyer_company/get_all_buyer_company_by_user_id'),
   getPriceTrendByGoods: post<{ product_id?: Id; settlement_mode?: string; type: 1 | 2 | 3 }, PriceTrendChart>('/quoted_price_trend/get_price_trend_by_goods'),
-  getPageSellerGoods: page<GoodsItem>('/seller_goods/get_page_seller_goods'),
   selectBuyerFollowSellerGoodsPage: page<GoodsFollow>('/buyer_follow_seller_goods/select_buyer_follow_seller_goods_page'),
   getGoodsExecuteHistory: post<{ goods_id: Id }, GoodsPriceAdjustment[]>('/seller_goods/get_goods_execute_history'),
   getGoodsFactoryAndProducer: post<{ mine_factory_id?: Id; producer_id?: Id }, { factory: GoodsFactoryLocation | null; producer: GoodsFactoryLocation | null }>('/goods_elasticsearch/get_goods_factory_and_producer'),
@@ -22,10 +21,7 @@ export const goodsApi = defineService(client, {
   getSimilarSellerGoods: get<{ id: Id }, GoodsItem[]>('/seller_goods/get_similar_seller_goods'),
   getDescribe: post<{ id?: Id; product_type?: string }, InquiryContact[]>('/buyer_user/get_describe'),
   getTypeProductList: page<GoodsItem>('/goods_elasticsearch/get_type_product_list'),
-  getGoodsListBySettlementPage: page('/goods_elasticsearch/get_goods_list_by_settlement_page'),
-  getGoodsListBySellerPage: page('/goods_elasticsearch/get_goods_list_by_seller_page'),
   getGoodsListByMineFactoryPage: page<GoodsGroup>('/goods_elasticsearch/get_goods_list_by_mine_factory_page'),
-  getLaboratoryByProductId: getBy('id', '/goods_elasticsearch/get_laboratory_by_product_id'),
   getGoodsListHighlight: post<{ name: string }, GoodsSuggestion[]>('/goods_elasticsearch/get_goods_list_highlight'),
   getSellerGoodsPageJingangDistrict: post<PageQuery, { targetList: GoodsItem[]; total?: number }>('/seller_goods/get_seller_goods_page_jingang_district'),
   /** Goods, or mines or factories with their goods, as the entry `source` asks. */
@@ -36,7 +32,6 @@ export const goodsApi = defineService(client, {
   getGoodsListByCoalFactoryPage: page<GoodsGroup>('/goods_elasticsearch/get_goods_list_by_coal_factory_page'),
   getPlatformActivityGoods: get<void, PlatformActivityGoods[]>('/platform_activity_goods/get_platform_activity_goods'),
   updatePurchaseAmount: post<{ id: Id; purchase_amount: number | string }>('/platform_activity_goods/update_purchase_amount'),
-  selectCustomerServicePhone: post('/customer_service/select_customer_service_phone'),
   /** The points of the day by the name of their series, without the usual envelope. */
   getLastChartBase: client => (query: { title: string; start: string }): Promise<Record<string, HeatIndexPoint[]>> =>
     bare(client.post('/d_chart/get_last_chart_base', query)),
@@ -44,7 +39,14 @@ export const goodsApi = defineService(client, {
   getDChartBase: client => (query: { title: string; range: number[]; start?: string; end?: string; selectKey?: string }): Promise<Record<string, ChartInBounds>> =>
     bare(client.post('/d_chart/get_d_chart_base', query)),
   selectBuyerUserExt: postEmpty<{ restrictd?: boolean } | null>('/buyer_company/select_buyer_user_ext'),
-  getLogisticsRouteStartaddresEndaddress: post('/goods_elasticsearch/get_logistics_route_startaddres_endaddress'),
   estimateFreight: post<FreightEstimateRequest, FreightEstimate>('/goods_elasticsearch/estimate_freight'),
   getDChartBaseData: get<void, HeatCalendar>('/d_chart/get_d_chart_base_data'),
+
+  // The back end answers these too; no page asks for them yet.
+  getPageSellerGoods: page<GoodsItem>('/seller_goods/get_page_seller_goods'),
+  getGoodsListBySettlementPage: page('/goods_elasticsearch/get_goods_list_by_settlement_page'),
+  getGoodsListBySellerPage: page('/goods_elasticsearch/get_goods_list_by_seller_page'),
+  getLaboratoryByProductId: getBy('id', '/goods_elasticsearch/get_laboratory_by_product_id'),
+  selectCustomerServicePhone: post('/customer_service/select_customer_service_phone'),
+  getLogisticsRouteStartaddresEndaddress: post('/goods_elasticsearch/get_logistics_route_startaddres_endaddress'),
 })

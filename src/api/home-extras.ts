@@ -4,6 +4,8 @@ import { defineService, get, post } from './service'
 
 export const homeExtrasApi = defineService(client, {
   getNewYearSkin: post<void, FestiveSkin>('/new_year_skin/get_new_year_skin'),
-  isShow: get<void>('/cms/is_show'),
   getWeatherInfo: get<{ city: string; extensions: string }, { forecast: WeatherForecastDay[] }>('/gao_de_map/get_weather_info'),
+
+  // The back end answers these too; no page asks for them yet.
+  isShow: get<void>('/cms/is_show'),
 })

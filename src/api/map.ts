@@ -4,11 +4,13 @@ import type { PlaceSearchQuery, PlaceSearchResult, ReverseGeocodeQuery, ReverseG
 import { defineService, get, page, post } from './service'
 
 export const mapApi = defineService(client, {
+  getGaodemap: get<PlaceSearchQuery, PlaceSearchResult>('/gao_de_map/get_gaodemap'),
+  getGlobalInverseGeocodingGaode: get<ReverseGeocodeQuery, ReverseGeocodeResult>('/gao_de_map/get_global_inverse_geocoding'),
+  selectFreightRateThreeLevelStructure: post<FreightPlaceQuery, PlaceNode[]>('/quote_route/select_freight_rate_three_level_structure'),
+
+  // The back end answers these too; no page asks for them yet.
   getBaidumap: get('/baiDuMap/get_baidumap'),
   getGlobalInverseGeocoding: get('/baiDuMap/get_global_inverse_geocoding'),
   getMineFactoryLikeAddressPage: page('/platform_coal_mine/get_mine_factory_like_address_page'),
-  getGaodemap: get<PlaceSearchQuery, PlaceSearchResult>('/gao_de_map/get_gaodemap'),
-  getGlobalInverseGeocodingGaode: get<ReverseGeocodeQuery, ReverseGeocodeResult>('/gao_de_map/get_global_inverse_geocoding'),
   selectMapLocationData: post<void>('/geographical/select_map_location_data'),
-  selectFreightRateThreeLevelStructure: post<FreightPlaceQuery, PlaceNode[]>('/quote_route/select_freight_rate_three_level_structure'),
 })

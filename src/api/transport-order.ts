@@ -5,21 +5,23 @@ import { defineService, get, page, post } from './service'
 import type { Id } from './types'
 
 export const transportOrderApi = defineService(client, {
-  getTransportOrderPage: page('/transport_order/get_transport_order_page'),
   getTransportOrderAndTraffic: page<TransportOrder>('/transport_order/get_transport_order_and_traffic', '加载中'),
   addTransportOrder: post<NewTransportOrder, { id: Id }>('/transport_order/add_transport_order'),
   getTransportTrafficPage: page<TransportTraffic>('/transport_order/get_transport_traffic_page'),
-  getTransportTraffic: get('/transport_order/get_transport_traffic'),
   getTransportTrafficV2: get<{ id: Id }, SettlementWaybill | undefined>('/transport_order/v2/get_transport_traffic'),
   updateTransportOrderOperate: get<{ id: Id; cancel_reason: string }>('/transport_order/update_transport_order_operate'),
   getBuyInfoContactsList: post<Pick<BuyInfoContact, 'buyer_org_id' | 'contacts_type'>, BuyInfoContact[]>('/buy_info_contacts/get_buy_info_contacts_list'),
   addDeliverBuyInfoContacts: post<Omit<BuyInfoContact, 'id' | 'contacts_type'>>('/buy_info_contacts/add_deliver_buy_info_contacts'),
   addReceiveBuyInfoContacts: post<Omit<BuyInfoContact, 'id' | 'contacts_type'>>('/buy_info_contacts/add_receive_buy_info_contacts'),
   updateBuyInfoContacts: post<BuyInfoContact>('/buy_info_contacts/update_buy_info_contacts'),
-  getTransportOrder: get('/transport_order/get_transport_order', '加载中'),
   getTransportGroupStartAddress: get<{ id: Id }, EarlierPlace[]>('/transport_order/get_transport_group_start_address', '加载中'),
   getTransportGroupEndAddress: get<{ id: Id }, EarlierPlace[]>('/transport_order/get_transport_group_end_address', '加载中'),
   updateTrafficTransport: post<PlateChange, unknown>('/transport_order/update_traffic_transport', '加载中'),
   updateTrafficOrderV2: post<VoucherChange, unknown>('/transport_order/v2/update_traffic_order', '加载中'),
+
+  // The back end answers these too; no page asks for them yet.
+  getTransportOrderPage: page('/transport_order/get_transport_order_page'),
+  getTransportTraffic: get('/transport_order/get_transport_traffic'),
+  getTransportOrder: get('/transport_order/get_transport_order', '加载中'),
   traffic_pay_apply: post('/transport_order/traffic_pay_apply', '加载中'),
 })

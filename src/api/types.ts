@@ -1,5 +1,5 @@
-/** A body or answer whose record no screen has needed yet. The first one that does gives the operation its types. */
-export type Json = any
+/** A body or answer whose record no page has needed yet. The first one that does gives the operation its types. */
+export type Json = unknown
 
 /** The back end numbers most records; a few carry texts. */
 export type Id = number | string

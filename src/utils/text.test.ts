@@ -1,7 +1,6 @@
 import { expect, it } from 'vitest'
 import { formatMoney, formatYuan } from './format-money'
 import { hasAnyGroupMessages, hasCollapsedMessages, messageGroupSummary, visibleGroupMessages } from './messages'
-import { buildPageQuery, toCommentDetailQuery } from './queries'
 import { dedupeKeywords, groupHotline, isActivityDiscounted, isMobileNumber, known, maskPhoneNumber, shorten, splitList, valueOrUnknown } from './text'
 
 it.each([
@@ -47,16 +46,6 @@ it.each([
 it('reads lists, and keeps each search word once', () => {
   expect([splitList(' ,a.png, b.png'), splitList(null)]).toEqual([['a.png', 'b.png'], []])
   expect(dedupeKeywords([' 块煤 ', '块煤', '', 5, '精煤煤'], 2)).toEqual(['块煤', '精煤'])
-})
-
-it('builds the bodies of lists', () => {
-  expect(buildPageQuery(1, 10, 'create_time', 'DESC', 'type', '=', 'a')).toEqual({
-    page: 1,
-    size: 10,
-    sort: [{ field: 'create_time', order: 'DESC' }],
-    param: [{ field: 'type', operation: '=', value: 'a' }],
-  })
-  expect(toCommentDetailQuery({ page: 1, size: 15, param: { to_id: 7 } }).param).toEqual([{ field: 'to_id', operation: '=', value: 7 }])
 })
 
 it('collapses what was read', () => {

@@ -1,5 +1,6 @@
 import { goodsApi } from '@/api/goods'
 import { homeExtrasApi } from '@/api/home-extras'
+import { arranged } from '@/api/query'
 import { LateError } from '@/api/request-transport'
 import { supplierApi } from '@/api/supplier'
 import { readStored } from '@/platform'
@@ -27,7 +28,7 @@ const requests = {
     page: 1,
     size: 20,
     param: [{ field: 'examine_status', value: '已通过' }, { field: 'del', value: 0 }, { field: 'show_flag', value: true }],
-    sort: [{ field: 'sort', order: 'ASC' }],
+    sort: arranged,
   })),
   goods: () => goodsOf(firstProductType),
   skin: () => homeExtrasApi.getNewYearSkin(),

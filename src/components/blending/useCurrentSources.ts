@@ -1,6 +1,7 @@
 import type { Ref } from 'vue'
 import { ref } from 'vue'
 import { coalSourceApi } from '@/api/coal-source'
+import { oneOf } from '@/api/query'
 import type { BlendingCoalSource, SourceKind } from '@/api/records/blending'
 import { toast, whenOutdated } from '@/platform'
 import { pageRows } from '@/utils/page-rows'
@@ -18,7 +19,7 @@ async function readCurrent(sources: readonly BlendingCoalSource[]): Promise<Map<
       ? pageRows(coalSourceApi.getPageSellerGoods({
           page: 1,
           size: goods.length,
-          param: [{ field: 'goods_state', value: 1 }, ...goods.map(value => ({ field: 'id', value, or_group: 'id' }))],
+          param: [{ field: 'goods_state', value: 1 }, ...oneOf('id', goods)],
           sort: [],
         }))
       : [],

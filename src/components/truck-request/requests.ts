@@ -1,3 +1,4 @@
+import { newestFirst, oneOf } from '@/api/query'
 import type { TransportOrder, TransportOrderStatus } from '@/api/records/trucking'
 import { transportOrderApi } from '@/api/transport-order'
 import type { FilterEntry, Id, PageQuery } from '@/api/types'
@@ -11,11 +12,11 @@ export const ownRequests = (page: number, size: number, statuses: readonly Trans
   page,
   size,
   param: [
-    ...statuses.map((value): FilterEntry => ({ field: 'transport_status', operation: '=', value, or_group: 'transport_status' })),
+    ...oneOf('transport_status', statuses, '='),
     { field: 'seller_org_id', operation: '=', value: currentCompany() },
     ...more,
   ],
-  sort: [{ field: 'create_time', order: 'DESC' }],
+  sort: newestFirst,
 })
 
 /** The request as it stands now. */

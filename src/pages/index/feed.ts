@@ -1,3 +1,4 @@
+import { oneOf } from '@/api/query'
 import type { PageQuery, SortEntry } from '@/api/types'
 
 /** The goods of the home page: what the user chose, and what the back end is asked for. */
@@ -42,7 +43,7 @@ export const feedQuery = ({ category, provinces, sortState }: FeedChoice, page: 
   size,
   param: [
     { field: 'product_type', value: categories[category] },
-    ...provinces.map(value => ({ field: 'province', value, operation: '%' as const, or_group: 'province' })),
+    ...oneOf('province', provinces, '%'),
   ],
   sort: [sorts[sortState]!],
 })

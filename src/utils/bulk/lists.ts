@@ -1,6 +1,5 @@
 import type { PriceType } from '@/api/records/bulk-trade'
 import type { BuyerCompany } from '@/api/records/user'
-import type { FilterEntry, SortEntry } from '@/api/types'
 
 /** Personal businesses trade without, others with an invoice for each of the two sales. */
 export const priceTypeOf = (company: Pick<BuyerCompany, 'main_business'> | null | undefined): PriceType =>
@@ -13,9 +12,3 @@ export const planTabs = { 全部: '', 待确认: 'PendingConfirm', 进行中: 'I
 /** Counts by tab, as an answer's record holds them by key. What it leaves out is 0. */
 export const countsOf = <Tab extends string>(tabs: Readonly<Record<Tab, string>>, data: Record<string, number> | null | undefined) =>
   Object.fromEntries(Object.entries<string>(tabs).map(([tab, key]) => [tab, Number(data?.[key] ?? 0)])) as Record<Tab, number>
-
-/** Rows that hold the words in one of the fields; all rows for no words. */
-export const havingWords = (text: string, fields: readonly string[]): FilterEntry[] =>
-  text === '' ? [] : fields.map(field => ({ field, operation: '%', value: text, or_group: 'searchValue' }))
-
-export const newestFirst: SortEntry[] = [{ field: 'create_time', order: 'DESC' }]

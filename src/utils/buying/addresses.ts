@@ -1,3 +1,4 @@
+import { anyOf, newestFirst } from '@/api/query'
 import type { PageQuery } from '@/api/types'
 import { readStored } from '@/platform/storage'
 
@@ -7,11 +8,8 @@ export function ownAddresses(page: number, size: number): PageQuery {
   return {
     page,
     size,
-    param: [
-      { field: 'buyer_org_id', value: user?.buyerCompany?.id, or_group: 'creator_id' },
-      { field: 'creator_id', value: user?.id, or_group: 'creator_id' },
-    ],
-    sort: [{ field: 'create_time', order: 'DESC' }],
+    param: anyOf('creator_id', [{ field: 'buyer_org_id', value: user?.buyerCompany?.id }, { field: 'creator_id', value: user?.id }]),
+    sort: newestFirst,
   }
 }
 

@@ -1,3 +1,4 @@
+import { newestFirst } from '@/api/query'
 import type { SalePaymentRecord } from '@/api/records/settlements'
 import { saleOrderApi } from '@/api/sale-order'
 import type { Id } from '@/api/types'
@@ -8,5 +9,5 @@ export const readPayments = (buyer_org_id: Id): Promise<SalePaymentRecord[]> => 
   page: 1,
   size: 10,
   param: [{ field: 'buyer_org_id', value: buyer_org_id }],
-  sort: [{ field: 'create_time', order: 'DESC' }],
+  sort: newestFirst,
 }))

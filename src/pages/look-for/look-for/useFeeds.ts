@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { communityApi } from '@/api/community'
+import { havingWords, newestFirst } from '@/api/query'
 import type { Post } from '@/api/records/community'
 import type { FilterEntry, Id } from '@/api/types'
 import { usePagingList } from '@/blocks/usePagingList'
@@ -20,18 +21,17 @@ export function useFeeds(readRejected: () => Promise<void>) {
   const label = ref(allLabels)
   const searched = ref('')
 
-  const like = (field: string): FilterEntry => ({ field, operation: '%', value: searched.value, or_group: 'keywords' })
   const filters = (): FilterEntry[] => [
     { field: 'ai_audit', value: '通过' },
     { field: 'deleted', value: 0 },
-    ...searched.value ? [like('content'), like('title')] : [],
+    ...havingWords(searched.value, ['content', 'title']),
   ]
 
   async function readFollowed(page: number, size: number) {
     // A list that is read again in place stays quiet.
     const endMask = posts.step === 'reload' ? startMask('获取中...', { blocks: false }) : undefined
     try {
-      return await communityApi.getPostList({ page, size, param: filters(), sort: [{ field: 'create_time', order: 'DESC' }] })
+      return await communityApi.getPostList({ page, size, param: filters(), sort: newestFirst })
     }
     finally {
       endMask?.()
@@ -47,7 +47,7 @@ export function useFeeds(readRejected: () => Promise<void>) {
       page,
       size,
       param: [...filters(), ...label.value === allLabels ? [] : [{ field: 'article_type', value: label.value }]],
-      sort: [{ field: 'top_up', order: 'DESC' }, { field: 'create_time', order: 'DESC' }],
+      sort: [{ field: 'top_up', order: 'DESC' }, ...newestFirst],
     })
     await hasRejected
     return answer

@@ -1,3 +1,4 @@
+import { anyOf, oneOf } from '@/api/query'
 import type { CoalSourceWord } from '@/api/records/coal-sources'
 import type { FilterEntry } from '@/api/types'
 
@@ -31,12 +32,8 @@ export type Choices = Partial<Record<FilterKey, readonly string[]>>
 
 /** Names of one filter are alternatives, the filters narrow each other. */
 export function filterEntries(kind: CoalSourceWord, choices: Choices): FilterEntry[] {
-  return sourceFilters.flatMap(({ key, field, isList }) => (choices[key] ?? []).map((value): FilterEntry => ({
-    field,
-    value,
-    operation: isList || key === 'miningArea' && kind === '煤厂' ? '%' : '=',
-    or_group: field,
-  })))
+  return sourceFilters.flatMap(({ key, field, isList }) =>
+    oneOf(field, choices[key] ?? [], isList || key === 'miningArea' && kind === '煤厂' ? '%' : '='))
 }
 
 /** What a filter's button says. */
@@ -45,5 +42,5 @@ export function filterLabel(label: string, chosen: readonly string[] = []): stri
 }
 
 /** Mines and yards are found by any of their names. */
-export const nameEntries = (words: string): FilterEntry[] => (words ? ['short_name', 'name', 'show_name'] : ['short_name'])
-  .map(field => ({ field, value: words, operation: '%', or_group: 'search' }))
+export const nameEntries = (words: string): FilterEntry[] =>
+  anyOf('search', (words ? ['short_name', 'name', 'show_name'] : ['short_name']).map(field => ({ field, value: words, operation: '%' })))

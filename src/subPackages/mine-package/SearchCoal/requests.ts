@@ -1,4 +1,5 @@
 import { coalSourceApi } from '@/api/coal-source'
+import { arranged, havingWords, newestFirst } from '@/api/query'
 import type { CoalSourceEntity, CoalSourceWord } from '@/api/records/coal-sources'
 import type { PageQuery, PageResult } from '@/api/types'
 import type { Choices } from './filters'
@@ -7,18 +8,18 @@ import { filterEntries, nameEntries } from './filters'
 /** One page of the sources of a kind: mines and yards by name and filters, stations by name, parks all. */
 export function loadSources(kind: CoalSourceWord, range: Pick<PageQuery, 'page' | 'size'>, words: string, choices: Choices): Promise<PageResult<CoalSourceEntity>> {
   if (kind === '园区')
-    return coalSourceApi.getPlatformParkPage({ ...range, param: [], sort: [{ field: 'create_time', order: 'DESC' }] })
+    return coalSourceApi.getPlatformParkPage({ ...range, param: [], sort: newestFirst })
   if (kind === '集运站') {
     return coalSourceApi.getPlatformStationPage({
       ...range,
-      param: words ? [{ field: 'station_name', value: words, operation: '%', or_group: 'search' }] : [],
-      sort: [{ field: 'create_time', order: 'DESC' }],
+      param: havingWords(words, ['station_name'], 'search'),
+      sort: newestFirst,
     })
   }
   const query: PageQuery = {
     ...range,
     param: [...nameEntries(words), { field: 'show_coal', value: true }, ...filterEntries(kind, choices)],
-    sort: [{ field: 'sort', order: 'ASC' }],
+    sort: arranged,
   }
   if (kind === '煤矿')
     return coalSourceApi.getCoalMinePage(query)

@@ -1,4 +1,5 @@
 import { goodsApi } from '@/api/goods'
+import { newestFirst } from '@/api/query'
 import type { NewSaleOrder, SaleOrder } from '@/api/records/orders'
 import { saleOrderApi } from '@/api/sale-order'
 import type { Id } from '@/api/types'
@@ -16,7 +17,7 @@ const readNewestOrders = async () => (await pageRows(saleOrderApi.getBuySaleOrde
   page: 1,
   size: 10,
   param: [{ field: 'buyer_user_id', value: readStored('userInfo')?.id }],
-  sort: [{ field: 'create_time', order: 'DESC' }],
+  sort: newestFirst,
 }))).map(({ receive_address, goods_price, goods_pic_url, ...order }) => order)
 
 const askForAnother = ({ goods_name, buy_number_cars }: Pick<SaleOrder, 'goods_name' | 'buy_number_cars'>) => `您上次提交的订单已下单成功：\n${goods_name} ×${buy_number_cars}\n还要再下一单吗？`

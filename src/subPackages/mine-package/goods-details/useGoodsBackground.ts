@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import { evaluateApi } from '@/api/evaluate'
 import { goodsApi } from '@/api/goods'
 import { laboratoryApi } from '@/api/laboratory'
+import { newestFirst } from '@/api/query'
 import type { Evaluation } from '@/api/records/evaluations'
 import type { GoodsItem, GoodsPriceAdjustment, LaboratoryReport } from '@/api/records/goods'
 import { readStored } from '@/platform'
@@ -25,7 +26,7 @@ const evaluations: Part = async ({ id, mine_factory_id, product_type }) => {
     page: 1,
     size: 1,
     param: [{ field: 'mine_factory_id', value: mine_factory_id }, { field: 'product_type', value: product_type }, { field: 'goods_id', value: id }],
-    sort: [{ field: 'create_time', order: 'DESC' }],
+    sort: newestFirst,
   })
   return { evaluationCount: count ?? 0, ...results?.[0] && { latestEvaluation: results[0] } }
 }

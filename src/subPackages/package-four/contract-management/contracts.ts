@@ -1,9 +1,10 @@
 import { bulkTradeApi } from '@/api/bulk-trade'
+import { havingWords, newestFirst } from '@/api/query'
 import type { BulkContract } from '@/api/records/bulk-trade'
 import type { Side } from '@/components/bulk-trade/own-side'
 import { readOwnFilter, readOwnSide } from '@/components/bulk-trade/own-side'
 import { useStatusList } from '@/components/status-list/useStatusList'
-import { contractTabs, countsOf, havingWords, newestFirst } from '@/utils/bulk/lists'
+import { contractTabs, countsOf } from '@/utils/bulk/lists'
 
 declare module '@/platform/events' {
   interface AppEvents {

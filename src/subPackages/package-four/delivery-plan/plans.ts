@@ -1,8 +1,9 @@
 import { bulkTradeApi } from '@/api/bulk-trade'
+import { havingWords, newestFirst } from '@/api/query'
 import type { Side } from '@/components/bulk-trade/own-side'
 import { readOwnFilter, readOwnSide } from '@/components/bulk-trade/own-side'
 import { useStatusList } from '@/components/status-list/useStatusList'
-import { countsOf, havingWords, newestFirst, planTabs } from '@/utils/bulk/lists'
+import { countsOf, planTabs } from '@/utils/bulk/lists'
 
 declare module '@/platform/events' {
   interface AppEvents {

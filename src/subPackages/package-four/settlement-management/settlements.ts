@@ -1,8 +1,8 @@
 import { bulkTradeApi } from '@/api/bulk-trade'
+import { newestFirst } from '@/api/query'
 import type { BulkSettlement, SellerSettlementGroup } from '@/api/records/bulk-trade'
 import { readOwnFilter, readOwnSide } from '@/components/bulk-trade/own-side'
 import { useStatusList } from '@/components/status-list/useStatusList'
-import { newestFirst } from '@/utils/bulk/lists'
 
 declare module '@/platform/events' {
   interface AppEvents {

@@ -1,8 +1,8 @@
 import { bulkTradeApi } from '@/api/bulk-trade'
+import { havingWords, newestFirst } from '@/api/query'
 import type { Side } from '@/components/bulk-trade/own-side'
 import { readOwnFilter } from '@/components/bulk-trade/own-side'
 import { useStatusList } from '@/components/status-list/useStatusList'
-import { havingWords, newestFirst } from '@/utils/bulk/lists'
 
 declare module '@/platform/events' {
   interface AppEvents {

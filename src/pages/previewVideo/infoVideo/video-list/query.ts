@@ -1,19 +1,19 @@
+import { havingWords, newestFirst } from '@/api/query'
 import type { PageQuery } from '@/api/types'
 
 /** The recommended videos are searched and led by the back end's own order; the liked ones are only of a kind. */
 export function listQuery(nav: '喜欢' | '推荐', tag: string, searched: string, page: number, size: number): PageQuery {
   const isAll = tag === '全部'
-  const newest = { field: 'create_time', order: 'DESC' as const }
   if (nav === '喜欢')
-    return { page, size, param: isAll ? [] : [{ field: 'label', value: tag }], sort: [newest] }
+    return { page, size, param: isAll ? [] : [{ field: 'label', value: tag }], sort: newestFirst }
   return {
     page,
     size,
     param: [
       ...isAll ? [] : [{ field: 'label', value: tag, operation: '%' as const }],
-      ...searched ? ['title', 'search_hot_word'].map(field => ({ field, value: searched, operation: '%' as const, or_group: 'keywords' })) : [],
+      ...havingWords(searched, ['title', 'search_hot_word']),
     ],
-    sort: isAll ? [{ field: 'sort_field', order: 'DESC' }, newest] : [newest],
+    sort: isAll ? [{ field: 'sort_field', order: 'DESC' }, ...newestFirst] : newestFirst,
   }
 }
 

@@ -1,3 +1,4 @@
+import { anyOf } from '@/api/query'
 import type { CoalSourceEntity } from '@/api/records/coal-sources'
 import type { GoodsItem } from '@/api/records/goods'
 import type { FilterEntry } from '@/api/types'
@@ -6,16 +7,15 @@ interface Wanted { coaltype?: string; id?: string; producer_id?: string }
 
 /** Which goods come from a source. Nothing where that can't be told: an empty filter would find everybody's. */
 export function goodsFilter({ coaltype, id, producer_id }: Wanted, source: CoalSourceEntity): FilterEntry[] | undefined {
-  const either = (field: string, value: unknown): FilterEntry => ({ field, value, or_group: '1' })
-  const onSale: FilterEntry = { field: 'goods_state', value: 1 }
+  const onSale = (...origins: FilterEntry[]) => [...anyOf('1', origins), { field: 'goods_state', value: 1 }]
   if (coaltype === '煤矿') {
-    const mine = producer_id || id
-    return [either('mine_factory_id', mine), either('producer_id', mine), onSale]
+    const value = producer_id || id
+    return onSale({ field: 'mine_factory_id', value }, { field: 'producer_id', value })
   }
   if (coaltype === '煤厂' || coaltype === '物流园煤厂')
-    return source.mine_factory_id ? [either('mine_factory_id', source.mine_factory_id), onSale] : undefined
+    return source.mine_factory_id ? onSale({ field: 'mine_factory_id', value: source.mine_factory_id }) : undefined
   return source.short_name || producer_id
-    ? [either('mine_factory_name', source.short_name), either('producer_id', producer_id ?? ''), onSale]
+    ? onSale({ field: 'mine_factory_name', value: source.short_name }, { field: 'producer_id', value: producer_id ?? '' })
     : undefined
 }
 

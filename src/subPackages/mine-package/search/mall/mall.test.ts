@@ -3,10 +3,10 @@ import { nextSort, sortButtons } from '@/components/good-filter/sorting'
 import type { Category, MallFilter } from './filter'
 import { isTurnedRound, newFilter } from './filter'
 import type { MallWish } from './question'
-import { firstView, mallQuestion, newestFirst } from './question'
+import { firstSort, firstView, mallQuestion } from './question'
 
 const ask = (wish: Partial<MallWish>) => {
-  const { param = [], sort } = mallQuestion({ view: '民用', query: {}, filter: newFilter(), sort: newestFirst, ...wish })
+  const { param = [], sort } = mallQuestion({ view: '民用', query: {}, filter: newFilter(), sort: firstSort, ...wish })
   return [...param.map(({ field, operation = ':', value }) => `${field} ${operation} ${value}`), ...(sort ?? []).map(({ field, order }) => `${field} ${order}`)]
 }
 

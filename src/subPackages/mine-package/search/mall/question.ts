@@ -1,3 +1,4 @@
+import { lastChangedFirst, newestFirst } from '@/api/query'
 import type { FilterEntry, PageQuery } from '@/api/types'
 import type { Sort, SortButton } from '@/components/good-filter/sorting'
 import { sortButtons } from '@/components/good-filter/sorting'
@@ -18,12 +19,12 @@ export const sortsOf: Partial<Record<View, readonly SortButton[]>> = {
   含税: [newest, price, calorific, sulfur],
   焦煤: [newest, price, bond, volatilize],
 }
-export const newestFirst: Sort = { text: newest.text }
+export const firstSort: Sort = { text: newest.text }
 
 const sortFields: Record<string, string> = { 价格: 'goods_price', 热值: 'calorific_value', 硫分: 'sulfur_value', 粘结指数: 'bond_value', 挥发分: 'volatilize_value' }
 
 function sortEntry({ text, turn }: Sort): NonNullable<PageQuery['sort']>[number] {
-  return turn ? { field: sortFields[text]!, order: turn.sortValue === 'up' ? 'ASC' : 'DESC' } : { field: 'update_time', order: 'DESC' }
+  return turn ? { field: sortFields[text]!, order: turn.sortValue === 'up' ? 'ASC' : 'DESC' } : lastChangedFirst[0]!
 }
 
 const equal = (field: string, value?: string): FilterEntry[] => value ? [{ field, operation: '=', value }] : []
@@ -44,7 +45,7 @@ export function mallQuestion({ view, query, filter, sort }: MallWish): Pick<Page
     case '按煤矿分类':
       return {
         param: [words, ...equal('coal_type', goods_type), ...equal('product_type', product_type), ...equal('block_type', block_type)],
-        sort: [{ field: 'create_time', order: 'DESC' }],
+        sort: newestFirst,
       }
     case '焦煤':
       return { param: [words, ...equal('product_type', '焦煤')], ...sort?.turn && { sort: [sortEntry(sort)] } }

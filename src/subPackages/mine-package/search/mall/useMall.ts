@@ -10,13 +10,13 @@ import { toast } from '@/platform'
 import type { Category, MallFilter, SectionField, Sections } from './filter'
 import { isTurnedRound, mallFilterSections, newFilter } from './filter'
 import type { MallQuery, View } from './question'
-import { firstView, mallQuestion, newestFirst } from './question'
+import { firstSort, firstView, mallQuestion } from './question'
 
 /** The goods of the mall that fit a link, and how the user looks at them. */
 export function useMall(link: MallQuery) {
   const query = shallowRef(link)
   const view = ref(firstView(link))
-  const sort = shallowRef<Sort | undefined>(newestFirst)
+  const sort = shallowRef<Sort | undefined>(firstSort)
   const filter = ref(newFilter())
 
   // All pages of the list answer one question, however the user goes on choosing meanwhile.
@@ -62,7 +62,7 @@ export function useMall(link: MallQuery) {
   function chooseView(next: View) {
     view.value = next
     filter.value = newFilter('块煤', first)
-    sort.value = newestFirst
+    sort.value = firstSort
     reload({ clear: true })
   }
 
@@ -87,7 +87,7 @@ export function useMall(link: MallQuery) {
   function resetFilter() {
     query.value = { name: link.name }
     filter.value = newFilter('块煤', first)
-    sort.value = newestFirst
+    sort.value = firstSort
     popup.value = false
     reload()
   }

@@ -1,3 +1,4 @@
+import { lastChangedFirst } from '@/api/query'
 import type { FilterEntry, PageQuery } from '@/api/types'
 
 /** As typed; an empty bound bounds nothing. */
@@ -27,6 +28,6 @@ export function toGoodsQuery(search: GoodsSearch, page: number, size: number): P
     page,
     size,
     param: [{ field: 'product_type', value: '原粉煤' }, { field: 'goods_state', value: 1 }, ...typed.filter(({ value }) => value !== '')],
-    sort: [{ field: 'update_time', order: 'DESC' }],
+    sort: lastChangedFirst,
   }
 }

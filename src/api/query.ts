@@ -1,0 +1,48 @@
+import type { FilterEntry, PageQuery, SortEntry } from './types'
+
+/*
+ * The words of a `PageQuery`. All its filters must hold, but of those that bear the name of one group any is enough.
+ */
+
+export const newestFirst: SortEntry[] = [{ field: 'create_time', order: 'DESC' }]
+export const lastChangedFirst: SortEntry[] = [{ field: 'update_time', order: 'DESC' }]
+/** As the platform has arranged them. */
+export const arranged: SortEntry[] = [{ field: 'sort', order: 'ASC' }]
+
+export const anyOf = (group: string, entries: readonly FilterEntry[]): FilterEntry[] =>
+  entries.map(entry => ({ ...entry, or_group: group }))
+
+/** Records with one of the values. */
+export const oneOf = (field: string, values: readonly unknown[], operation?: FilterEntry['operation']): FilterEntry[] =>
+  anyOf(field, values.map(value => ({ field, operation, value })))
+
+/** Records that hold the words in one of the fields; all records for no words. */
+export const havingWords = (words: string, fields: readonly string[], group = 'keywords'): FilterEntry[] =>
+  words === '' ? [] : anyOf(group, fields.map(field => ({ field, operation: '%', value: words })))
+
+/** For the plain lists: one order and one filter. */
+export function buildPageQuery(
+  page: number,
+  size: number,
+  sortField: string,
+  sortOrder: SortEntry['order'],
+  filterField: string,
+  filterOperation: FilterEntry['operation'],
+  filterValue: unknown,
+): PageQuery {
+  return {
+    page,
+    size,
+    sort: [{ field: sortField, order: sortOrder }],
+    param: [{ field: filterField, operation: filterOperation, value: filterValue }],
+  }
+}
+
+/** The query for the comments below one post or article. */
+export function toCommentDetailQuery({ param, ...query }: Omit<PageQuery, 'param'> & { param: { to_id: unknown } }): PageQuery {
+  return {
+    ...query,
+    sort: query.sort?.map(entry => ({ ...entry })),
+    param: [{ field: 'to_id', operation: '=', value: param.to_id }],
+  }
+}
