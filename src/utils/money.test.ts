@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { exceedsAmount, preciseDecimal, sumMoney2, sumOrderPayment } from './money'
+import { exceedsAmount, preciseDecimal, sumMoney2 } from './money'
 
 it.each([
   [['1.5', '2.25'], '3.75'],
@@ -15,14 +15,6 @@ it.each([
   [['1.00', undefined], null],
   [['1.00\n'], null],
 ])('sums %j to %s', (values, sum) => expect(sumMoney2(values)).toBe(sum))
-
-it.each([
-  [{ transportTrafficList: [{ zurPayment: { freightAmount: '10.10' } }, { zurPayment: { freightAmount: 0.2 } }] }, '10.30'],
-  [{ transportTrafficList: [{ zurPayment: { freightAmount: '10.10' } }, {}] }, '待核实'],
-  [{ transportTrafficList: [] }, '0.00'],
-  [{ zurPayment: { freightAmount: '7.5' } }, '7.50'],
-  [{ zurPayment: null }, '待核实'],
-])('sums the freight of %j to %s', (record, sum) => expect(sumOrderPayment(record, 'freightAmount')).toBe(sum))
 
 it.each([
   ['100.001', 100, true],

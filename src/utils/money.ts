@@ -18,14 +18,6 @@ export function sumMoney2(values: readonly unknown[]): string | null {
   return texts.reduce((sum, text) => sum.plus(text), preciseDecimal(0)).toFixed(2)
 }
 
-/** One amount of a freight order's trips, or of one trip, in all. */
-export function sumOrderPayment<Field extends string>(record: PaidTrip<Field> & { transportTrafficList?: PaidTrip<Field>[] | null }, field: Field): string {
-  const trips = record.transportTrafficList ?? [record]
-  return sumMoney2(trips.map(({ zurPayment }) => zurPayment?.[field])) ?? '待核实'
-}
-
-interface PaidTrip<Field extends string> { zurPayment?: { [Name in Field]?: number | string | null } | null }
-
 /** True when a typed amount is a plain decimal above the limit. */
 export function exceedsAmount(text: string, limit: string | number | null | undefined): boolean {
   const amount = text.trim()
