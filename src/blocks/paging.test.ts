@@ -1,4 +1,5 @@
 import { describe, expect, it, vi } from 'vitest'
+import { tellChange } from '@/platform/changes'
 import type { LoadPage, PageAnswer } from './paging'
 import { createPagingList } from './paging'
 
@@ -63,6 +64,26 @@ describe('the newest load wins', () => {
     asked[2]!.answer(rows(3))
     await first
     expect(ids(list)).toEqual([3])
+  })
+
+  it('joins one that has just begun, unless something was changed since', async () => {
+    const { asked, list } = await twoPages()
+    const readings = () => asked.filter(({ page }) => page === 1).length
+    void list.refresh()
+    await settle()
+    const joined = list.refresh()
+    await settle()
+    expect(readings()).toBe(1)
+    tellChange()
+    void list.refresh()
+    await settle()
+    expect(readings()).toBe(2)
+    asked.slice(-2).forEach(({ page, answer }) => answer(page === 1 ? rows(1, 2) : rows(4)))
+    await joined
+    expect(ids(list)).toEqual([1, 2, 4])
+    void list.refresh()
+    await settle()
+    expect(readings()).toBe(3)
   })
 
   it('gives up the load on clear', async () => {

@@ -1,5 +1,6 @@
 import { nextTick, reactive, toRaw } from 'vue'
 import type { PageResult } from '@/api/types'
+import { isAfterChanges } from '@/platform/changes'
 import { formatDateByPattern } from '@/utils/time'
 import { failureText, notLoaded } from './failure-text'
 import { idsOf, mergePage, pageAround } from './reread'
@@ -29,7 +30,10 @@ export interface PagingList<T> {
    * When the user has asked for something else (`changed`), they also go if it fails to come.
    */
   reload(options?: { clear?: boolean; changed?: boolean; toTop?: boolean }): Promise<void>
-  /** Fetches what is loaded again, in place: of a long list only what is in sight, the rest when it comes there. */
+  /**
+   * Fetches what is loaded again, in place: of a long list only what is in sight, the rest when it comes there. A reading that
+   * has just begun will do, unless something was changed since.
+   */
   refresh(): Promise<void>
   /** To be called when other rows have come into sight. */
   freshen(): void
@@ -39,6 +43,9 @@ export interface PagingList<T> {
   loadNext(): void
   retry(): void
 }
+
+/** The other side may have changed something since an older reading began; in ms. */
+const longestJoin = 2000
 
 /** `first` is the first page, where it is there already. */
 export function createPagingList<T>(load: LoadPage<T>, size: number, first?: readonly T[]): PagingList<T> {
@@ -50,6 +57,8 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
   /** The rows of a long list that haven't been read again yet, by their ids. */
   let unread = new Set<unknown>()
   let hasMore = first?.length === size
+  /** When the reading that is under way began, if it reads again whatever is in sight. */
+  let begun = -Infinity
 
   const list = reactive({
     rows: [...first ?? []],
@@ -65,9 +74,14 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
       isOutdated ||= changed
       if (toTop)
         list.timesToTop++
+      begun = performance.now()
       return begin('reload')
     },
     refresh() {
+      const now = performance.now()
+      if (now - begun < longestJoin && isAfterChanges(begun))
+        return untilRest()
+      begun = now
       unread = idsOf(toRaw(list.rows)) ?? new Set()
       return begin('refresh')
     },
@@ -100,10 +114,13 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     list.state = 'loading'
     list.step = step
     void loadPages(step, current.signal)
-    return new Promise(resolve => waiting.push(resolve))
+    return untilRest()
   }
 
+  const untilRest = () => new Promise<void>(resolve => waiting.push(resolve))
+
   function rest(state: PagingList<T>['state'], failure = '') {
+    begun = -Infinity
     list.state = state
     list.failure = failure
     const waited = waiting

@@ -1,6 +1,6 @@
 import { ref, watchEffect } from 'vue'
 import type { PendingPrice, QuoteMineRow, QuotePriceItem } from '@/api/records/quotations'
-import { notify } from '@/platform/lifetime'
+import { tellChange } from '@/platform/changes'
 import type { OpenPage } from '@/platform/page-context'
 import { currentPage } from '@/platform/page-context'
 import { parseDateValue } from '@/utils/time'
@@ -32,7 +32,7 @@ export function rereadWhenInForce(products: () => readonly QuotePriceItem[]): vo
       if (!page.isShown || lastLooks.get(page) === next)
         return
       lastLooks.set(page, next)
-      notify(page.outdated)
+      tellChange(page)
     }, next - now)
     whenOver(() => clearTimeout(timer))
   })

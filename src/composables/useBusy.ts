@@ -1,6 +1,6 @@
 import type { Ref } from 'vue'
 import { getCurrentInstance, inject, readonly, ref } from 'vue'
-import { notify } from '@/platform/lifetime'
+import { tellChange } from '@/platform/changes'
 import { pageKey } from '@/platform/page-context'
 import { restTap, tapOfNow } from '@/platform/taps'
 
@@ -31,8 +31,8 @@ export function useBusy({ reads = false } = {}): Busy {
       finally {
         busy.value = false
         restTap(tap)
-        if (page?.isShown && !reads)
-          notify(page.outdated)
+        if (!reads)
+          tellChange(page)
       }
     },
   }

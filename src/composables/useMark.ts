@@ -1,7 +1,7 @@
 import { getCurrentInstance, inject } from 'vue'
 import type { ApiResponse, Id } from '@/api/types'
 import { ToldError } from '@/platform'
-import { notify } from '@/platform/lifetime'
+import { tellChange } from '@/platform/changes'
 import { pageKey } from '@/platform/page-context'
 import { restTap, tapOfNow } from '@/platform/taps'
 import { useSending } from './useSending'
@@ -70,7 +70,7 @@ export function useMark<Target>({ on, off, isOn, texts, key = target => (target 
         else {
           restTap(tap)
           // Once the caller has shown what came of it.
-          setTimeout(() => page?.isShown && !wishes.size && notify(page.outdated))
+          setTimeout(() => wishes.size || tellChange(page))
         }
       }
     }

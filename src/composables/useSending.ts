@@ -1,6 +1,7 @@
 import { isRefused, LateError, RequestError, UnsentError } from '@/api/request-transport'
 import type { ApiResponse, Id } from '@/api/types'
 import { ask, signedInUser, toast, toastAndStop, ToldError, withMask } from '@/platform'
+import { tellChange } from '@/platform/changes'
 import { randomHex32 } from '@/platform/random'
 import { seal, unseal } from '@/platform/seal'
 import { bears, holds, isSame, marksOf } from '@/utils/sent-values'
@@ -214,7 +215,7 @@ export function useSending<Wish, Data = unknown, Row extends { id?: Id } = { id?
     }
   }
 
-  return async (wish, secret) => {
+  async function submit(wish: Wish, secret: Secret): Promise<SentAnswer<Data>> {
     requireUploads()
     const user = signedInUser()
     const unanswered = unansweredOf(user)
@@ -317,4 +318,6 @@ export function useSending<Wish, Data = unknown, Row extends { id?: Id } = { id?
       throw new UnansweredError(text, { cause: error })
     }
   }
+
+  return (wish, secret) => submit(wish, secret).finally(tellChange)
 }

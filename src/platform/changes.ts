@@ -1,0 +1,14 @@
+import { notify } from './lifetime'
+import type { OpenPage } from './page-context'
+
+let lastChange = 0
+
+/** Something was changed, or may have been: what was read before doesn't count any more. A page on the screen reads it again. */
+export function tellChange(page?: OpenPage): void {
+  lastChange = performance.now()
+  if (page?.isShown)
+    notify(page.outdated)
+}
+
+/** Whether all that was changed in this app was done when a reading began, at a time of `performance.now()`. */
+export const isAfterChanges = (begun: number): boolean => begun > lastChange
