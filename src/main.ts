@@ -9,6 +9,7 @@ import Home from './pages/index/index.vue'
 import OpenScreenAd from './pages/open-screen-ad/open-screen-ad.vue'
 import { isSample } from './settings'
 import './app/styles/look.css'
+import './app/styles/short-classes.css'
 import './app/styles/classes.css'
 
 // Written out, so that the build for users leaves the samples away.
