@@ -16,3 +16,5 @@ export function useNewsList(label: () => string, size = 10) {
   watch(searched, () => void list.reload({ changed: true, toTop: true }))
   return { searched, list }
 }
+
+export type NewsList = ReturnType<typeof useNewsList>
