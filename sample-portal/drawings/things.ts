@@ -77,7 +77,7 @@ export function poster(path: string, random: Random, name?: string): Drawing {
   return {
     width: 750,
     height,
-    defs: fade('veil', [['#1a0d08', 0.15], ['#1a0d08', 0.85]]) + fade('page', ['#fff6f0', '#ffe9dc']) + fade('mark', ['#ea5a22', '#c81d06'], 'x2="1" y2="1"'),
+    defs: fade('veil', [['#1a0d08', 0.15], ['#1a0d08', 0.85]]) + fade('page', ['#ffe9dc', '#f6f6f6']) + fade('mark', ['#ea5a22', '#c81d06'], 'x2="1" y2="1"'),
     body: `${rect(0, 0, 750, height, 'url(#page)')
     }<image href="${photographAddress('wide-heap', random)}" width="750" height="290" preserveAspectRatio="xMidYMid slice"/>${rect(0, 0, 750, 290, 'url(#veil)')}${
       words(title, 375, 204, 54, '#fff', `${centred} font-weight="800" letter-spacing="3"`)}${rect(335, 232, 80, 7, '#ffb36b', 'rx="3.5"')

@@ -54,13 +54,18 @@ function addVideo(video) {
   film.addEventListener('timeupdate', () => bar.value = film.currentTime / (film.duration || 1))
   bar.addEventListener('input', () => film.currentTime = bar.value * (film.duration || 0))
 
-  const like = element('button', { type: 'button', ariaLabel: '点赞' })
+  const button = (icon, name, text, run) => {
+    const made = element('button', { type: 'button', ariaLabel: name, innerHTML: `<svg><use href="#icon-${icon}"></use></svg>` }, element('span', { textContent: text }))
+    made.addEventListener('click', run)
+    return made
+  }
+  const like = button('like', '点赞', '', changeLike)
   const draw = () => {
-    like.textContent = `${video.giveALike ? '♥' : '♡'} ${video.praise_num}`
+    like.lastChild.textContent = video.praise_num
     like.ariaPressed = String(Boolean(video.giveALike))
   }
   draw()
-  like.addEventListener('click', async () => {
+  async function changeLike() {
     if (!signedIn())
       return tell('toLogin')
     const { ok } = await ask(video.giveALike ? '/give_a_like/cancel_give_a_like' : '/give_a_like/add_give_a_like', { type_id: video.id })
@@ -70,15 +75,19 @@ function addVideo(video) {
     video.praise_num += video.giveALike ? 1 : -1
     draw()
     tell('updateVideoItemGiveLike', { data: { id: video.id, giveALike: video.giveALike, praise_num: video.praise_num } })
-  })
-  const button = (text, run) => {
-    const made = element('button', { type: 'button', textContent: text })
-    made.addEventListener('click', run)
-    return made
   }
-  const section = element('section', {}, film, element('aside', {}, like, button(`评论 ${video.comments_num}`, () => signedIn() ? tell('navigateTo', { url: `/pages/previewVideo/infoVideo/comment?id=${video.id}` }) : tell('toLogin')), button('分享', () => tell('share', { data: { id: video.id, title: video.title, src: film.src } }))), element('footer', {}, ...video.relevance
-    ? [button(`${video.goods_show_name} ¥${video.goods_price}/吨 立即查看`, () => tell('navigateTo', { url: `/subPackages/mine-package/goods-details/goods-details?id=${video.goods_id}` }))]
-    : [], element('h1', { textContent: video.title })), bar)
+  const comment = () => signedIn() ? tell('navigateTo', { url: `/pages/previewVideo/infoVideo/comment?id=${video.id}` }) : tell('toLogin')
+  const share = () => tell('share', { data: { id: video.id, title: video.title, src: film.src } })
+  const goods = element('button', { type: 'button', className: 'goods', hidden: !video.relevance }, element('b', { textContent: video.goods_show_name }), element('span', { textContent: `¥${video.goods_price}/吨` }), element('em', { textContent: '立即查看' }))
+  goods.addEventListener('click', () => tell('navigateTo', { url: `/subPackages/mine-package/goods-details/goods-details?id=${video.goods_id}` }))
+  const section = element(
+    'section',
+    {},
+    film,
+    element('aside', {}, like, button('comments', '评论', video.comments_num, comment), button('send', '分享', '分享', share)),
+    element('footer', {}, goods, element('h1', { textContent: video.title })),
+    bar,
+  )
   list.append(section)
 
   let isCounted = false

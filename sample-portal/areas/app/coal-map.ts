@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises'
 import { createRequire } from 'node:module'
 import { Hono } from 'hono'
 import { html, raw } from 'hono/html'
+import { icon } from '../../web/icons'
 import { webPage } from '../../web/page'
 import { parks, stations } from '../coal/coal-sources'
 import { goods } from '../coal/goods'
@@ -43,7 +44,7 @@ site.on('GET', ['/coal-map', '/coal-map/'], c => c.html(webPage('煤源地图', 
   <script src="/sample/coal-map/leaflet.js"></script>
   <div id="map"></div>
   <nav>
-    <button id="back" aria-label="返回">‹</button>
+    <button id="back" aria-label="返回">${icon('back')}</button>
     ${Object.entries(kinds).map(([kind, colour]) => html`<button class="kind" data-kind="${kind}" aria-pressed="true"><i style="background: ${colour}"></i>${kind}</button>`)}
   </nav>
   <button id="locate">我的位置</button>
@@ -103,8 +104,8 @@ const mapStyle = `
   body { max-width: none; padding: 0 }
   #map { position: fixed; inset: 0; background: #f3f1ea }
   nav { position: fixed; z-index: 1000; top: 12px; left: 12px; right: 12px; display: flex; gap: 8px }
-  nav button, #locate { min-height: 40px; padding: 0 14px; background: white; color: #333; box-shadow: 0 2px 8px rgb(0 0 0 / 18%); line-height: 40px }
-  #back { font-size: 28px }
+  nav button, #locate { min-height: 44px; padding: 0 14px; background: white; color: #333; box-shadow: 0 2px 8px rgb(0 0 0 / 18%); line-height: 44px }
+  #back { padding: 0 9px; font-size: 26px }
   nav i { display: inline-block; width: 10px; height: 10px; margin-right: 6px; border-radius: 50% }
   path:focus { outline: none }
   .kind[aria-pressed="false"] { opacity: .5 }

@@ -45,7 +45,7 @@ site.get('/store', (c) => {
         ${shop.seller_label.split(',').filter(Boolean).map(label => html`<span>${label}</span>`)}
       </div>
       <button id="follow" data-type="store_follow_click" hidden>关注</button>
-      <button data-type="store_detail_share">分享</button>
+      <button data-type="store_detail_share" class="quiet">分享</button>
     </header>
     <h2>在售商品（${offered.length}）</h2>
     ${offered.map(one => html`<article data-type="store_goods_click">
@@ -86,17 +86,20 @@ site.post('/store/follow', async (c) => {
 })
 
 const storeStyle = `
-  body { padding-top: 60px }
-  header button { min-height: 32px; padding: 0 14px; line-height: 32px }
-  header, article { display: flex; gap: 12px; align-items: center }
-  header h1 { margin: 0 }
-  header img { width: 64px; height: 64px; border-radius: 12px }
-  header div { flex: 1 }
-  header span { display: inline-block; margin: 0 6px 0 0; padding: 0 6px; border-radius: 4px; background: #fbe9e7; color: #d81f06; font-size: 12px }
-  article { margin-top: 12px; padding: 12px; border-radius: 12px; background: #f6f6f6 }
-  article img { width: 96px; height: 96px; border-radius: 8px; object-fit: cover }
+  body { padding: 52px 12px 32px; background: #f6f6f6 }
+  header, article { display: flex; gap: 12px; padding: 12px; border-radius: 8px; background: white }
+  header { flex-wrap: wrap }
+  header h1 { margin: 0; font-size: 16px }
+  header img { width: 56px; height: 56px; border-radius: 50% }
+  header div { flex: 1 0 calc(100% - 68px) }
+  header span { display: inline-block; margin: 0 4px 0 0; padding: 0 5px; border-radius: 3px; background: #fff0ee; color: #d81f06; font-size: 11px }
+  header button { flex: 1 }
+  h2 { margin: 16px 4px 8px }
+  article { align-items: center; margin-top: 10px }
+  article img { flex: none; width: 88px; height: 88px; border-radius: 6px; object-fit: cover }
   article div { display: grid; gap: 4px; min-width: 0 }
-  article strong { color: #d81f06; font-size: 20px }
+  article b { font-weight: 500; overflow-wrap: anywhere }
+  article strong { color: #d81f06; font-size: 18px; font-weight: 600 }
 `
 
 export default site

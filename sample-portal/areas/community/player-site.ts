@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { html, raw } from 'hono/html'
+import { icon, iconShapes } from '../../web/icons'
 import script from '../../web/player.js?raw'
 import style from '../../web/player.css?raw'
 
@@ -12,7 +13,8 @@ site.get('/player', c => c.html(html`<!doctype html>
 <meta name="viewport" content="width=device-width, viewport-fit=cover">
 <title>看煤</title>
 <style>${raw(style)}</style>
-<button id="back" type="button">返回</button>
+${iconShapes}
+<button id="back" type="button" aria-label="返回">${icon('back')}</button>
 <main></main>
 <script>${raw(script)}</script>
 </html>`))
