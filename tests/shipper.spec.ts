@@ -44,6 +44,14 @@ test('a shipper publishes cargo once, though the answer got lost', async ({ app 
     await button(app, '确定').or(button(app, '确认')).last().click()
   }
 
+  // Refused on a low screen, the form shows which field it means.
+  const { width, height } = app.page.viewportSize()!
+  await app.page.setViewportSize({ width, height: 480 })
+  await button(app, '发布货源').click()
+  await said(app, '请输入货物名称')
+  await expect(field('货物名称')).toBeInViewport({ ratio: 1 })
+  await app.page.setViewportSize({ width, height })
+
   await field('货物名称').getByRole('button').click()
   await app.page.getByPlaceholder('添加的货物名称').fill('长焰煤块')
   await button(app, '确定').click()
@@ -68,6 +76,8 @@ test('a shipper publishes cargo once, though the answer got lost', async ({ app 
     await app.top.getByRole('searchbox').press('Enter')
     await app.top.getByRole('listitem').filter({ hasText: '准格尔旗' }).first().click()
   })
+  await receipt.getByPlaceholder('请输入地址备注').press('Enter')
+  await expect(receipt.getByPlaceholder('请输入收货人')).toBeFocused()
   await receipt.getByPlaceholder('请输入收货人').fill('周启明')
   await receipt.getByPlaceholder('请输入联系电话').fill('13800000003')
   await receipt.getByRole('button', { name: '确认' }).click()

@@ -2,6 +2,7 @@ import { computed, shallowReactive, shallowRef } from 'vue'
 import { showLayer } from './layers'
 import type { Stop } from './lifetime'
 import type { OpenPage } from './page-context'
+import { showMeant } from './refused-field'
 import AskDialog from './shell/AskDialog.vue'
 import ChooseSheet from './shell/ChooseSheet.vue'
 import { topPage } from './stack'
@@ -27,11 +28,12 @@ const coveredPage = shallowRef<OpenPage>()
 let coverTimer: ReturnType<typeof setTimeout> | undefined
 let toastKey = 0
 
-/** One at a time, above all pages, so it outlives the page that closes. */
+/** One at a time, above all pages, so it outlives the page that closes. The field that a refusal names comes into sight. */
 export function toast(text: string, options: ToastOptions = {}): void {
   clearTimeout(toastTimer)
   currentToast.value = text ? { key: ++toastKey, text, ...options } : undefined
   toastTimer = setTimeout(() => currentToast.value = undefined, options.ms ?? 2000)
+  showMeant(text)
   clearTimeout(coverTimer)
   coveredPage.value = options.mask ? topPage.value : undefined
   if (options.mask)
