@@ -115,19 +115,26 @@ function drawLines({ categories, series }: ChartData, hidden: ReadonlySet<number
       axisLabel: { color: look.text.color, fontSize, rotate: 40, margin: 10, hideOverlap: true, interval: (place: number) => shownLabels.has(place) },
     },
     yAxis,
-    series: lines.filter(line => !line.isHidden).map(line => ({
-      type: 'line',
-      name: line.name,
-      data: line.values,
-      yAxisIndex: line.axis,
-      color: line.color,
-      smooth: (look.curved || kind === 'area') && 0.35,
-      smoothMonotone: 'x',
-      symbol: 'circle',
-      ...lonePoints(line.values),
-      lineStyle: { width: kind === 'area' ? 1.5 : 2, type: line.isDashed ? 'dashed' : 'solid' },
-      areaStyle: kind === 'area' ? { opacity: 0.5, color: fadingDown(line.color) } : undefined,
-    })),
+    series: lines.filter(line => !line.isHidden).flatMap((line) => {
+      const course = {
+        type: 'line',
+        data: line.values,
+        yAxisIndex: line.axis,
+        color: line.color,
+        smooth: (look.curved || kind === 'area') && 0.35,
+        smoothMonotone: 'x',
+      }
+      const drawn = {
+        ...course,
+        name: line.name,
+        symbol: 'circle',
+        ...lonePoints(line.values),
+        lineStyle: { width: kind === 'area' ? 1.5 : 2, type: line.isDashed ? 'dashed' : 'solid' },
+      }
+      // A day without a value leaves a gap in the line, and would cut a strip out of the area.
+      const area = { ...course, connectNulls: true, silent: true, z: 1, tooltip: { show: false }, symbol: 'none', lineStyle: { width: 0 }, areaStyle: { opacity: 0.5, color: fadingDown(line.color) } }
+      return kind === 'area' ? [area, drawn] : [drawn]
+    }),
   }
 }
 
