@@ -1,0 +1,29 @@
+import { computed, reactive } from 'vue'
+import type { ComputedRef } from 'vue'
+import type { SettlementWaybill } from '@/api/records/freight-network'
+import { toast } from '@/platform'
+import type { Choice } from './selection'
+import { areAllSelected, isEligible, isSelectable, refusalOf } from './selection'
+
+/** The trips that the user has ticked. What can't be chosen any more is no longer counted, whatever was ticked. */
+export function useSelection(waybills: ComputedRef<readonly SettlementWaybill[]>, choice: ComputedRef<Choice>) {
+  const ticked = reactive(new Set<string>())
+  const selected = computed(() => waybills.value.filter(one => ticked.has(String(one.id)) && isEligible(one, choice.value)))
+  const selectedIds = computed(() => new Set(selected.value.map(({ id }) => String(id))))
+  const areAll = (list: readonly SettlementWaybill[] = []) => areAllSelected(list, selectedIds.value, choice.value)
+
+  return {
+    selected,
+    selectedIds,
+    areAll,
+    /** All of these, or none if all are ticked already. */
+    tick(list: readonly SettlementWaybill[] = []) {
+      const possible = list.filter(one => isSelectable(one, choice.value))
+      if (!possible.length)
+        return toast(refusalOf(list[0], choice.value))
+      const on = !areAll(list)
+      possible.forEach(({ id }) => on ? ticked.add(String(id)) : ticked.delete(String(id)))
+    },
+    clear: () => ticked.clear(),
+  }
+}
