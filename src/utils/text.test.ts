@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { formatMoney, formatYuan } from './format-money'
+import { formatMoney, formatYuan, sumText } from './format-money'
 import { hasAnyGroupMessages, hasCollapsedMessages, messageGroupSummary, visibleGroupMessages } from './messages'
 import { dedupeKeywords, groupHotline, isActivityDiscounted, isMobileNumber, known, maskPhoneNumber, shorten, splitList, valueOrUnknown } from './text'
 
@@ -24,15 +24,15 @@ it('masks phone numbers, and names what is missing', () => {
 })
 
 it.each([
-  [1234567.5, '1,234,567.50', '¥1,234,567.50'],
-  ['-1234.5', '-1,234.50', '¥-1,234.50'],
-  [1.005, '1.01', '¥1.01'],
-  [999, '999.00', '¥999.00'],
-  ['9007199254740993.995', '9,007,199,254,740,994.00', '¥9,007,199,254,740,994.00'],
-  [0.0000001, '0.00', '¥0.00'],
-  [null, '0.00', ''],
-  ['待核实', '待核实', '¥待核实'],
-])('writes the amount %s', (value, money, yuan) => expect([formatMoney(value), formatYuan(value)]).toEqual([money, yuan]))
+  [1234567.5, '1,234,567.50', '¥1,234,567.50', '¥1234567.50'],
+  ['-1234.5', '-1,234.50', '¥-1,234.50', '¥-1234.50'],
+  [1.005, '1.01', '¥1.01', '¥1.01'],
+  [999, '999.00', '¥999.00', '¥999.00'],
+  ['9007199254740993.995', '9,007,199,254,740,994.00', '¥9,007,199,254,740,994.00', '¥9007199254740994.00'],
+  [0.0000001, '0.00', '¥0.00', '¥0.00'],
+  [null, '0.00', '', '-'],
+  ['待核实', '待核实', '¥待核实', '¥待核实'],
+])('writes the amount %s', (value, money, yuan, sum) => expect([formatMoney(value), formatYuan(value), sumText(value)]).toEqual([money, yuan, sum]))
 
 it.each([
   ['春季活动', 800, 700, true],
