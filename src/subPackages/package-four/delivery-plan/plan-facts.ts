@@ -6,7 +6,7 @@ import { formatDateTime } from '@/utils/time'
 
 type Value = string | number | null | undefined
 
-const fact = (label: string, value: Value): Fact => ({ label, value: String(value ?? '') })
+const fact = (label: string, value: Value): Fact => ({ label, value: known`${value}` })
 const long = (label: string, value: Value): Fact => ({ ...fact(label, value), long: true })
 const price = (label: string, yuan: Value) => fact(label, known`¥${yuan}`)
 const money = (label: string, yuan: Value) => fact(label, sumText(yuan))

@@ -26,7 +26,7 @@ export const describeUnsettled = (line: SettlementLine): LineText => ({
   title: line.goods_name ?? '',
   facts: [
     { label: '订单号：', value: line.order_num, long: true },
-    { label: '车牌号：', value: line.vehicle_plate_num ?? '' },
+    { label: '车牌号：', value: line.vehicle_plate_num ?? '-' },
     { label: '结算重量：', value: `${line.goods_settle_amount ?? 0}吨` },
     { label: '结算单价：', value: `¥${line.order_price ?? 0}` },
     { label: '定金金额：', value: sumText(line.service_price ?? 0) },
