@@ -12,13 +12,13 @@ it('counts the days that months give', () => {
 
 it('offers what is on sale, in its order, with the price of a day', () => {
   const plans = [
-    plan({ plan_code: 'HALF_YEAR', sort: 3, entitlement_months: 6, price: '398.5' }),
+    plan({ plan_code: 'HALF_YEAR', sort: '3', entitlement_months: '6', price: '398.5' }),
     plan(),
     plan({ plan_code: 'CONTINUOUS_YEAR', sort: 1, payment_available: false }),
   ]
   expect(normalizeVipPlans({ plans }, now)).toMatchObject([
     { key: 'YEAR', year: '1年', price: 398, effective_dates: 365, discount_price: '1.09', double_eleven_visible: false },
-    { key: 'HALF_YEAR', year: '半年', price: 398.5, effective_dates: 184 },
+    { key: 'HALF_YEAR', year: '半年', price: 398.5, effective_dates: 184, entitlement_months: 6 },
   ])
   expect(plans[0]!.plan_code).toBe('HALF_YEAR')
 })

@@ -1,5 +1,6 @@
 import type { VipPlan, VipPlanCode, VipPlanOption } from '@/api/records/membership'
 import { preciseDecimal } from '../money'
+import { numberOf } from '../numbers'
 
 export const vipPlanLabels: Record<VipPlanCode, string> = { HALF_YEAR: '半年', YEAR: '1年', CONTINUOUS_YEAR: '连续包年' }
 
@@ -30,7 +31,8 @@ export function normalizeVipPlans(data: { plans?: unknown } | null | undefined, 
   const codes = new Set<unknown>()
   const places = new Set<unknown>()
   return [...plans as VipPlan[]].sort((a, b) => a.sort - b.sort).map((plan): VipPlanOption => {
-    const { plan_code, name, price, sort, entitlement_months, traffic_months, payment_available, unavailable_reason } = plan
+    const { plan_code, name, price, payment_available, unavailable_reason } = plan
+    const [sort, entitlement_months, traffic_months] = [numberOf(plan.sort), numberOf(plan.entitlement_months), numberOf(plan.traffic_months)]
     const isValid = Object.hasOwn(vipPlanLabels, plan_code) && !codes.has(plan_code)
       && name && isPrice(price)
       && Number.isInteger(sort) && !places.has(sort)

@@ -1,8 +1,23 @@
 import { bulkTradeApi } from '@/api/bulk-trade'
 import type { BulkSettlementDetail, SettlementWish } from '@/api/records/bulk-trade'
-import type { Id } from '@/api/types'
+import type { ApiResponse, Id } from '@/api/types'
+import { RefusalError } from '@/platform/told'
 import { pageRows } from '@/utils/page-rows'
-import { unwrapOkData } from '@/utils/request-guards'
+
+/** A settlement of which the back end tells only the loads isn't there. */
+export async function readSettlement(id: Id): Promise<ApiResponse<BulkSettlementDetail | undefined>> {
+  const answer = await bulkTradeApi.getSettlementDetail({ id })
+  const { bulkSettlement, detailed = [] }: Partial<BulkSettlementDetail> = answer.data ?? {}
+  return { ...answer, data: bulkSettlement && { bulkSettlement, detailed } }
+}
+
+/** The same for who has to know how it stands: fails where it isn't there. */
+export async function findSettlement(id: Id): Promise<BulkSettlementDetail> {
+  const { ok, msg, data } = await readSettlement(id)
+  if (!ok || !data)
+    throw new RefusalError(ok ? '结算单不存在' : msg)
+  return data
+}
 
 const sorted = (ids: readonly Id[]) => ids.map(String).sort().join()
 
@@ -17,7 +32,7 @@ export async function findSettlementOf(wish: SettlementWish): Promise<boolean> {
     param: [{ field: 'org_id', value: wish.seller_org_id }, { field: 'confirm_status', value: '待确认' }, { field: 'buyer_org_id', value: wish.buyer_org_id }],
   }))
   for (const { id, seller_trade_actual_price } of groups.flatMap(({ settlement }) => settlement)) {
-    if (Number(seller_trade_actual_price) === wish.seller_trade_actual_price && bills(unwrapOkData(await bulkTradeApi.getSettlementDetail({ id })), wish))
+    if (Number(seller_trade_actual_price) === wish.seller_trade_actual_price && bills(await findSettlement(id), wish))
       return true
   }
   return false

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { amountOf, billOf, sellerFees, sumOf, toggled } from './sums'
+import { amountOf, billOf, canBill, sellerFees, sumOf, toggled } from './sums'
 
 const loads = [
   { id: 1, goods_price: 615.35, goods_settle_amount: 33.33 },
@@ -19,6 +19,11 @@ it('tells no amount of what is missing, and no sum without it', () => {
   expect(amountOf({ goods_price: 615.35 } as typeof loads[number])).toBe('')
   expect(sumOf([...loads, { goods_price: 1 } as typeof loads[number]], amountOf)).toBe('')
   expect(sumOf(['0.1', 0.2], yuan => yuan)).toBe('0.3')
+})
+
+it('bills no load without its price or its weight', () => {
+  const unweighed = [{ goods_price: 615.35 }, { goods_price: '', goods_settle_amount: 30 }, { goods_price: 615.35, goods_settle_amount: 0 }] as typeof loads
+  expect([...unweighed, ...loads].map(canBill)).toEqual([false, false, false, true, true, true])
 })
 
 it('rounds halves away from zero', () => {

@@ -17,6 +17,9 @@ const product = (one: Figure, other: Figure): string => isKnown(one) && isKnown(
 
 export const amountOf = ({ goods_price, goods_settle_amount }: Weighed): string => product(goods_price, goods_settle_amount)
 
+/** Billed without its price or its weight, a load would be given away: a settlement that is paid can't be opened again. */
+export const canBill = (load: Weighed): boolean => Number(amountOf(load)) > 0
+
 /** What is frozen for a load until it is unloaded. */
 export const lockedOf = ({ goods_price, goods_deliver_amount }: BulkWaybill): string => product(goods_price, goods_deliver_amount)
 
@@ -40,10 +43,10 @@ export interface Bill {
 
 export function billOf(loads: readonly (Weighed & { id: Id })[], chosen: readonly Id[], reduction: string | number): Bill {
   const ticked = loads.filter(({ id }) => chosen.includes(id))
-  const amount = sumOf(ticked, load => amountOf(load) || 0)
+  const amount = sumOf(ticked, amountOf)
   return {
     lorries: ticked.length,
-    tons: sumOf(ticked, load => load.goods_settle_amount || 0),
+    tons: sumOf(ticked, load => load.goods_settle_amount),
     amount,
     payable: preciseDecimal(amount).minus(reductionOf(reduction)).toFixed(2),
   }
