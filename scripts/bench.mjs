@@ -1,4 +1,5 @@
 /** Measures how quick the app is, on a processor slowed down to that of a plain phone. Prints figures, fails nothing. */
+import { randomUUID } from 'node:crypto'
 import { readFileSync } from 'node:fs'
 import process from 'node:process'
 import { gzipSync } from 'node:zlib'
@@ -173,6 +174,69 @@ print('The screen stands still while 1,000 rows appear for', await fresh(async (
   await page.waitForTimeout(5000)
   return page.evaluate(() => window.longest ?? 0)
 }), 'ms')
+
+const longest = 500
+
+/** Somebody signs in and opens a page whose list is as long as it gets: the sample back end's first record, many times. */
+async function openLong(page, { phone, route, list }) {
+  await page.context().addCookies([{ name: 'sample-world', value: randomUUID(), url: address }])
+  const user = await (await page.context().request.post(`${address}control/sign-in`, { data: { phone } })).json()
+  await page.goto(`${address}closed.html`)
+  await page.evaluate(user => Object.assign(localStorage, { userInfo: JSON.stringify(user), token: JSON.stringify(user.token) }), user)
+  await page.route(new RegExp(list), async (call) => {
+    const asked = call.request().postDataJSON()
+    const { page: number = 1, size = longest } = asked
+    const answer = await (await call.fetch({ postData: JSON.stringify('page' in asked ? { ...asked, page: 1 } : asked) })).json()
+    const [pattern] = answer.results ?? answer.data
+    const rows = Array.from({ length: size }, (_, place) => ({ ...pattern, id: 10_000 + (number - 1) * size + place }))
+    await call.fulfill({ json: answer.results ? { ...answer, results: rows, count: longest, total_page: longest / size } : { ...answer, data: rows } })
+  })
+  await page.goto(`${address}#/${route}`)
+  await page.locator('article').first().waitFor()
+}
+
+/** From a tap until the next picture. */
+const timeTap = (page, find) => page.evaluate(find => new Promise((resolve) => {
+  const start = performance.now()
+  document.querySelector(find).click()
+  requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - start)))
+}), find)
+
+const ticks = await fresh(async (page) => {
+  await openLong(page, {
+    phone: '13800000004',
+    route: 'subPackages/package-four/settlement-management/seller-create?buyer_org_id=2003&seller_org_id=5001',
+    list: 'get_bulk_purchase_detailed_list',
+  })
+  const tick = () => timeTap(page, 'article [role=checkbox]')
+  const alone = await tick()
+  await page.getByText('全选', { exact: true }).click()
+  return { alone, amongAll: await tick() }
+})
+print(`A tick in a list of ${longest}`, ticks?.alone, 'ms')
+print('  after all were ticked', ticks?.amongAll, 'ms')
+
+const comeBack = await fresh(async (page) => {
+  await openLong(page, { phone: '13800000004', route: 'subPackages/package-four/contract-management/contract-management', list: 'get_bulk_contract_page' })
+  const scrollTo = part => page.locator('.page-scroller').last().evaluate((box, part) => box.scrollTo(0, box.scrollHeight * part), part)
+  while (await page.locator('article').count() < longest) {
+    await scrollTo(1)
+    await page.waitForTimeout(50)
+  }
+  await scrollTo(0.5)
+  await page.waitForTimeout(500)
+  await page.evaluate(() => new PerformanceObserver(list => window.longest = Math.max(window.longest ?? 0, ...list.getEntries().map(task => task.duration))).observe({ type: 'longtask' }))
+  await page.locator('article').nth(longest / 2 + 2).getByText('查看详情').click()
+  await page.waitForTimeout(2000)
+  let requests = 0
+  page.on('request', request => requests += request.url().includes('buyer_portal'))
+  await page.evaluate(() => window.longest = 0)
+  await page.evaluate(() => history.back())
+  await page.waitForTimeout(3000)
+  return { requests, task: await page.evaluate(() => window.longest) }
+})
+print(`Requests on coming back to a list of ${longest}`, comeBack?.requests, '')
+print('  the longest task then', comeBack?.task, 'ms')
 
 print('Memory with ten pages open', await fresh(async (page, tools) => {
   await startAt(page, sample)
