@@ -2,9 +2,6 @@ import { known } from './text'
 
 const isMissing = (value: unknown) => value === undefined || value === null || value === ''
 
-/** Whether a text begins with an amount, whose commas `Thousands` draws. */
-export const isMoney = (text: string): boolean => /^-?¥/.test(text)
-
 /** 12.5 becomes "12.50", and half a cent a whole one. Nothing counts as zero; a text that is no number stays as it is. */
 export function twoDecimals(value: unknown): string {
   const text = isMissing(value) ? '0' : String(value)
