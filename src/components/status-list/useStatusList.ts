@@ -13,9 +13,15 @@ export interface StatusChoice<Tab extends string> {
   text: string
 }
 
+/** What one page of them is asked for with. */
+export interface StatusQuery<Tab extends string> extends StatusChoice<Tab> {
+  page: number
+  size: number
+}
+
 interface Settings<Row, Tab extends string> {
   tabs: readonly Tab[]
-  load: (query: { page: number; size: number } & StatusChoice<Tab>) => Promise<PageAnswer<Row>>
+  load: (query: StatusQuery<Tab>) => Promise<PageAnswer<Row>>
   /** How much waits under each tab; asked after each answer. Without an answer the counts stay. */
   count?: (text: string) => Promise<{ [name in Tab]?: number } | undefined>
   /** Another page raises it once something has changed. */

@@ -1,8 +1,8 @@
 import { bulkTradeApi } from '@/api/bulk-trade'
-import { newestFirst } from '@/api/query'
 import type { BulkSettlement, SellerSettlementGroup } from '@/api/records/bulk-trade'
 import { readOwnFilter, readOwnSide } from '@/components/bulk-trade/own-side'
 import { useStatusList } from '@/components/status-list/useStatusList'
+import { boughtQuery, boughtTabs, soldQuery, soldTabs } from './query'
 
 declare module '@/platform/events' {
   interface AppEvents {
@@ -13,40 +13,20 @@ declare module '@/platform/events' {
   }
 }
 
-const named = (text: string) => text ? [{ field: 'org_name', operation: '%' as const, value: text }] : []
-
 /** What each buyer has open or settled with the user's shop. */
 export function useSoldSettlements() {
-  return useStatusList<SellerSettlementGroup, '不可结算' | '待结算' | '待确认' | '已结算'>({
-    tabs: ['不可结算', '待结算', '待确认', '已结算'],
-    async load({ page, size, tab, text }) {
-      const { seller_org_id, price_type } = await readOwnSide('seller')
-      return bulkTradeApi.getSellerSettlementPage({
-        page,
-        size,
-        param: [
-          { field: 'org_id', value: seller_org_id },
-          { field: 'confirm_status', value: tab },
-          { field: 'price_type', value: price_type },
-          ...named(text),
-        ],
-        sort: newestFirst,
-      })
-    },
+  return useStatusList<SellerSettlementGroup, typeof soldTabs[number]>({
+    tabs: soldTabs,
+    load: async query => bulkTradeApi.getSellerSettlementPage(soldQuery(query, await readOwnSide('seller'))),
     refreshOn: 'settlement-management-seller-list-refresh',
   })
 }
 
 /** The settlements that the user's company has to pay. */
 export function useBoughtSettlements() {
-  return useStatusList<BulkSettlement, '全部' | '待确认' | '已确认' | '已驳回'>({
-    tabs: ['全部', '待确认', '已确认', '已驳回'],
-    load: async ({ page, size, tab, text }) => bulkTradeApi.getBuyerSettlementPage({
-      page,
-      size,
-      param: [...await readOwnFilter('buyer'), ...named(text), ...tab === '全部' ? [] : [{ field: 'buyer_confirm_status', value: tab }]],
-      sort: newestFirst,
-    }),
+  return useStatusList<BulkSettlement, typeof boughtTabs[number]>({
+    tabs: boughtTabs,
+    load: async query => bulkTradeApi.getBuyerSettlementPage(boughtQuery(query, await readOwnFilter('buyer'))),
     refreshOn: 'settlement-management-buyer-list-refresh',
   })
 }
