@@ -37,12 +37,12 @@ for (const [kind, phone, company] of [['person', '13800000002', 2002], ['firm', 
     await button(app, '长期').click()
     await app.top.getByLabel('银行预留手机号').fill(phone)
     await button(app, '开通').click()
+    await app.disturb({ path: '/fund_account/get_fund_account', slow: 500 })
     await app.page.getByRole('button', { name: '同意并继续' }).click()
     await at(app, 'index')
-
-    await app.act('资金账户', company, '转账到账', '1000.50')
-    await button(app, '充值').click()
+    await button(app, '充值').click() // while it still reads "去开通"
     await expect(app.top.getByText('Kalvora平台资金专户')).toBeVisible()
+    await app.act('资金账户', company, '转账到账', '1000.50')
     await app.pressBack()
     await expect(button(app, /^提现/)).toContainText('可提现金额******')
     await button(app, '查看账户金额').click()

@@ -8,7 +8,7 @@ const vipPopShow = ref(false)
 const activate = ref('')
 let callbackWanted = false
 let lastCheck: Promise<void> | undefined
-/** Longer a list doesn't wait to know what its reader may see. */
+/** Longer nothing waits to know what its reader may see. */
 const longestWait = 1000
 
 function closeToGuests(): void {
@@ -55,16 +55,19 @@ export function useVipInfo(whenMember?: () => unknown, check = true) {
   }
 }
 
+/** Whether whoever looks is no member, as far as the check that is under way tells it within a second. */
+export async function isGuest(): Promise<boolean> {
+  if (vipMaskShow.value)
+    await Promise.race([lastCheck, new Promise(resolve => setTimeout(resolve, longestWait))])
+  return vipMaskShow.value
+}
+
 /**
- * For a list of which a guest sees the beginning: `isGuest` tells it, once the rows have come, whether to cut them. It waits
- * for the check that is under way, so a member's list is read once. What was cut is loaded anew when the mask is lifted.
+ * For a list of which a guest sees the beginning: tells, once the rows have come, whether to cut them. It waits for the check
+ * that is under way, so a member's list is read once. What was cut is loaded anew when the mask is lifted.
  */
 export function useGuestCut(reload: () => unknown, check = true): () => Promise<boolean> {
   let isCut = false
   useVipInfo(() => isCut && reload(), check)
-  return async () => {
-    if (vipMaskShow.value)
-      await Promise.race([lastCheck, new Promise(resolve => setTimeout(resolve, longestWait))])
-    return isCut = vipMaskShow.value
-  }
+  return async () => isCut = await isGuest()
 }
