@@ -155,6 +155,7 @@ test('tells when money has gone elsewhere meanwhile', async ({ app }) => {
   await expect(button(app, '确定')).toBeDisabled()
   await expect(app.top.getByText('输入金额超过可提现余额')).toBeVisible()
 
+  await app.disturb({ path: '/fund_account/get_fund_account', status: 503 })
   await app.open(`${folder}/withdrawDeposit?residue_amount=900000`)
   await beginWithdrawal(app, '300000')
   await expect(app.page.getByText('可提现余额不足')).toBeVisible()

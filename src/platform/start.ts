@@ -2,6 +2,7 @@ import type { Component } from 'vue'
 import { createApp, watch } from 'vue'
 import { browserHost } from './browser-host'
 import { followBrowserHistory } from './browser-history'
+import { keepCaretBehindText } from './caret'
 import { equipPhone } from './development'
 import { closeSplash, readDevice } from './device'
 import { phoneIsSet, setPhone } from './host'
@@ -32,6 +33,7 @@ export function startPlatform(pages: PageSource): void {
   // Work that nobody waits for ends here when it fails.
   addEventListener('unhandledrejection', event => isToldNow(event.reason) && event.preventDefault())
   addEventListener('click', hearTap, true)
+  keepCaretBehindText()
 }
 
 /** Shows the frame with the pages; the app opens the first one itself. `outline` stands for a page until it draws itself. */
