@@ -6,6 +6,7 @@ import type { BuyerCompany, UserInfo } from '@/api/records/user'
 import type { ApiResponse, Id } from '@/api/types'
 import { handStorageTo, signOut } from '@/api/session'
 import { handPagesTo, readStored, signedInUser, whenStored, writeStored } from '@/platform'
+import { tellChange } from '@/platform/changes'
 
 /** The signed-in user as the screen should show it now. */
 export function useUser(): Readonly<ShallowRef<UserInfo | undefined>> {
@@ -48,6 +49,7 @@ export async function keepSignedInUser(user: UserInfo): Promise<void> {
   storeUser(user)
   writeStored('token', user.token ?? '')
   refreshAuthorizationHeader()
+  tellChange() // a guest's answers are shorter
   await handPagesTo(id)
 }
 
