@@ -10,7 +10,8 @@ const isAt = (app: App, page: string) => app.arrive(`${folder}/${page}`)
 const orderOf = async (app: App, owner: number) => (await app.records('onboarding orders')).find(one => one.owner_id === owner)
 
 test('from a half filled form to an open store: sent back, corrected, approved and paid', async ({ app }) => {
-  test.slow() // the page asks every ten seconds where the order stands
+  await app.page.clock.install()
+  const untilAskedAgain = () => app.page.clock.runFor(10_000) // where the order stands
   await app.signIn('13800000001')
   await app.open(`${folder}/recruitment`)
   await store(app, '个体工商户店').getByRole('button', { name: '立即入驻' }).click()
@@ -60,9 +61,11 @@ test('from a half filled form to an open store: sent back, corrected, approved a
   expect(await orderOf(app, 1001)).toMatchObject({ id, name: '东胜祥瑞煤场', type: 2, main_business: '主营个人业务', examine_status: '待审核' })
 
   await app.act('商家入驻', id, '审核通过')
-  await expect(app.top.getByRole('heading', { name: '个人付款信息' })).toBeVisible({ timeout: 15_000 })
+  await untilAskedAgain()
+  await expect(app.top.getByRole('heading', { name: '个人付款信息' })).toBeVisible()
   await app.act('商家入驻', id, '确认收款')
-  await expect(app.top.getByRole('status')).toContainText('恭喜您，入驻成功！', { timeout: 15_000 })
+  await untilAskedAgain()
+  await expect(app.top.getByRole('status')).toContainText('恭喜您，入驻成功！')
   expect(await app.page.evaluate(() => Object.keys(localStorage).filter(key => /^(?:enterprise|individual|business)Data|^recruitmentId/.test(key)))).toEqual([])
   await app.open(`${folder}/store`)
   await expect(app.top.locator('.card')).toContainText('入驻成功')
