@@ -6,8 +6,8 @@ import { expect, test } from './journey'
 
 /**
  * Opens every page of the page table with sample data. An error, a path that the sample back end doesn't know,
- * a picture that isn't there, "undefined", "null" or "NaN" in a text, content wider than the screen and what takes room but
- * can't be seen fail it. A page that needs a query brings samples in a `name.queries.ts` beside it: see
+ * a picture that isn't there, "undefined", "null" or "NaN" in a text, content wider than the screen, what takes room but can't
+ * be seen and what takes the taps of others fail it. A page that needs a query brings samples in a `name.queries.ts` beside it: see
  * src/app/parts/sample-queries.ts.
  */
 for (const route of Object.keys(pageTable)) {
@@ -29,7 +29,11 @@ for (const route of Object.keys(pageTable)) {
         const hides = (element: Element) => getComputedStyle(element).visibility !== 'visible'
         const unseen = [...page.querySelectorAll('*')].filter(element =>
           hides(element) && !hides(element.parentElement!) && element.getBoundingClientRect().height)
+        // What makes a button larger for a finger would lie over all that is around it.
+        const spread = [...page.querySelectorAll('button')].filter(button =>
+          getComputedStyle(button).position === 'static' && getComputedStyle(button, '::after').position === 'absolute')
         return [
+          ...spread.map(button => `Takes others' taps: ${button.className} ${button.textContent}`),
           ...unseen.map(element => `Can't be seen: ${element.className} ${element.textContent}`),
           ...missing.map(picture => `No picture ${picture.getAttribute('src')}`),
           ...scroller.scrollWidth > scroller.clientWidth + 1 ? [`${scroller.scrollWidth - scroller.clientWidth} px too wide`] : [],
