@@ -30,8 +30,7 @@ for (const route of Object.keys(pageTable)) {
         const unseen = [...page.querySelectorAll('*')].filter(element =>
           hides(element) && !hides(element.parentElement!) && element.getBoundingClientRect().height)
         // What makes a button larger for a finger would lie over all that is around it.
-        const spread = [...page.querySelectorAll('button')].filter(button =>
-          getComputedStyle(button).position === 'static' && getComputedStyle(button, '::after').position === 'absolute')
+        const spread = [...page.querySelectorAll('.reach, .small-button, .chip')].filter(button => getComputedStyle(button).position === 'static')
         return [
           ...spread.map(button => `Takes others' taps: ${button.className} ${button.textContent}`),
           ...unseen.map(element => `Can't be seen: ${element.className} ${element.textContent}`),
