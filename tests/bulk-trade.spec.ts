@@ -61,7 +61,10 @@ test('a company wishes to buy, the merchant signs and plans the delivery', async
   await dialog(app).getByPlaceholder('输入商品名称搜索').fill('六零')
   await dialog(app).getByRole('radio').filter({ hasText: '六零' }).click()
   await dialog(app).getByRole('button', { name: '确定' }).click()
-  await field(app, '价格设置').getByRole('textbox').fill('600.5')
+  // A thumb beside the shop's price can delete it.
+  await field(app, '价格设置').getByRole('textbox').click({ position: { x: 4, y: 20 } })
+  for (const key of ['Backspace', 'Backspace', 'Backspace', '6', '0', '0', '.', '5'])
+    await app.page.keyboard.press(key)
   await field(app, '计划发货吨数').getByRole('textbox').fill('100')
   await expect(field(app, '总金额').getByRole('textbox')).toHaveValue('60,050.00')
   await field(app, '发货地').getByRole('textbox').fill('苏兰布工业广场')
