@@ -103,7 +103,7 @@ it('keeps a user out of what isn\'t theirs, and everybody\'s lists free of what 
 
 it('tells nobody but members more than the beginning of a price board', async () => {
   const { token } = await signIn('13800000003')
-  const boards = [['lump_price/get_product_list', 5], ['lump_price/get_lump_coal_price_list', 3], ['quote_route/get_route_xj_page', 5], ['train_quote_route/get_train_route_page', 5]] as const
+  const boards = [['lump_price/get_product_list', 5], ['lump_price/get_lump_coal_price_list', 3], ['quote_route/get_route_page', 5], ['quote_route/get_route_xj_page', 5], ['train_quote_route/get_train_route_page', 5]] as const
   for (const [path, beginning] of boards) {
     const read = async (page: number, token?: string) => {
       const { data, results } = await ask(`${api}/${path}`, { token, body: { page, size: 10, param: path.endsWith('product_list') ? [{ field: 'type', value: 4 }] : [] } })

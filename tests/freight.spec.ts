@@ -1,5 +1,6 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
+import { signInByPhone } from './login'
 
 const board = 'subPackages/mine-package/freight/index'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
@@ -7,6 +8,15 @@ const sheet = (app: App) => app.top.getByRole('dialog', { name: '选择地址' }
 const place = (app: App, name: string) => sheet(app).getByRole('option', { name, exact: true })
 /** A card of the list of all routes. */
 const card = (app: App, text: string) => app.top.getByRole('region', { name: '全部线路' }).getByRole('article').filter({ hasText: text })
+
+test('a guest is led to the login, and then reads all routes', async ({ app }) => {
+  await app.open(board)
+  await button(app, '去登录').click()
+  await app.page.getByText('其他手机号登录').click()
+  await signInByPhone(app, '13800000002')
+  await app.arrive(board)
+  await expect.poll(() => card(app, '').count()).toBeGreaterThanOrEqual(10)
+})
 
 test('a buyer finds what a road costs by its two ends, follows it, finds it again and lets it go', async ({ app }) => {
   await app.signIn()

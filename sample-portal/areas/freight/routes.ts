@@ -9,6 +9,7 @@ import { haulageRate } from '../coal/haulage'
 import { lastChange, openingOf } from '../coal/market'
 import { mines } from '../coal/mines'
 import { miningAreas } from '../coal/mining-areas'
+import { readableRows } from '../people/memberships'
 import type { User } from '../people/users'
 import { quoteFollows } from '../quotes/prices'
 import { routeNumber, searchPlaces, treeOf } from './places'
@@ -110,11 +111,11 @@ function shown(route: TruckRoute, user?: User): FreightRoute {
   return { ...route, freight_rate: price, rate_gains: gains, update_time: openingOf(day), follow_id: follow?.id }
 }
 
-/** One of the two boards that show them is for everybody. The user's id among the filters tells nothing that the sign-in doesn't tell better. */
+/** One of the two boards that show them is for whoever has signed in. The user's id among the filters tells nothing that the sign-in doesn't tell better. */
 post('/quote_route/get_route_page', visitor(({ body, user }) => pageOf(
   truckRoutes.all(),
   { ...body, param: (body.param ?? []).filter((entry: { field: string }) => entry.field !== 'buyer_id') },
-  { show: route => shown(route, user) },
+  { show: route => shown(route, user), most: user ? undefined : readableRows() },
 )))
 
 const ofType = (type: unknown) => truckRoutes.where(route => route.show_quote && route.route_type === Number(type))

@@ -9,7 +9,7 @@ import type { User } from './users'
 export const isMember = (user: User) => (user.vip_finish_time ?? '') > moment()
 
 /** How much of a price board somebody may read: who is no member sees its beginning. */
-export const readableRows = (user: User | undefined, beginning = 5) => user && isMember(user) ? undefined : beginning
+export const readableRows = (user?: User, beginning = 5) => user && isMember(user) ? undefined : beginning
 
 /** The last days of the membership for quotations, and of that for live traffic. */
 export type MembershipEnd = 'vip_finish_time' | 'traffic_vip_finish_time'
