@@ -142,6 +142,7 @@ test('an order without an address goes on where it was once there is one', async
   await button(app, '确认').click()
   await expect(message(app)).toHaveText('请选择收货地址')
   await expect(message(app)).toBeHidden()
+  await app.disturb({ path: '/delivery_address/get_buy_info_address_page', slow: 1000 }) // who orders is quicker
   await addAddress(app)
   await expect(app.top.locator('.van-stepper__input')).toHaveValue('2')
   await button(app, '确认').click()

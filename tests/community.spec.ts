@@ -161,7 +161,7 @@ test('a film is published once, although the answer got lost', async ({ app }) =
 test('a visitor without a company makes one on the spot and goes on publishing', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open(tab)
-  await posts(app).first().click()
+  await posts(app).first().getByRole('heading').click() // its pictures open themselves
   await button(app, '收藏').click()
   const sheet = app.page.getByRole('dialog', { name: '企业（煤厂）基础信息' })
   await sheet.getByPlaceholder('请输入企业（煤厂）名称').fill('东胜小周煤炭店')

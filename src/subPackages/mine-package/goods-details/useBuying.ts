@@ -36,7 +36,7 @@ let asker: object | undefined
 
 /** The road from the buy button to the order page. */
 export function useBuying(
-  { detailGoods, selectedSku, selectedAddress, storeList, awaitNewAddress }: ReturnType<typeof useGoods>,
+  { detailGoods, selectedSku, selectedAddress, storeList, awaitNewAddress, knowAddress }: ReturnType<typeof useGoods>,
   { activityId = '', groupActivity, serverNow }: ReturnType<typeof useGroupBuying>,
 ) {
   const orderModePopup = ref(false)
@@ -139,6 +139,7 @@ export function useBuying(
       if (skuUnavailable(sku))
         return refuse(sku)
     }
+    await whileAwaited(withMask('加载中', knowAddress))
     orderPopup.value = false
     if (goods.physical_virtual && !selectedAddress.value?.id) {
       toast('请选择收货地址')

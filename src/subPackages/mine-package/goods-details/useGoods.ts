@@ -60,6 +60,7 @@ export function useGoods(goodsId: Id) {
   }
 
   let loadedFor: Id | undefined
+  let readingAddresses: Promise<unknown> = Promise.resolve()
 
   return {
     detailGoods,
@@ -72,7 +73,13 @@ export function useGoods(goodsId: Id) {
     /** Completes when everything has come or failed; what failed stays as it was. */
     load() {
       loadedFor = readStored('userInfo')?.id
-      return Promise.allSettled([loadGoods(), loadAddresses().finally(() => awaitsAddress.value = false), loadStores()])
+      readingAddresses = loadAddresses().finally(() => awaitsAddress.value = false)
+      return Promise.allSettled([loadGoods(), readingAddresses, loadStores()])
+    },
+    /** For an order, which may be confirmed before the first address, or one just saved, has come. */
+    async knowAddress() {
+      if (awaitsNewAddress || !selectedAddress.value)
+        await readingAddresses.catch(() => {})
     },
     /** The next load chooses the address that has come anew. */
     awaitNewAddress: () => void (awaitsNewAddress = true),
