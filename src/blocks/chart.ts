@@ -151,12 +151,12 @@ function evenSteps({ min, max }: { min?: number; max?: number }) {
   return { interval, axisLabel: { formatter: (value: number) => String(Number(value.toFixed(decimals))) } }
 }
 
-/** A point between two gaps has no line to show it. */
+/** A point between two gaps has no line to show it; the axis needn't name its day. */
 function lonePoints(values: readonly (number | null)[]) {
   const isGap = (place: number) => (values[place] ?? null) === null
   const lone = new Set(values.flatMap((_, place) => !isGap(place) && isGap(place - 1) && isGap(place + 1) ? place : []))
   return lone.size
-    ? { showSymbol: true, symbolSize: (_: unknown, { dataIndex }: { dataIndex: number }) => lone.has(dataIndex) ? 6 : 0 }
+    ? { showSymbol: true, showAllSymbol: true, symbolSize: (_: unknown, { dataIndex }: { dataIndex: number }) => lone.has(dataIndex) ? 6 : 0 }
     : { showSymbol: false, symbolSize: 8 }
 }
 
