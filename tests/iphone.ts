@@ -46,10 +46,11 @@ export class IPhone {
     }
   }
 
-  /** Another web page, outside the app. */
+  /** Another web page, outside the app. Each time it has another address, or the old one would pass for it. */
   async leave(): Promise<void> {
-    await this.call('/url', { url: new URL('/closed.html', this.address).href })
-    await this.until('return location.pathname === "/closed.html" && document.readyState === "complete"')
+    const { href } = new URL(`/closed.html?${randomUUID()}`, this.address)
+    await this.call('/url', { url: href })
+    await this.until('return location.href === arguments[0] && document.readyState === "complete"', href)
   }
 
   /** Starts the app on this page, signed in as 周启明. */
