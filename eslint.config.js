@@ -6,7 +6,7 @@ const layers = [
   ['settings.ts'],
   ['platform'],
   ['api'],
-  ['app', 'utils', 'hooks', 'composables'],
+  ['app', 'utils', 'analytics', 'composables'],
   ['blocks'],
   ['components'],
   ['pages', 'subPackages'],

@@ -1,4 +1,4 @@
-import { sensorsTrack } from '@/hooks/useSensors'
+import { sensorsTrack } from '@/analytics/useSensors'
 import { loadCode, openPage, readStored } from '@/platform'
 
 /** Ways to a page that are recorded, or that ask who goes them. The plain ones are in src/utils/navigation.ts. */

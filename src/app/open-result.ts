@@ -2,7 +2,7 @@ import type { GoodsItem } from '@/api/records/goods'
 import type { Id } from '@/api/types'
 import { openPage } from '@/platform'
 import { addQuery } from '@/utils/address'
-import { appendSearchContext, trackResultClick } from '@/hooks/useSearchSensors'
+import { appendSearchContext, trackResultClick } from '@/analytics/useSearchSensors'
 
 /** Which search found a result, and where it stands among its like. */
 export interface ResultPlace { search_session_id?: string; result_type?: string; position?: number }

@@ -1,7 +1,7 @@
 import { accountApi } from '@/api/account'
 import { redirectToLogin } from '@/api/client'
 import { keepSignedInUser } from '@/composables/useUser'
-import { sensorsTrack } from '@/hooks/useSensors'
+import { sensorsTrack } from '@/analytics/useSensors'
 import type { LoginToken, PlatformError } from '@/platform'
 import { emit, phone, readStored, toast, whileHere, withMask } from '@/platform'
 import { agreementSiteBase } from '@/settings'

@@ -1,6 +1,6 @@
 import { accountApi } from '@/api/account'
 import { refreshAuthorizationHeader, refreshDeviceIdHeader } from '@/api/client'
-import { initPageSwitchListener } from '@/hooks/useSensors'
+import { initPageSwitchListener } from '@/analytics/useSensors'
 import { emit, loadAnalytics, openPage, pageStack, phone, readDevice, readStored, removeStored, takeLaunchArguments, whenAppHidden, whenAppShown, whenEvent, writeStored } from '@/platform'
 import { formatNow } from '@/utils/time'
 import { newDeviceId, validDeviceId } from './device-id'

@@ -1,4 +1,4 @@
-import { trackButton } from '@/hooks/trackButton'
+import { trackButton } from '@/analytics/trackButton'
 import { emit, setTabBar, whenShown, whenTabTapped } from '@/platform'
 
 declare module '@/platform/events' {

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { coalManagerApi } from '@/api/coal-manager'
 import type { ContactGroup, SalesContact } from '@/api/records/contacts'
-import { sensorsTrack } from '@/hooks/useSensors'
+import { sensorsTrack } from '@/analytics/useSensors'
 import { toast, usePage, withMask } from '@/platform'
 import { callPhone, openMiniProgramPage } from '@/utils/phone'
 import { maskPhoneNumber } from '@/utils/text'

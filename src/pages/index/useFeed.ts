@@ -5,7 +5,7 @@ import type { GoodsItem } from '@/api/records/goods'
 import { takeGoodsThatCame, takePrefetched } from '@/app/startup/home-prefetch'
 import type { PagingList } from '@/blocks/usePagingList'
 import { usePagingList } from '@/blocks/usePagingList'
-import { sensorsTrack } from '@/hooks/useSensors'
+import { sensorsTrack } from '@/analytics/useSensors'
 import type { FeedChoice } from './feed'
 import { feedQuery, firstChoice, hasBanners, isFirstChoice } from './feed'
 

@@ -1,4 +1,4 @@
-import { sensorsTrack } from '@/hooks/useSensors'
+import { sensorsTrack } from '@/analytics/useSensors'
 import type { ShareRequest } from '@/platform'
 import { dropFile, phone, readStored, showLayer, startMask, toast, whenAppShown } from '@/platform'
 import { miniProgramId, shareCardFallbackUrl } from '@/settings'

@@ -4,7 +4,7 @@ import { buildCoalSourceSharePayload, pickShareImageUrl, resolveWechatShareImage
 const phone = vi.hoisted(() => ({ download: vi.fn(), dropFile: vi.fn(), share: vi.fn(), toast: vi.fn(), sensorsTrack: vi.fn() }))
 vi.mock('./ShareSheet.vue', () => ({ default: {} }))
 vi.mock('../phone', () => ({ miniProgramPath: (page: string) => `goto=${page}` }))
-vi.mock('@/hooks/useSensors', () => ({ sensorsTrack: phone.sensorsTrack }))
+vi.mock('@/analytics/useSensors', () => ({ sensorsTrack: phone.sensorsTrack }))
 vi.mock('@/api/client', () => ({ currentApiBase: () => 'https://portal.example' }))
 vi.mock('@/settings', () => ({
   ossBaseUrl: 'https://media.example/',

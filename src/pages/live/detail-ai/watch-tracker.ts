@@ -1,5 +1,5 @@
 import type { Id } from '@/api/types'
-import { sensorsTrack } from '@/hooks/useSensors'
+import { sensorsTrack } from '@/analytics/useSensors'
 import { randomHex32 } from '@/platform/random'
 
 /** A random id in the form that the analytics know: version 4, variant 8 to b. */

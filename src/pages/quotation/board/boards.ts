@@ -1,9 +1,9 @@
 import type { QuoteType } from '@/api/records/quotations'
 import type { OptionList, RangeSection, Section } from '@/components/good-filter/sections'
 import { miningAreas, powderOrRaw, qualityLevels } from '@/components/good-filter/sections'
-import { sensorsClick } from '@/hooks/sensorsClick'
-import { trackButton } from '@/hooks/trackButton'
-import { sensorsTrack } from '@/hooks/useSensors'
+import { sensorsClick } from '@/analytics/sensorsClick'
+import { trackButton } from '@/analytics/trackButton'
+import { sensorsTrack } from '@/analytics/useSensors'
 
 export type BoardKind = '块煤' | '籽煤' | '原粉煤' | '疆煤'
 export type SortChoice = '煤价最低' | '预估到手最低' | '等级高优先'

@@ -8,9 +8,9 @@ import type { BoardWishes } from './query'
 import { boardQuery, presetHeat } from './query'
 
 vi.mock('@/api/dictionary', () => ({ dictionaryApi: { getOneTradeDictionary: async () => ({ ok: true, data: [{ nodes: ['奇台', '伊州'].map(dictionary_name => ({ dictionary_name })) }] }) } }))
-vi.mock('@/hooks/sensorsClick', () => ({}))
-vi.mock('@/hooks/trackButton', () => ({}))
-vi.mock('@/hooks/useSensors', () => ({}))
+vi.mock('@/analytics/sensorsClick', () => ({}))
+vi.mock('@/analytics/trackButton', () => ({}))
+vi.mock('@/analytics/useSensors', () => ({}))
 vi.mock('@/platform', () => ({ toast: vi.fn() }))
 
 const options = (text: string) => text.split(' ').map(text => ({ text: text.replace('*', ''), checked: text.startsWith('*') }))

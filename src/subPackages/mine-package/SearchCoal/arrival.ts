@@ -1,4 +1,4 @@
-import { readSearchContext, trackSecondaryPageView } from '@/hooks/useSearchSensors'
+import { readSearchContext, trackSecondaryPageView } from '@/analytics/useSearchSensors'
 import type { Page } from '@/platform'
 
 export type DetailQuery = 'coaltype' | 'id' | 'search' | 'producer_id' | 'search_session_id' | 'source_result_id'

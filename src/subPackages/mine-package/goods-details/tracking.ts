@@ -1,5 +1,5 @@
 import type { Id } from '@/api/types'
-import { sensorsTrack } from '@/hooks/useSensors'
+import { sensorsTrack } from '@/analytics/useSensors'
 
 /** Records what somebody does with a goods. */
 export const trackGoods = (event: string, storage: { id?: Id; sku_id?: Id; sku_name?: string }, category = 'click'): void =>

@@ -4,7 +4,7 @@ import type { GoodsGroup, GoodsItem } from '@/api/records/goods'
 import type { FilterEntry, PageResult } from '@/api/types'
 import { usePagingList } from '@/blocks/usePagingList'
 import { useReloadMask } from '@/blocks/useReloadMask'
-import { buildResultSnapshot, buildSearchRequestId, ensureSearchSessionId, trackSearchEvent, trackSearchResultExposure } from '@/hooks/useSearchSensors'
+import { buildResultSnapshot, buildSearchRequestId, ensureSearchSessionId, trackSearchEvent, trackSearchResultExposure } from '@/analytics/useSearchSensors'
 import type { ResultQuery, View } from './views'
 import { allProducts, comesWithWish, firstView, goodsFilters, groupFilters, homeFilters } from './views'
 

@@ -12,7 +12,7 @@ import { useBlendDraft } from '@/components/blending/useBlendDraft'
 import { useCurrentSources } from '@/components/blending/useCurrentSources'
 import { useSteps } from '@/components/blending/useSteps'
 import { useBusy } from '@/composables/useBusy'
-import { sensorsTrack } from '@/hooks/useSensors'
+import { sensorsTrack } from '@/analytics/useSensors'
 import { toast, usePage, whenEvent } from '@/platform'
 import { goBackOrHome } from '@/utils/navigation'
 
