@@ -68,9 +68,9 @@ export function useStatusList<Row, const Tab extends string>({ tabs, load, count
   if (refreshOn)
     whenEvent(refreshOn, () => void list.refresh())
 
-  function search() {
+  function find(clear: boolean) {
     searched = text.value
-    void list.reload({ changed: true, toTop: true })
+    void list.reload({ clear, changed: true, toTop: true })
   }
 
   return {
@@ -79,10 +79,12 @@ export function useStatusList<Row, const Tab extends string>({ tabs, load, count
     text,
     counts,
     list,
+    /** What stands under one tab is never seen under another. */
     choose(chosen) {
+      const isOther = chosen !== tab.value
       tab.value = chosen
-      search()
+      find(isOther)
     },
-    search,
+    search: () => find(false),
   }
 }
