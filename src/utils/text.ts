@@ -41,3 +41,6 @@ export function dedupeKeywords(list: readonly unknown[], maxLength = 0): string[
   const texts = list.filter(entry => typeof entry === 'string').map(entry => entry.trim()).filter(Boolean)
   return [...new Set(texts.map(text => maxLength > 0 ? text.slice(0, maxLength) : text))]
 }
+
+/** Whether it goes into the narrow face, which has figures and letters alone: the first character of a plate would be too large beside them. */
+export const isFigure = (text = ''): boolean => !/^\p{Script=Han}/u.test(text)
