@@ -51,6 +51,7 @@ test('a message leads to its subject, and the bell counts what is left', async (
   await app.pressBack()
   await button(app, '全部标为已读').click()
   await expect(app.page.getByText('已全部标为已读')).toBeVisible()
+  await expect(app.top.getByText(/\d 条未读/)).toHaveCount(0)
   await app.pressBack()
   await expect(bell).not.toContainText(/\d/)
 })
