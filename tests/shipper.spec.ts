@@ -233,6 +233,7 @@ test('a payment whose answer got lost can\'t be made again, not even the next da
   await app.pressBack()
   await app.top.getByRole('tab', { name: /支付失败/ }).click()
   await app.top.getByRole('article').filter({ hasText: 'ZUR7101' }).first().getByRole('button', { name: '重新支付' }).click()
+  await app.settle() // it asks for one trip after the other whether its payment failed
   await chooseAll(app)
   await app.top.getByRole('button', { name: '重新支付' }).click()
   await app.act('货运平台', '支付', '通过')

@@ -31,9 +31,9 @@ test('a store that was followed in its own page leads back to it, and to its fri
   await app.signIn()
   await app.open('subPackages/package-two/store/store?seller_id=5003')
   const heading = store(app).getByRole('heading').first()
-  const name = (await heading.textContent())!
   await store(app).getByRole('button', { name: '关注', exact: true }).click()
   await expect(store(app).getByRole('button', { name: '已关注' })).toBeVisible()
+  const name = (await heading.textContent())! // until the store is there, it is the platform's
 
   await app.open('subPackages/package-two/store/store-follow-list')
   await expect(app.top.getByRole('listitem')).toContainText(name)
