@@ -6,6 +6,7 @@ const card = (app: App) => app.top.locator('.video-card')
 
 test('the feed is filtered and searched, and keeps its place and counts after watching', async ({ app }) => {
   await app.signIn()
+  await app.disturb({ path: '/baseDictionary/get_one_baseDictionary', slow: 1000 })
   await app.open(feed)
   await app.top.getByRole('button', { name: '下一类' }).click()
   await expect(app.top.getByRole('tab', { name: '煤矿实拍' })).toHaveAttribute('aria-selected', 'true')
