@@ -57,7 +57,7 @@ test('a question and a mask end with their page', async ({ app }) => {
 test('a back press closes what opened last, and the page only then', async ({ app }) => {
   await app.open('parts')
   await app.top.getByRole('button', { name: /^BottomSheet/ }).click()
-  await app.top.getByRole('button', { name: '60% 高' }).click()
+  await app.top.getByRole('button', { name: '60% 高' }).dblclick() // the second tap meets the mask
   await app.top.getByText('第 3 号煤矿').click()
   const [first, second] = ['选择煤矿', '上面再开一层'].map(name => app.top.getByRole('dialog', { name }))
   await expect(second!).toBeVisible()
