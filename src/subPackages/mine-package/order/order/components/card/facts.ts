@@ -20,7 +20,7 @@ export const pricesOf = (order: OrderInfo): Fact[] => isMapOrder(order) || order
 
 export const lorryFacts = (bill: DetailBill): Fact[] => [
   fact('车牌号', bill.vehicle_plate_num),
-  fact('已付定金', sumText(bill.platform_deposit ?? 0)),
+  fact('已付定金', sumText(bill.platform_deposit)),
 ]
 
 export const factsOf = (order: OrderInfo, isBill: boolean): Fact[] =>
