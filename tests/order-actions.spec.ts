@@ -138,12 +138,17 @@ test('who has left is not called back, and has sent nothing half', async ({ app 
   const before = await app.records('evaluations')
   await app.top.getByRole('tab', { name: '待评价' }).click()
   await button(app, '评价').first().click()
-  await app.disturb({ path: '/media', slow: 1000 })
+  let leave!: () => void
+  const hasLeft = new Promise<void>(resolve => leave = resolve)
+  await app.page.route('**/media', route => hasLeft.then(() => route.continue()))
   await addFile(app, '添加图', 'yard.jpg', '从相册选择')
   await button(app, '提交').click()
   await expect(app.page.getByRole('status').filter({ hasText: '加载中' })).toBeVisible()
   await app.pressBack()
   await app.arrive(/order\/order$/)
+  const arrived = app.page.waitForResponse('**/media')
+  leave()
+  await arrived
   await app.settle()
   expect(await app.records('evaluations')).toEqual(before)
 })
