@@ -167,6 +167,20 @@ describe('what is on the screen stays', () => {
     expect(list).toMatchObject({ rows: [], state: 'failed' })
   })
 
+  it('never stands among what was asked for instead of it', async () => {
+    const { asked, list } = await twoPages()
+    void list.reload({ changed: true })
+    await settle()
+    expect(list.isOutdated).toBe(true)
+    tellChange()
+    void list.refresh() // the user came back before the answer
+    await settle()
+    expect(asked.map(({ page, signal }) => [page, signal.aborted])).toEqual([[1, true], [1, false]])
+    asked[1]!.answer(rows(8, 9))
+    await settle()
+    expect(list).toMatchObject({ rows: rows(8, 9), isOutdated: false })
+  })
+
   it('keeps the rows on a failure, and tries the same page again', async () => {
     const { asked, list } = await twoPages()
     list.loadNext()

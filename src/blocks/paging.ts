@@ -23,11 +23,13 @@ export interface PagingList<T> {
   readonly failure: string
   /** When it was last read from its start, as "2026-05-06 08:05:00". */
   readonly updatedAt: string
+  /** The rows on the screen are not what was asked for last. */
+  readonly isOutdated: boolean
   /** Counts how often the list was sent back to its top. */
   readonly timesToTop: number
   /**
    * From page 1, after the view update. The rows stay until the answer comes, unless `clear` is set.
-   * When the user has asked for something else (`changed`), they also go if it fails to come.
+   * When the user has asked for something else (`changed`), they take no taps meanwhile, and go if it fails to come.
    */
   reload(options?: { clear?: boolean; changed?: boolean; toTop?: boolean }): Promise<void>
   /**
@@ -52,8 +54,6 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
   let loadedPages = first ? 1 : 0
   let current = new AbortController()
   let waiting: (() => void)[] = []
-  /** The rows on the screen are not what was asked for last. */
-  let isOutdated = false
   /** The rows of a long list that haven't been read again yet, by their ids. */
   let unread = new Set<unknown>()
   let hasMore = first?.length === size
@@ -67,11 +67,12 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     step: 'reload',
     failure: '',
     updatedAt: '',
+    isOutdated: false,
     timesToTop: 0,
     reload({ clear = false, changed = false, toTop = false } = {}) {
       if (clear)
         list.clear()
-      isOutdated ||= changed
+      list.isOutdated ||= changed
       if (toTop)
         list.timesToTop++
       begun = performance.now()
@@ -83,7 +84,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
         return untilRest()
       begun = now
       unread = idsOf(toRaw(list.rows)) ?? new Set()
-      return begin('refresh')
+      return begin(list.isOutdated ? 'reload' : 'refresh')
     },
     freshen() {
       if (unread.size && ['more', 'ended'].includes(list.state) && rowsInSight().some(({ id }) => unread.has(id)))
@@ -188,13 +189,13 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
       if (first === 1)
         list.updatedAt = formatDateByPattern(new Date())
       list.total = pages[0]!.total
-      isOutdated = false
+      list.isOutdated = false
       rest(hasMore ? 'more' : 'ended')
     }
     catch (error) {
       if (signal.aborted)
         return
-      if (isOutdated)
+      if (list.isOutdated)
         list.rows = []
       rest('failed', failureText(error))
     }
