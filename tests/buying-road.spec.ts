@@ -22,7 +22,7 @@ test('a new buyer finds coal, orders two lorries of it, has them loaded, and jud
   await button(app, '搜索').click()
   await app.top.locator('.good-card').first().click()
   await button(app, '立即下单').click()
-  await app.top.locator('.van-stepper__plus').click()
+  await app.top.getByRole('button', { name: '增加' }).click()
   await button(app, '确认').click()
   await expect(message(app)).toHaveText('请选择收货地址')
   await expect(message(app)).toBeHidden()

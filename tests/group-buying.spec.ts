@@ -30,6 +30,21 @@ test('an offer opens without a touch; what is sold out or over can no longer be 
   await app.arrive(page)
 })
 
+test('no other price stands where the group price is on its way', async ({ app }) => {
+  const [{ goods_id, id, goods_price, goods_discount_price }] = await app.records('group-buying')
+  await app.signIn('13800000002')
+  await app.disturb({ path: '/platform_activity_goods/get_platform_activity_goods', slow: 2000, times: 2 })
+  await app.open(`subPackages/mine-package/goods-details/goods-details?id=${goods_id}&activityId=${id}`)
+  await app.top.getByRole('button', { name: '立即下单' }).click()
+  await expect(app.top.getByRole('dialog').getByRole('status', { name: '加载中' })).toBeVisible()
+  await expect(app.top).not.toContainText(`¥${goods_price}/`)
+  await app.top.getByRole('button', { name: '确认' }).click()
+  await app.arrive('subPackages/mine-package/add-order/add-order')
+  await expect(app.top.getByRole('status', { name: '加载中' })).toHaveCount(3)
+  await expect(app.top).not.toContainText(`¥${goods_price}`)
+  await expect(app.top).toContainText(`¥${goods_price - goods_discount_price}元/吨`)
+})
+
 test('an offer ends without a touch: the goods cost again what they cost everybody', async ({ app }) => {
   const [{ end_time }] = await app.records('group-buying')
   await app.setTime(minuteBefore(end_time))

@@ -47,7 +47,7 @@ test('three lorries of screened coal go to a new address from the map, once alth
   const goods = await findGoods(app, one => one.product_type === '块煤' && one.settlement_mode === '一票' && one.skuList.length > 1)
   await beginOrder(app, { id: goods.id })
   await button(app, '过筛').click()
-  await app.top.locator('.van-stepper__plus').dblclick()
+  await app.top.getByRole('button', { name: '增加' }).dblclick()
   await app.top.getByRole('button', { name: /^配送至/ }).last().click()
   await button(app, '新增收货地址').click()
 
@@ -129,7 +129,7 @@ test('an order without an answer is remembered when the app was closed, and no o
   await heard
 
   await fillOrder(app, { id: coal.id })
-  await app.top.locator('.van-stepper__plus').click()
+  await app.top.getByRole('button', { name: '增加' }).click()
   await button(app, '提交订单').click()
   const question = app.page.getByRole('dialog').filter({ hasText: '您上次提交的订单已下单成功' })
   await expect(question).toContainText(`${coal.goods_show_name} ×1`)

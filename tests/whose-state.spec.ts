@@ -147,7 +147,7 @@ test('what was begun for one company isn\'t sent for another, to which its user 
   await button(app, '立即下单').click()
   await button(app, '确认').click()
   await app.arrive('subPackages/mine-package/add-order/add-order')
-  await app.top.locator('.van-stepper__plus').click()
+  await app.top.getByRole('button', { name: '增加' }).click()
   await changeTo(2053)
   for (let tries = 2; tries > 0; tries--) {
     await button(app, '提交订单').click()
