@@ -10,9 +10,9 @@ const figure = (app: App, name: string) => button(app, name).locator('b')
 /** The number on a state of the orders; an empty state has none. */
 const badge = (app: App, state: string) => button(app, state).locator('.van-badge')
 
-async function signInAs(app: App, phone: string) {
+async function signInAs(app: App, phone: string, way = '您好，请登录') {
   await app.page.evaluate(phone => window.kalvoraPhone!.setLoginNumber(phone), phone)
-  await button(app, '您好，请登录').click()
+  await button(app, way).click()
   await app.page.getByRole('dialog').getByRole('checkbox').check()
   await app.page.getByRole('button', { name: '本机号码一键登录' }).click()
   await expect(app.page.getByRole('dialog')).toBeHidden()
@@ -70,6 +70,15 @@ test('a member sees the company, its rights and orders, and is told what was can
   await visit(app, '重新下单', 'subPackages/mine-package/order/order', { tabCurrent: '5' })
   await app.settle()
   await expect(app.top.getByRole('alert')).toBeHidden()
+})
+
+test('a guest whom a link leads to the company signs in there and goes on', async ({ app }) => {
+  for (const [page, way] of [['store-info', '编辑'], ['store-info-edit', '保存']] as const) {
+    await app.open(`pages/mine/${page}`)
+    await signInAs(app, '13800000003', '去登录')
+    await expect(button(app, way)).toBeVisible()
+    await app.page.evaluate(() => localStorage.clear())
+  }
 })
 
 test('an owner corrects the company, and decides who acts for it', async ({ app }) => {
