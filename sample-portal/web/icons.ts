@@ -10,6 +10,6 @@ const shapes = {
 }
 
 /** Stands once on a page that draws icons by `<use href="#icon-like">`. */
-export const iconShapes = html`<svg hidden>${Object.entries(shapes).map(([name, path]) => html`<symbol id="icon-${name}" viewBox="0 0 256 256"><path d="${path}" /></symbol>`)}</svg>`
+export const iconShapes = html`<svg style="display: none">${Object.entries(shapes).map(([name, path]) => html`<symbol id="icon-${name}" viewBox="0 0 256 256"><path d="${path}" /></symbol>`)}</svg>`
 
 export const icon = (name: keyof typeof shapes) => html`<svg class="icon" viewBox="0 0 256 256" aria-hidden="true">${raw(`<path d="${shapes[name]}" />`)}</svg>`

@@ -18,6 +18,8 @@ const size = Number(query.get('size')) || 10
 let page = Number(query.get('page')) || 1
 let isOver = false
 let isLoading = false
+/** The film that is seen. */
+let shown
 
 async function loadPage() {
   if (isOver || isLoading)
@@ -94,6 +96,7 @@ function addVideo(video) {
   new IntersectionObserver(([seen]) => {
     if (!seen.isIntersecting)
       return film.pause()
+    shown = section
     film.play().catch(() => {
       film.muted = true // a browser that wants a tap before it makes a sound
       void film.play().catch(() => {})
@@ -108,6 +111,8 @@ function addVideo(video) {
 }
 
 document.querySelector('#back').addEventListener('click', () => tell('navigateBack'))
+// An iPhone that is turned would stay where it was in pixels, and there stands another film.
+addEventListener('resize', () => shown?.scrollIntoView())
 // Nothing plays on behind another page of the app.
 document.addEventListener('visibilitychange', () => document.hidden && document.querySelectorAll('video').forEach(film => film.pause()))
 void loadPage().then(() => list.children[Number(query.get('index')) || 0]?.scrollIntoView())
