@@ -67,7 +67,9 @@ site.get('/store', (c) => {
       const button = document.getElementById('follow')
       async function showFollow(tap) {
         const answer = await fetch('/sample/store/follow', { method: 'POST', body: new URLSearchParams(visitor + '&seller_id=${shop.id}&tap=' + tap) })
-        button.textContent = await answer.json() ? '已关注' : '关注'
+        const follows = await answer.json()
+        button.textContent = follows ? '已关注' : '关注'
+        button.classList.toggle('quiet', follows)
         button.hidden = false
       }
       button.addEventListener('click', () => showFollow('1'))
