@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { Tidy } from './typed-text'
-import { atMost, decimal, digits, mobileDigits, plateSigns, signed } from './typed-text'
+import { atMost, completeNumber, decimal, digits, mobileDigits, plateSigns, signed } from './typed-text'
 
 const number: Tidy = typed => atMost(6, decimal(2)(typed))
 const price: Tidy = typed => atMost(4, digits(typed))
@@ -36,3 +36,6 @@ it.each<[string, Tidy, string, string]>([
   const [before, after] = typed.split('|') as [string, string]
   expect(tidy([before, after]).join('|')).toBe(result)
 })
+
+it('completes a number that was left half typed', () =>
+  expect(['86.', '.5', '-.5', '.', '', '12.50'].map(completeNumber)).toEqual(['86', '0.5', '-0.5', '', '', '12.50']))

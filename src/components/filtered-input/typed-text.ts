@@ -27,6 +27,9 @@ export const decimal = (places = Infinity): Tidy => (typed) => {
   return point < 0 ? [before, after] : cut([before, after], point + 1 + places)
 }
 
+/** A number as it is read, once its user has left it: 86. is 86, and .5 is 0.5. */
+export const completeNumber = (text: string): string => text.replace(/\.$/, '').replace(/^-?(?=\.)/, '$&0')
+
 /** Lets a number begin with a minus; one in any other place is a slip. */
 export const signed = (tidy: Tidy): Tidy => ([before, after]) => {
   const number = tidy([before, after])
