@@ -7,6 +7,7 @@ const button = (app: App, name: string | RegExp) => app.top.getByRole('button', 
 const again = (app: App) => button(app, '重新加载')
 
 test('the figures of a camera are never those of another period, and a member isn\'t asked to buy', async ({ app }) => {
+  await app.setTime('2027-03-10 10:00:00') // soon after midnight no lorry has passed yet
   await app.signIn()
   await app.open('pages/live/index')
   const camera = button(app, /弓家塔煤矿路口/)
