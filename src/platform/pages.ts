@@ -83,7 +83,7 @@ function show(page: OpenPage | undefined): void {
     page.isShown = true
     notify(page.shown)
     if (page.wasShown)
-      notify(page.outdated)
+      void nextPicture().then(() => page.isShown && notify(page.outdated)) // what stood there is seen first
     page.wasShown = true
   }
 }
