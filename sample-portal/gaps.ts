@@ -1,12 +1,12 @@
 import { Random } from './random'
 
-/** What a real back end doesn't know of every record. Ids, states and whatever a type calls required always come, and so does what users write. */
+/** What a real back end doesn't know of every record. Ids, states, what is counted or reckoned with and whatever a type calls required always come, and so does what users write. */
 const optional = new Set(`
   adjustment_range article_source avg_fare_t_r avg_fare_y_r cancel_reason company_type contact_phone
-  coupon_discount_amount cover_image deliver_address_json desc down_count enterprise_intro fcad focus_num followers_num
-  goods_deliver_gross goods_deliver_tare goods_discount_price granularity load_fee loss_number moisture_value mt
-  one_vote_gains original_price overview pay_type picture_url platform_deposit rate_gains read_num region_name
-  sales_count seller_icon service_content share_num shuifen shunt_number st_ar summarize_content
+  cover_image deliver_address_json desc down_count enterprise_intro fcad focus_num followers_num
+  goods_deliver_gross goods_deliver_tare granularity load_fee loss_number moisture_value mt
+  one_vote_gains original_price overview picture_url rate_gains read_num region_name
+  sales_count seller_icon service_content share_num shuifen st_ar summarize_content
   supplier_grade supplier_phone total_thumb_up transport_type two_vote_gains view_num views_count volatilize_value
   vote_gains yoy_change_value ytd_change_value
 `.trim().split(/\s+/))

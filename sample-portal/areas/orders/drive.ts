@@ -5,7 +5,8 @@ import { cityOf, districtAt, kilometres } from '../../map/geography'
 import { lengthOf, pointAfter, roadBetween } from '../../map/roads'
 import { now } from '../../records'
 
-const hour = 3_600_000
+const minute = 60_000
+const hour = 60 * minute
 
 /** Kilometres an hour, with all rests. */
 const speed = 45
@@ -28,7 +29,7 @@ export function trackOf(bill: Bill, route: Route): TrackPoint[] {
   const start = bill.goods_deliver_time!
   const arrival = arrivalOf(bill, route)
   const last = Math.max(start, Math.min(now().getTime(), arrival, bill.goods_receive_time ?? Infinity))
-  const earlier = Array.from({ length: Math.ceil((last - start) / interval) }, (_, i) => start + i * interval)
+  const earlier = Array.from({ length: Math.ceil((last - start - minute) / interval) }, (_, i) => start + i * interval)
   return [...earlier, last].reverse().map((time) => {
     const place = pointAfter(road, arrival > start ? way * (time - start) / (arrival - start) : way)
     const district = districtAt(place)
