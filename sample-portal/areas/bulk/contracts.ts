@@ -1,5 +1,5 @@
 import type { BulkContract, PlatformFees } from '@/api/records/bulk-trade'
-import { day, moment } from '../../clock'
+import { moment } from '../../clock'
 import { Random } from '../../random'
 import { collection } from '../../records'
 import { companies } from '../people/companies'
@@ -14,7 +14,8 @@ const fees: PlatformFees = { seller_service_fee: 2, seller_assay_fee: 1.5, buyer
 
 const salespeople = [['秦晓东', '15400001801'], ['栗文静', '15400001802']] as const
 
-export const numberOf = (letters: string, id: number, daysAgo = 0) => `${letters}${day(-daysAgo).replaceAll('-', '')}${String(id).padStart(4, '0').slice(-4)}`
+/** It names the day on which the record was made. */
+export const numberOf = (letters: string, id: number, time: string) => `${letters}${time.slice(0, 10).replaceAll('-', '')}${String(id).padStart(4, '0').slice(-4)}`
 
 /** Who trades, and on what terms: plans and loads take it over. */
 export function termsOf(deal: Terms): Terms {
@@ -36,7 +37,7 @@ export function draftContract(wish: Wish, id: number, daysAgo = 0): Contract {
   return {
     ...wish,
     id,
-    contract_num: numberOf('HT', id, daysAgo),
+    contract_num: numberOf('HT', id, create_time),
     seller_org: seller.supplier_name,
     seller_phone: seller.contact_phone,
     buyer_org: buyer.company_name,

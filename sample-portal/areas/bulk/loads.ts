@@ -39,7 +39,7 @@ export function draftLoad(plan: Plan, weighing: Weighing, id: number, minutesAgo
     ...weighing,
     goods_deliver_time: weighing.goods_deliver_time ?? create_time,
     id,
-    order_num: numberOf('YD', id, Math.floor(minutesAgo / 60 / 24)),
+    order_num: numberOf('YD', id, create_time),
     plan_id: plan.id,
     plan_num,
     buyer_name: companies.get(plan.buyer_org_id)!.custname,

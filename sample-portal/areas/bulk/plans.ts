@@ -28,7 +28,7 @@ export function draftPlan(contract: Contract, wish: Wish, id: number, daysAgo = 
     ...terms,
     ...wish,
     id,
-    plan_num: numberOf('FH', id, daysAgo),
+    plan_num: numberOf('FH', id, create_time),
     contract_id: contract.id,
     create_time,
     freeze_amount: planCost({ ...terms, ...wish }),

@@ -21,7 +21,7 @@ type Wish = Pick<Settlement, 'seller_org_id' | 'buyer_org_id' | 'price_type' | '
 
 export function draftSettlement(wish: Wish, id: number, minutesAgo = 0): Settlement {
   const create_time = moment(-minutesAgo)
-  return { id, order_num: numberOf('JS', id, Math.floor(minutesAgo / 60 / 24)), ...wish, create_time, state: '待确认', log: [entry(personOf('seller', wish), '提交结算', wish.remark, create_time)] }
+  return { id, order_num: numberOf('JS', id, create_time), ...wish, create_time, state: '待确认', log: [entry(personOf('seller', wish), '提交结算', wish.remark, create_time)] }
 }
 
 export const settlements = collection<Settlement>('bulk settlements', () => {
