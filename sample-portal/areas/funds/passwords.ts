@@ -37,7 +37,7 @@ export function findPasswordProblem(holder: number | undefined, typed: unknown):
   const account = accountOf(holder)
   const password = account && passwords.get(account.id)
   if (!password)
-    return account ? '还没有设置支付密码，请点击“忘记密码？”进行设置' : noAccount
+    return account ? '还没有设置支付密码，请在输入密码时点击“忘记密码？”进行设置' : noAccount
   if (password.lockedUntil > now().getTime())
     return `支付密码已锁定，请${Math.ceil((password.lockedUntil - now().getTime()) / 3_600_000)}小时后再试，或重新设置`
   const isRight = timingSafeEqual(hashOf(String(typed), password.salt), Buffer.from(password.hash, 'hex'))
