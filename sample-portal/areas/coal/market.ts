@@ -26,7 +26,7 @@ const opening = 8
 
 /** Days are counted, so that they can be walked through. */
 export const dayNumber = (time: Date) => Math.floor(Date.UTC(time.getFullYear(), time.getMonth(), time.getDate()) / 86_400_000)
-const dateOf = (day: number) => new Date(day * 86_400_000).toISOString().slice(0, 10)
+export const dateOf = (day: number) => new Date(day * 86_400_000).toISOString().slice(0, 10)
 export const openingOf = (day: number) => `${dateOf(day)} 0${opening}:00:00`
 
 /** The day whose prices hold now. */

@@ -33,11 +33,11 @@ post('/quoted_price_trend/get_quote_outsource_page', visitor(({ body }) => {
   return { ok: true, msg: '查询成功', results, count: results.length }
 }))
 
-/** The first port of the board's list buys nothing from others. Last year's prices reach as far as this year's, but at least through January. */
+/** The first port of the board's list buys nothing from others. Last year's prices reach as far as this year's, but at least through its first week. */
 post('/quoted_price_trend/get_quote_outsource', visitor(({ body: { port_name, coal_type } }) => {
   const pointsOn = (days: number[]): DatedPrice[] => port_name in ports && coal_type in coals
     ? days.filter(day => !isGap(priceOf(port_name, coal_type), day)).map(day => ({ date: dateOf(day), current_price: valueOn(priceOf(port_name, coal_type), day) }))
     : []
   const now = daysOfYear(thisYear())
-  return answer({ currentYear: pointsOn(now), lastYear: pointsOn(daysOfYear(thisYear() - 1).slice(0, Math.max(31, now.length))) })
+  return answer({ currentYear: pointsOn(now), lastYear: pointsOn(daysOfYear(thisYear() - 1).slice(0, Math.max(7, now.length))) })
 }))

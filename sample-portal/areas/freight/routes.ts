@@ -52,7 +52,7 @@ const buyers = `
   河北省 石家庄市 正定县 藁城区/河北省 保定市 清苑区 定州市/河北省 唐山市 丰润区 曹妃甸区/河北省 邯郸市 武安市/河北省 沧州市 黄骅市/
   天津市 天津市 滨海新区/山东省 济南市 章丘区/山东省 德州市 齐河县/山东省 临沂市 兰山区/山东省 潍坊市 寿光市/
   河南省 郑州市 新密市/河南省 焦作市 孟州市/山西省 太原市 清徐县/山西省 运城市 河津市/陕西省 西安市 鄠邑区/陕西省 渭南市 临渭区/
-  甘肃省 兰州市 城关区/宁夏回族自治区 银川市 贺兰县/宁夏回族自治区 石嘴山市 惠农区/湖北省 襄阳市 樊城区/江苏省 徐州市 铜山区
+  甘肃省 兰州市 城关区/宁夏回族自治区 银川市 贺兰县/宁夏回族自治区 石嘴山市 惠农区/湖北省 襄阳市 樊城区/江苏省 南京市 江宁区
 `.trim().split('/').flatMap((text) => {
     const [province, city, ...districts] = text.trim().split(' ')
     return districts.map(district => place(province!, city!, district))
@@ -72,7 +72,7 @@ const drive = (from: End, to: End) => kilometres(from.seat, to.seat) * 1.25
 
 /** Every road of a fitting length. */
 function between(starts: End[], ends: End[], route_type: 0 | 1): Omit<TruckRoute, 'id'>[] {
-  const [shortest, longest] = route_type ? [260, 1000] : [18, 150]
+  const [shortest, longest] = route_type ? [150, 1200] : [18, 150]
   return starts.flatMap(start => ends.filter(end => drive(start, end) >= shortest! && drive(start, end) <= longest!).map(end => ({
     route_type,
     show_quote: true,

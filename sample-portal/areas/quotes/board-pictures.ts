@@ -1,9 +1,7 @@
 import type { QuoteType } from '@/api/records/quotations'
-import { day, dayOf } from '../../clock'
 import { pictures } from '../../drawings'
 import { answer, get, visitor } from '../../portal'
-import { now } from '../../records'
-import { lastChange, marketDay, priceOn } from '../coal/market'
+import { dateOf, lastChange, marketDay, priceOn } from '../coal/market'
 import { mines } from '../coal/mines'
 import { miningAreas } from '../coal/mining-areas'
 import type { Product } from '../coal/products'
@@ -66,7 +64,7 @@ boardSheets.set('adjusted', () => {
     title: '近期调价煤矿',
     columns: ['产品', '热值', '不含税', '含税'],
     groups: days.map(on => ({
-      name: `${day(on - marketDay())} 执行`,
+      name: `${dateOf(on)} 执行`,
       rows: changes.filter(({ change }) => change.day === on).map(({ product }) => rowOf(product)),
     })),
   }
@@ -77,7 +75,7 @@ const pictureOf = (name: string) => visitor(() => answer(`quote-board/${name}-${
 
 pictures.set('quote-board', (path) => {
   const sheet = boardSheets.get(path.split('/')[1]!.split('-')[0]!) ?? boardSheets.get('lump')!
-  return drawSheet(sheet(), dayOf(now()))
+  return drawSheet(sheet(), dateOf(marketDay()))
 })
 
 get('/quote_picture/lump/get_quote_picture', pictureOf('lump'))

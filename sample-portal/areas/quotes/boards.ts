@@ -131,8 +131,10 @@ function byGrade(offered: Product[]): Record<string, Product[]> {
   return groups
 }
 
+/** A mine's card tells the time of its first product: the mine's latest price gives it. */
 function mineRow(mine: CoalSource, type: QuoteType, user?: User): QuoteMineRow {
   const offered = productsOf(type).filter(({ mine_id }) => mine_id === mine.id)
+  const latest = offered.toSorted((a, b) => b.update_time.localeCompare(a.update_time))
   return {
     supplier_id: mine.id,
     supplier_name: mine.supplier_name,
@@ -143,7 +145,7 @@ function mineRow(mine: CoalSource, type: QuoteType, user?: User): QuoteMineRow {
     supplier_grade: mine.hot_coal_mine ? '十佳' : '',
     follow: followOf(user, type, mine.id),
     no_product: !offered.length,
-    ...type === 1 ? { productList: byGrade(offered) } : { productAllList: offered },
+    ...type === 1 ? { productList: byGrade(offered.map(product => ({ ...product, update_time: latest[0]!.update_time }))) } : { productAllList: latest },
   }
 }
 
