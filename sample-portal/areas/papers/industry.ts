@@ -128,7 +128,7 @@ function yearLines(value: (day: number) => number) {
   const all = lastYears().map(year => ({ year, values: valuesOf(year, value, 'consumption') }))
   const known = all.flatMap(({ values }) => values.map(one => Number(one.consumption)))
   return {
-    categories: all[0]!.values.map(one => one.date),
+    categories: all[0]!.values.map(one => one.date.slice(5)),
     series: all.map(({ year, values }) => ({ name: String(year), data: all[0]!.values.map((_, i) => values[i]?.consumption ?? null) })),
     minMax: [Math.min(...known), Math.max(...known)] as [number, number],
   }

@@ -1,5 +1,5 @@
 import type { CciCalendar, ConsultDayGroup, ConsultInfo } from '@/api/records/news'
-import { day } from '../../clock'
+import { day, moment } from '../../clock'
 import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
 import { Random } from '../../random'
 import { collection, now } from '../../records'
@@ -30,7 +30,9 @@ export const news = collection<Item>('news', () => Object.entries(papers).flatMa
     const random = new Random(`news ${id}`)
     const daysAgo = Math.floor(i * every)
     const title = titles[i % titles.length]!
-    const time = `${day(-daysAgo)} ${String(every < 1 ? 15 - (i % 4) * 3 : random.whole(8, 17)).padStart(2, '0')}:${String(random.whole(10, 59))}:00`
+    const planned = `${day(-daysAgo)} ${String(every < 1 ? 15 - (i % 4) * 3 : random.whole(8, 17)).padStart(2, '0')}:${String(random.whole(10, 59))}:00`
+    const latest = moment(-10 * (i + 1))
+    const time = planned < latest ? planned : latest // today's are there from the morning on, and none is from later than now
     const isDated = /日报|周报|月报/.test(labels)
     return {
       id,
