@@ -50,6 +50,18 @@ for (const [kind, phone, company] of [['person', '13800000002', 2002], ['firm', 
   })
 }
 
+test('takes the numbers of a card and a phone as they were copied', async ({ app }) => {
+  await app.signIn()
+  for (const [page, label, copied, taken] of [
+    ['addBank', '银行卡号', '6228 0108 9785 5054 245', '6228010897855054245'],
+    ['OpenWallet', '银行预留手机号', '+86 138 0000 0003', '13800000003'],
+  ] as const) {
+    await app.open(`${folder}/${page}`)
+    await app.top.getByLabel(label).fill(copied)
+    await expect(app.top.getByLabel(label)).toHaveValue(taken)
+  }
+})
+
 test('withdraws with a new password, and finds it in the ledger with the bank\'s receipt', async ({ app }) => {
   await app.signIn()
   await app.open(`${folder}/index`)
