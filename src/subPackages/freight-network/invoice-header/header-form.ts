@@ -9,14 +9,14 @@ declare module '@/platform/events' {
 
 export type HeaderForm = Omit<InvoiceHeader, 'id'>
 
-interface HeaderField { label: string; inputmode?: 'tel'; maxlength?: number }
+interface HeaderField { label: string; type?: 'phone'; inputmode?: 'tel' }
 
 /** In the order in which they are asked for. */
 export const headerFields: Record<keyof HeaderForm, HeaderField> = {
   title: { label: '发票抬头' },
   tax_number: { label: '税号' },
   address: { label: '地址' },
-  phone: { label: '电话', inputmode: 'tel', maxlength: 11 },
+  phone: { label: '电话', type: 'phone' },
   open_bank: { label: '开户银行' },
   bank_account: { label: '银行账户', inputmode: 'tel' },
 }
