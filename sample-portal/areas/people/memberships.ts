@@ -34,7 +34,7 @@ get('/buyer_vip_order/get_vip_finish_time', ({ user }) =>
 get('/buyer_vip_order/get_vip_finish_time_buy_info', ({ user }) =>
   answer(isMember(user) ? { vip_finish_time: user.vip_finish_time } : null))
 
-/** Memberships that wait for their user to take them. */
+/** Memberships that wait for their user to take them. Nobody is offered one who has just paid for theirs. */
 const gifts = collection<{ id: number; user_id: number; days: number }>('membership gifts', () => [{ id: 1, user_id: 1002, days: 30 }])
 
 const giftOf = (user: User) => gifts.find(gift => gift.user_id === user.id)
@@ -46,7 +46,7 @@ export function giveMembership(user: User, days: number) {
 }
 
 get('/buyer_vip_order/get_buyer_vip_order_gifts', visitor(({ user }) =>
-  user ? answer(Boolean(giftOf(user))) : refuse('请先登录')))
+  user ? answer(!isMember(user) && Boolean(giftOf(user))) : refuse('请先登录')))
 
 get('/buyer_vip_order/add_buyer_vip_order_gifts', ({ user }) => {
   const gift = giftOf(user)
