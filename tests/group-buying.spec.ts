@@ -49,9 +49,11 @@ test('an offer ends without a touch: the goods cost again what they cost everybo
   const [{ end_time }] = await app.records('group-buying')
   await app.setTime(minuteBefore(end_time))
   const [running] = await app.records('group-buying') // with the prices of that day
+  const struck = () => expect(cardOf(app, running).locator('.price').filter({ hasText: `¥${running.goods_price}` })).toHaveCSS('text-decoration-line', 'line-through')
   await app.open(page)
   const card = cardOf(app, running)
   await expect(card).toContainText(/距结束 00:00:\d\d/)
+  await struck()
   await card.getByRole('button', { name: '立即抢购' }).click()
   const price = app.top.locator('.price-card')
   await expect(price).toContainText(`拼团上车价¥${running.goods_price - running.goods_discount_price}`)
@@ -59,4 +61,5 @@ test('an offer ends without a touch: the goods cost again what they cost everybo
   await expect(price).toContainText(/^上车价/)
   await app.pressBack()
   await expect(card.getByRole('button', { name: '已结束' })).toBeDisabled()
+  await struck() // beside the offer's own price, which its saving belongs to
 })
