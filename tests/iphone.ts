@@ -151,7 +151,12 @@ export const test = base.extend<object, { iphone: IPhone }>({
     const { screen, name } = await startScreen()
     const port = await freePort()
     const driver = spawn(findWebKit()!, [`--port=${port}`], {
-      env: { ...process.env, DISPLAY: name, WEBKIT_DISABLE_SANDBOX_THIS_IS_DANGEROUS: '1' }, // it may run as root, and sees sample data alone
+      env: {
+        ...process.env,
+        DISPLAY: name,
+        WEBKIT_DISABLE_SANDBOX_THIS_IS_DANGEROUS: '1', // it may run as root, and sees sample data alone
+        WEBKIT_SKIA_ENABLE_CPU_RENDERING: '1', // without a graphics card its painting for one crashes now and then
+      },
       stdio: 'ignore',
     })
     const sessions = `http://127.0.0.1:${port}/session`
