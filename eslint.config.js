@@ -9,7 +9,7 @@ const layers = [
   ['app', 'utils', 'analytics', 'composables'],
   ['blocks'],
   ['components'],
-  ['pages', 'subPackages'],
+  ['areas'],
   ['main.ts', 'page-files.ts'],
 ]
 
@@ -27,7 +27,7 @@ const downwardsOnly = layers.slice(0, -1).map((folders, level) => ({
 }))
 
 /** The domains of the sample back end, from the bottom up; each keeps its areas in a folder of its name. */
-const domains = ['coal', 'people', 'funds', 'quotes', 'freight', 'orders', 'bulk', 'trucking', 'blending', 'community', 'papers', 'app']
+const domains = ['coal', 'accounts', 'funds', 'prices', 'freight', 'orders', 'bulk', 'trucking', 'blending', 'community', 'news', 'home']
 
 const domainsDownwardsOnly = domains.slice(0, -1).map((domain, level) => ({
   files: [`sample-portal/areas/${domain}/**`],

@@ -11,7 +11,7 @@ import { noNewStyles } from './build/old-styles.ts'
 import { oldestBrowsers } from './build/oldest-browsers.ts'
 import { scaledUnits } from './build/units.ts'
 
-const pages = readdirSync('src/subPackages', { recursive: true, encoding: 'utf8' })
+const pages = readdirSync('src/areas', { recursive: true, encoding: 'utf8' })
   .filter(file => file.endsWith('.vue') && !/components|samples/.test(file))
 
 /** Most icons only decorate what a text says; one that says something itself has a label and `aria-hidden="false"`. */
@@ -46,7 +46,7 @@ export default defineConfig(({ command, mode }) => ({
             { name: 'kit', tags: ['$initial'], test: /node_modules(?!.*css)|rolldown/, priority: 2 },
             { name: 'start', tags: ['$initial'], priority: 1 },
             // What every twentieth page uses comes in one file: on a mobile network a file costs more than its bytes.
-            { name: 'common', test: /src\/(?!pages|subPackages)|icons|vant/, minShareCount: Math.ceil(pages.length / 20), maxModuleSize: 30_000 },
+            { name: 'common', test: /src\/(?!areas)|icons|vant/, minShareCount: Math.ceil(pages.length / 20), maxModuleSize: 30_000 },
           ],
         },
       },

@@ -20,8 +20,8 @@ export function compileHints(): Plugin {
   }
 }
 
-const pages = /\/src\/(?:pages|subPackages)\//
-const firstPages = /\/src\/pages\/(?:index|open-screen-ad)\//
+const pages = /\/src\/areas\//
+const firstPages = /\/src\/areas\/home\//
 
 /** Ends the build when the code of any other page has come into the start. */
 export function leanStart(): Plugin {

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { signIn } from './areas/people/account'
+import { signIn } from './areas/accounts/account'
 import { timeOf } from './clock'
 import { controls } from './control'
 import { controlPage } from './control-page/page'

@@ -32,8 +32,8 @@
  * - An answer that is no envelope, or a stream, is returned as it is: a plain record or a `Response`.
  * - Edited areas keep their records; "重新开始" at /control makes new ones.
  */
-import type { Company } from './areas/people/companies'
-import type { User } from './areas/people/users'
+import type { Company } from './areas/accounts/companies'
+import type { User } from './areas/accounts/users'
 import { cutPage, filterRows, sortRows } from './query'
 import type { OwnFilters } from './query'
 

@@ -1,23 +1,23 @@
 import { isPage, launchAddress, openPage, readAddress, startPlatform, startShell, takeLaunchArguments } from '@/platform'
-import { pageTable } from './app/page-table'
-import { startApp } from './app/root'
-import { skipStartup } from './app/startup/gate'
-import { prefetchHome } from './app/startup/home-prefetch'
-import { tabs } from './app/tabs'
-import PageOutline from './blocks/PageOutline.vue'
-import Home from './pages/index/index.vue'
-import OpenScreenAd from './pages/open-screen-ad/open-screen-ad.vue'
-import { isSample } from './settings'
-import './app/styles/look.css'
-import './app/styles/short-classes.css'
-import './app/styles/classes.css'
+import { fileOf, pageTable } from '@/app/page-table'
+import { startApp } from '@/app/root'
+import { skipStartup } from '@/app/startup/gate'
+import { prefetchHome } from '@/app/startup/home-prefetch'
+import { tabs } from '@/app/tabs'
+import PageOutline from '@/blocks/PageOutline.vue'
+import Home from '@/areas/home/index/index.vue'
+import OpenScreenAd from '@/areas/home/open-screen-ad/open-screen-ad.vue'
+import { isSample } from '@/settings'
+import '@/app/styles/look.css'
+import '@/app/styles/short-classes.css'
+import '@/app/styles/classes.css'
 
 // Written out, so that the build for users leaves the samples away.
-const loadParts = import.meta.env.MODE !== 'production' ? () => import('./app/parts') : undefined
+const loadParts = import.meta.env.MODE !== 'production' ? () => import('@/app/parts') : undefined
 
 async function loadPage(route: string) {
-  const { pageFiles } = await import('./page-files')
-  const load = pageFiles[`./${route}.vue`] ?? (await loadParts?.())?.findPage(route)
+  const { pageFiles } = await import('@/page-files')
+  const load = pageFiles[`./${fileOf(route)}.vue`] ?? (await loadParts?.())?.findPage(route)
   return load?.()
 }
 

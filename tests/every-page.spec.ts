@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { pageTable } from '../src/app/page-table'
+import { fileOf, pageTable } from '../src/app/page-table'
 import { sampleAddresses } from '../src/app/parts/sample-queries'
 import type { SampleQueries } from '../src/app/parts/sample-queries'
 import { expect, test } from './journey'
@@ -11,10 +11,10 @@ import { expect, test } from './journey'
  * src/app/parts/sample-queries.ts.
  */
 for (const route of Object.keys(pageTable)) {
-  const file = `src/${route}.queries.ts`
+  const file = `src/${fileOf(route)}.queries.ts`
   const samples: SampleQueries | undefined = existsSync(file) ? await import(`../${file}`) : undefined
 
-  const visit = existsSync(`src/${route}.vue`) ? test : test.skip // not built yet
+  const visit = existsSync(`src/${fileOf(route)}.vue`) ? test : test.skip // not built yet
   for (const [place, address] of sampleAddresses(route, samples).entries()) {
     visit(place ? `${route}, sample ${place + 1}` : route, async ({ app }) => {
       await app.signIn(samples?.phone)

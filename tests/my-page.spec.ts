@@ -3,7 +3,7 @@ import { expect, test } from './journey'
 
 const mine = 'pages/mine/mine'
 /** My page with a way to sign out. */
-const sample = 'parts/pages/mine/mine'
+const sample = 'parts/areas/accounts/mine/mine'
 
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
 const figure = (app: App, name: string) => button(app, name).locator('b')

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { pageTable } from '../src/app/page-table'
+import { fileOf, pageTable } from '../src/app/page-table'
 import { sampleAddresses } from '../src/app/parts/sample-queries'
 import type { App } from './journey'
 import { expect, test } from './journey'
@@ -24,7 +24,7 @@ const stored = (app: App) => app.page.evaluate(() => Object.entries(localStorage
 // Every page that is built, a few at a time: what a new one shows or keeps has to go with its user, and no event names anybody.
 const isTab = (route: string) => pageTable[route]!.tab !== undefined
 const routes = Object.keys(pageTable).filter(route =>
-  existsSync(`src/${route}.vue`) && !isTab(route) && /^(?:pages|subPackages)\//.test(route) && !/login|open-screen-ad/.test(route))
+  existsSync(`src/${fileOf(route)}.vue`) && !isTab(route) && /^(?:pages|subPackages)\//.test(route) && !/login|open-screen-ad/.test(route))
 const atOnce = 6
 
 for (let i = 0; i < routes.length; i += atOnce) {
@@ -35,7 +35,7 @@ for (let i = 0; i < routes.length; i += atOnce) {
     await app.store({ sousuo: ['周启明搜的煤'] })
     await app.open('pages/mine/mine')
     for (const route of opened) {
-      const file = `src/${route}.queries.ts`
+      const file = `src/${fileOf(route)}.queries.ts`
       const [address] = sampleAddresses(route, existsSync(file) ? await import(`../${file}`) : undefined)
       await openAbove(app, address!)
       await app.arrive(route)

@@ -3,8 +3,8 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { collectionNames, inWorld, recordsOf } from '../records'
 import { mines } from './coal/mines'
 import { goods } from './coal/goods'
-import { companies } from './people/companies'
-import { users } from './people/users'
+import { companies } from './accounts/companies'
+import { users } from './accounts/users'
 import { orders } from './orders/sale-orders'
 
 const areas = import.meta.glob(['./*/*.ts', '!**/*.test.ts'])

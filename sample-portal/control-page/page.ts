@@ -1,5 +1,5 @@
 import { html, raw } from 'hono/html'
-import { cast, users } from '../areas/people/users'
+import { cast, users } from '../areas/accounts/users'
 import { timeOf } from '../clock'
 import { controls } from '../control'
 import type { Control } from '../control'

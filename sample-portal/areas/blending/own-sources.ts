@@ -4,7 +4,7 @@ import { answer, get, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
-import { qualityOf } from '../people/documents'
+import { qualityOf } from '../accounts/documents'
 
 interface OwnSource extends AiCoalSource {
   id: number

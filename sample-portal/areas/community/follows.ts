@@ -1,7 +1,7 @@
 import { moment } from '../../clock'
 import { Random } from '../../random'
 import { collection } from '../../records'
-import { users } from '../people/users'
+import { users } from '../accounts/users'
 
 /** Who follows whom, each with the company for which they do. */
 interface Follow {

@@ -5,7 +5,7 @@ import type { VisitorCall } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
 import { goods } from '../coal/goods'
-import { users } from '../people/users'
+import { users } from '../accounts/users'
 
 type Video = Omit<CoalVideo, 'giveALike' | 'cover_path' | 'comments_num'> & { id: number; label: string; sort_field: number }
 

@@ -1,8 +1,8 @@
 /** Freight and ports as pictures, drawn of what their boards list. */
 import { quotedRoads } from '../coal/haulage'
 import { lastChange } from '../coal/market'
-import { boardSheets } from '../quotes/board-pictures'
-import type { SheetRow } from '../quotes/price-sheet'
+import { boardSheets } from '../prices/board-pictures'
+import type { SheetRow } from '../prices/price-sheet'
 import type { Publisher } from './ports'
 import { cycles, indicesOn, intervalsOn, publicationDays, publishers } from './ports'
 import { coals, openings, ports, priceOf } from './purchases'

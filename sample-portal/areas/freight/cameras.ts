@@ -5,8 +5,8 @@ import { answer, get, post, refuse, visitor } from '../../portal'
 import { Random } from '../../random'
 import { collection, now } from '../../records'
 import { charts } from '../coal/charts'
-import { users } from '../people/users'
-import type { User } from '../people/users'
+import { users } from '../accounts/users'
+import type { User } from '../accounts/users'
 
 /** The paths lie in the object store; the app gets whole addresses. */
 type Camera = Required<TrafficCamera> & { id: number }

@@ -10,7 +10,7 @@ import { marketDay } from '../coal/market'
 import { goods } from '../coal/goods'
 import { mines } from '../coal/mines'
 import { products } from '../coal/products'
-import { drawSheet } from '../quotes/price-sheet'
+import { drawSheet } from '../prices/price-sheet'
 
 interface Enterprise extends EnterpriseQuotation {
   id: number

@@ -9,9 +9,9 @@ import { haulageRate } from '../coal/haulage'
 import { lastChange, openingOf } from '../coal/market'
 import { mines } from '../coal/mines'
 import { miningAreas } from '../coal/mining-areas'
-import { readableRows } from '../people/memberships'
-import type { User } from '../people/users'
-import { quoteFollows } from '../quotes/prices'
+import { readableRows } from '../accounts/memberships'
+import type { User } from '../accounts/users'
+import { quoteFollows } from '../prices/prices'
 import { routeNumber, searchPlaces, treeOf } from './places'
 
 /** A road that coal is driven on. Its rate isn't kept: the market tells it for any day. */

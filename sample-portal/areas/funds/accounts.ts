@@ -19,8 +19,8 @@ import { answer, get, refuse } from '../../portal'
 import { Random } from '../../random'
 import { collection, now } from '../../records'
 import { suppliers } from '../coal/suppliers'
-import { companies } from '../people/companies'
-import { users } from '../people/users'
+import { companies } from '../accounts/companies'
+import { users } from '../accounts/users'
 
 /** The id is that of the company, or of a merchant without one. */
 export interface Account {

@@ -5,7 +5,7 @@ import { answer, get, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
-import { ownerAlone } from '../people/companies'
+import { ownerAlone } from '../accounts/companies'
 import { accountOf, accounts, noAccount, openAccount } from './accounts'
 
 /** Invented banks, known by how their account numbers begin. */

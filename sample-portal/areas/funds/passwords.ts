@@ -5,8 +5,8 @@ import { answer, get, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { collection, now } from '../../records'
 import { findCodeProblem, sendCode } from '../../sms'
-import { ownerAlone } from '../people/companies'
-import type { User } from '../people/users'
+import { ownerAlone } from '../accounts/companies'
+import type { User } from '../accounts/users'
 import { accountOf, accounts, noAccount } from './accounts'
 
 /** The six digits themselves are kept nowhere. */

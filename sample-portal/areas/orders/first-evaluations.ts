@@ -1,4 +1,4 @@
-import { companies } from '../people/companies'
+import { companies } from '../accounts/companies'
 import { bills, orderOf } from './detail-bills'
 import type { Bill } from './detail-bills'
 import type { OwnEvaluation } from './evaluations'

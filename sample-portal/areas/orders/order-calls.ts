@@ -3,15 +3,15 @@ import { control } from '../../control'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { now } from '../../records'
-import { whyHidden } from '../people/companies'
+import { whyHidden } from '../accounts/companies'
 import { placeOrder } from './placing'
 import { billState, cancelledAt, isInGroup } from './states'
 import { showBill } from './bill-calls'
 import { billsOf, ownBills, sendLorry, sendParcel, stateOf } from './detail-bills'
 import { findOwnOrder, isOwn, orders } from './sale-orders'
 import type { Order } from './sale-orders'
-import { usableCoupon } from '../people/rights'
-import { closingObstacles } from '../people/users'
+import { usableCoupon } from '../accounts/rights'
+import { closingObstacles } from '../accounts/users'
 
 export function showOrder(order: Order): SaleOrder {
   const bills = billsOf(order)

@@ -9,8 +9,8 @@ import type { UserCall } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
 import { accountOf, describe } from '../funds/accounts'
-import { companies } from '../people/companies'
-import type { Company } from '../people/companies'
+import { companies } from '../accounts/companies'
+import type { Company } from '../accounts/companies'
 import { isPaid, ownTrips, settledFreightOf } from './trips'
 
 /** A company that lets the carriers' platform move its cargo. The id is the company's. */

@@ -7,7 +7,7 @@ import { driverName, mobileNumber, plateNumber } from '../../names'
 import { Random } from '../../random'
 import { collection, now } from '../../records'
 import { bookPast, hasMovedMoney, take } from '../funds/accounts'
-import { companies } from '../people/companies'
+import { companies } from '../accounts/companies'
 import { distanceOf, firstCargo } from './cargo'
 import type { Cargo } from './cargo'
 

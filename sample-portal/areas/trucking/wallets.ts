@@ -7,7 +7,7 @@ import type { UserCall } from '../../portal'
 import { cutPage, filterRows, sortRows } from '../../query'
 import { Random } from '../../random'
 import { collection, now } from '../../records'
-import { companies } from '../people/companies'
+import { companies } from '../accounts/companies'
 import { purse, shippers } from './shippers'
 import { chargedTrips, feesUnderWay, platformNumber } from './trips'
 

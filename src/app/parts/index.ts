@@ -1,5 +1,5 @@
 import type { LoadComponent, PageSettings } from '@/platform'
-import { pageTable } from '../page-table'
+import { fileOf, pageTable } from '../page-table'
 import type { SampleQueries } from './sample-queries'
 import { sampleAddresses } from './sample-queries'
 import './samples.css'
@@ -26,7 +26,7 @@ function entry(path: string, address: string, title?: string): Entry {
 export const entries: Entry[] = [
   ...Object.keys(samples).map(route => entry(route.slice('parts/'.length), route)),
   ...Object.entries(pageTable).flatMap(([route, { title }]) =>
-    sampleAddresses(route, queries[`/src/${route}.queries.ts`]).map(address => entry(route, address, title))),
+    sampleAddresses(route, queries[`/src/${fileOf(route)}.queries.ts`]).map(address => entry(route, address, title))),
 ]
 
 export const partPages: Record<string, PageSettings> = {

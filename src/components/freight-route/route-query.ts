@@ -1,5 +1,5 @@
 import type { FilterEntry } from '@/api/types'
-import type { PlaceEntry } from '@/components/city-picker/place-choice'
+import type { PlaceEntry } from '../city-picker/place-choice'
 
 /** One end of a route as its picker gave it: province, city, area and perhaps a mine area. Empty: not chosen. */
 export type RouteEnd = readonly PlaceEntry[]

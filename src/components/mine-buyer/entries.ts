@@ -1,6 +1,6 @@
 import type { SaleOrderCounts } from '@/api/records/orders'
-import type { Entry } from '@/components/my-page/entries'
-import { to, toOwn } from '@/components/my-page/entries'
+import type { Entry } from '../my-page/entries'
+import { to, toOwn } from '../my-page/entries'
 import { addQuery } from '@/utils/address'
 import { scanGiftCard } from '@/utils/gift-card'
 import { countOf } from '@/utils/numbers'

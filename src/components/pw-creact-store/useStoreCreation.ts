@@ -1,7 +1,7 @@
 import { buyerCompanyApi } from '@/api/buyer-company'
 import type { BuyerCompanyRegistration } from '@/api/records/companies'
 import type { ApiResponse, Id } from '@/api/types'
-import { readNewestCompanies } from '@/components/registration/useCompanySaving'
+import { readNewestCompanies } from '../registration/useCompanySaving'
 import { useSending } from '@/composables/useSending'
 import { readStored } from '@/platform'
 

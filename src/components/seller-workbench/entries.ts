@@ -1,5 +1,5 @@
-import type { Entry } from '@/components/my-page/entries'
-import { to } from '@/components/my-page/entries'
+import type { Entry } from '../my-page/entries'
+import { to } from '../my-page/entries'
 import IconContracts from '~icons/ph/handshake-duotone'
 import IconFunds from '~icons/ph/wallet-duotone'
 import IconPlans from '~icons/ph/calendar-check-duotone'

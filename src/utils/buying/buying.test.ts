@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest'
 import type { GoodsItem, GoodsSku, PlatformActivityGoods } from '@/api/records/goods'
 import { readAddress } from '@/platform/address'
-import type { OrderWish } from '.'
-import { defaultSku, displayPrice, findStoreProblem, hasGroupPrice, orderBody, orderGoodsPrice, orderPageAddress, orderSku, orderSpecName, orderTypeFor, readOrderWish, skuDisplayName } from '.'
+import type { OrderWish } from './'
+import { defaultSku, displayPrice, findStoreProblem, hasGroupPrice, orderBody, orderGoodsPrice, orderPageAddress, orderSku, orderSpecName, orderTypeFor, readOrderWish, skuDisplayName } from './'
 
 const sku = (id: number, more: Partial<GoodsSku> = {}): GoodsSku => ({ id, ...more })
 const coal = (more: Partial<GoodsItem> = {}): GoodsItem =>

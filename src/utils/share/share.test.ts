@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { buildCoalSourceSharePayload, pickShareImageUrl, resolveWechatShareImage, shareFun, sharePathToChat, toShareImageUrl } from '.'
+import { buildCoalSourceSharePayload, pickShareImageUrl, resolveWechatShareImage, shareFun, sharePathToChat, toShareImageUrl } from './'
 
 const phone = vi.hoisted(() => ({ download: vi.fn(), dropFile: vi.fn(), share: vi.fn(), toast: vi.fn(), sensorsTrack: vi.fn() }))
 vi.mock('./ShareSheet.vue', () => ({ default: {} }))

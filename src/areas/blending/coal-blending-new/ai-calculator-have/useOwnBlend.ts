@@ -1,0 +1,109 @@
+import { ref, shallowRef } from 'vue'
+import type { BlendingCoalSource, Indicator } from '@/api/records/blending'
+import type { DetailRow } from '../../components/detail-table'
+import { ownRows } from '../../components/detail-table'
+import { clearBlendingViewRecord, readBlendingViewRecord, readSnapshot } from '../../components/records'
+import { mostSources } from '../../components/sources'
+import { useBlendRecord } from '../../components/useBlendRecord'
+import { useBlendDraft } from '../../components/useBlendDraft'
+import { useCurrentSources } from '../../components/useCurrentSources'
+import { useSteps } from '../../components/useSteps'
+import { useBusy } from '@/composables/useBusy'
+import { toast, usePage, whenEvent } from '@/platform'
+import { goBackOrHome } from '@/utils/navigation'
+import type { SharedSource } from './shares'
+import { addSources, blendByRatios, correctShared, countSources, findShareProblem, normalizeHaveSources } from './shares'
+
+type Blend = Partial<Record<Indicator, string>>
+
+/** The road from some coals and the user's own shares to what the blend is like. */
+export function useOwnBlend() {
+  const { query } = usePage<'restoreDraft' | 'viewMode'>()
+  const sources = ref<SharedSource[]>([])
+  const blend = shallowRef<Blend>({})
+  /** The coals as they were blended. */
+  const rows = shallowRef<DetailRow[]>([])
+  const isReadOnly = ref(false)
+  /** There is nothing left to continue. */
+  let isBlended = false
+
+  const { step, back } = useSteps(() => isReadOnly.value)
+  const record = useBlendRecord()
+  const { busy, run } = useBusy({ reads: true })
+  const { refresh, isWithdrawn } = useCurrentSources(sources, correctShared, () => isReadOnly.value)
+
+  const draft = useBlendDraft('have', () => isReadOnly.value || !sources.value.length
+    ? undefined
+    : { step: 1, coalSourceList: sources.value }, () => isBlended)
+
+  // ---- The way in
+
+  if (query.restoreDraft === '1') {
+    sources.value = normalizeHaveSources(draft.restore()?.coalSourceList ?? [])
+    void refresh()
+  }
+  else if (query.viewMode === 'recordReadonly') {
+    restoreHaveReadonlyRecord()
+  }
+
+  function restoreHaveReadonlyRecord() {
+    const kept = readBlendingViewRecord()
+    clearBlendingViewRecord()
+    isReadOnly.value = true
+    const result = readSnapshot<{ resultData?: Blend }>(kept?.resultSnapshot)
+    const coals = readSnapshot<BlendingCoalSource[]>(kept?.coalSourcesSnapshot)
+    // The rows that were shown have their units already.
+    const shown = Array.isArray(coals) && coals.length ? ownRows(normalizeHaveSources(coals)) : readSnapshot<DetailRow[]>(kept?.sourceRatioSnapshot)
+    if (!result || !Array.isArray(shown) || !shown.length) {
+      toast('历史配煤记录数据异常')
+      return void goBackOrHome()
+    }
+    show(result.resultData ?? result as Blend, shown)
+  }
+
+  function show(mean: Blend, blended: DetailRow[]) {
+    blend.value = mean
+    rows.value = blended
+    step.value = 2
+  }
+
+  // ---- The coals
+
+  whenEvent('confirmCoalSource', (chosen) => {
+    if (countSources(sources.value, chosen) > mostSources)
+      toast(`最多添加${mostSources}个煤源`)
+    sources.value = addSources(sources.value, chosen)
+  })
+
+  whenEvent('updateCoalSource', ({ sourcePage, editIndex, item }) => {
+    const old = sources.value[editIndex]
+    if (sourcePage === 'have' && old)
+      sources.value[editIndex] = correctShared(old, item)
+  })
+
+  // ---- Going on
+
+  const startHaveBlending = () => run(async () => {
+    const problem = findShareProblem(sources.value)
+    if (problem)
+      return toast(problem)
+    const mean = blendByRatios(sources.value)
+    const { heat_value, sulfur_content, price } = mean
+    isBlended = true
+    draft.remove()
+    show(mean, ownRows(sources.value))
+    await record.keep({
+      blend_type: 'have',
+      title: '根据已有煤源配煤',
+      coal_sources_snapshot: JSON.stringify(sources.value),
+      result_snapshot: JSON.stringify({ resultData: mean }),
+      source_ratio_snapshot: JSON.stringify(rows.value),
+      calorific_value: heat_value || null,
+      sulfur_content: sulfur_content || null,
+      price: price || null,
+      coal_source_count: sources.value.length,
+    })
+  })
+
+  return { sources, isWithdrawn, blend, rows, step, isReadOnly, busy, back, startHaveBlending, favourite: () => run(record.favourite) }
+}

@@ -1,0 +1,18 @@
+import type { BlendingDraft } from '../../components/drafts'
+import { blendingRestoreRoutes } from '../../components/routes'
+import { isFilled } from '../../components/sources'
+
+export interface ContinueRow { title: string; desc: string; url: string }
+
+/** The way back to the blend that was left last; of two at once, to the demand. */
+export function latestBlendingDraftSummary(demand: BlendingDraft | null, have: BlendingDraft | null): ContinueRow | undefined {
+  const latest = demand && have ? (have.updatedAt > demand.updatedAt ? have : demand) : demand ?? have
+  if (!latest)
+    return undefined
+  const count = latest.coalSourceList?.length ?? 0
+  const url = blendingRestoreRoutes[latest.type]
+  if (latest.type === 'demand')
+    return { title: '根据合同需求配煤找煤', desc: count ? `已填写需求，已添加 ${count}个煤源` : '已填写需求指标', url }
+  const shares = latest.coalSourceList.some(({ ratio }) => isFilled(ratio)) ? '，已填写比例' : ''
+  return { title: '根据已有煤源配煤', desc: count ? `已添加 ${count}个煤源${shares}` : '已选择根据已有煤源配煤', url }
+}

@@ -1,0 +1,155 @@
+import { reactive, ref, shallowRef } from 'vue'
+import { coalSourceApi } from '@/api/coal-source'
+import type { BlendingCoalSource, BlendingRecordForm, LinearConstraintResult, StoredBlendingRecord } from '@/api/records/blending'
+import { findDemandProblem, findSourceProblem, hasPrice, isDemandEmpty, toConstraintRequest, toDemandForm, toDemandState } from '../../components/demand'
+import type { DetailRow } from '../../components/detail-table'
+import { answeredRows } from '../../components/detail-table'
+import type { BlendingDraft } from '../../components/drafts'
+import { clearBlendingViewRecord, readBlendingViewRecord, readSnapshot } from '../../components/records'
+import { mergeSources, mostSources, newestFirst } from '../../components/sources'
+import { useBlendRecord } from '../../components/useBlendRecord'
+import { useBlendDraft } from '../../components/useBlendDraft'
+import { useCurrentSources } from '../../components/useCurrentSources'
+import { useSteps } from '../../components/useSteps'
+import { useBusy } from '@/composables/useBusy'
+import { sensorsTrack } from '@/analytics/useSensors'
+import { toast, usePage, whenEvent } from '@/platform'
+import { goBackOrHome } from '@/utils/navigation'
+
+/** It stays the same coal. */
+const correctSource = (old: BlendingCoalSource, now: BlendingCoalSource): BlendingCoalSource =>
+  ({ ...old, ...now, isChecked: old.isChecked, inputType: old.inputType || now.inputType, uniqueKey: old.uniqueKey || now.uniqueKey })
+
+/** The road from a contract's demand over the coals that are to be had to the cheapest blend. */
+export function useDemandBlend() {
+  const { query } = usePage<'restoreDraft' | 'viewMode'>()
+  const form = reactive(toDemandForm())
+  const sources = ref<BlendingCoalSource[]>([])
+  const result = shallowRef<LinearConstraintResult>({})
+  /** The coals as they were blended. */
+  const rows = shallowRef<DetailRow[]>([])
+  const isReadOnly = ref(false)
+  /** There is nothing left to continue. */
+  let isBlended = false
+
+  const { step, back, isBlending, blend } = useSteps(() => isReadOnly.value)
+  const record = useBlendRecord()
+  const { busy, run } = useBusy({ reads: true })
+  const { refresh, isWithdrawn } = useCurrentSources(sources, correctSource, () => isReadOnly.value)
+
+  const draft = useBlendDraft('demand', () => isReadOnly.value || (isDemandEmpty(form) && !sources.value.length)
+    ? undefined
+    : { step: step.value === 1 ? 1 : 2, ...toDemandState(form), coalSourceList: newestFirst(sources.value) }, () => isBlended)
+
+  function restore(kept: Partial<BlendingDraft>) {
+    Object.assign(form, toDemandForm(kept))
+    sources.value = newestFirst(kept.coalSourceList ?? [])
+  }
+
+  // ---- The way in
+
+  if (query.restoreDraft === '1') {
+    const kept = draft.restore()
+    if (kept) {
+      restore(kept)
+      step.value = kept.step === 2 ? 2 : 1
+      void refresh()
+    }
+  }
+  else if (query.viewMode === 'recordReadonly') {
+    showRecord()
+  }
+
+  function showRecord() {
+    const kept = readBlendingViewRecord()
+    clearBlendingViewRecord()
+    isReadOnly.value = true
+    const state = readSnapshot<Partial<BlendingDraft>>(kept?.demandSnapshot)
+    const answer = readSnapshot<LinearConstraintResult>(kept?.resultSnapshot)
+    if (!state?.demandState || !answer) {
+      toast('历史配煤记录数据异常')
+      return void goBackOrHome()
+    }
+    const coals = readSnapshot<BlendingCoalSource[]>(kept?.coalSourcesSnapshot)
+    restore({ ...state, coalSourceList: Array.isArray(coals) ? coals : [] })
+    show(answer)
+  }
+
+  function show(answer: LinearConstraintResult) {
+    result.value = answer
+    rows.value = answeredRows(answer.coalType, sources.value)
+    step.value = 3
+  }
+
+  // ---- The coals
+
+  whenEvent('confirmCoalSource', (chosen) => {
+    const merged = newestFirst(mergeSources(sources.value, chosen))
+    sources.value = merged.slice(0, mostSources)
+    if (merged.length > mostSources)
+      toast(`最多只能添加${mostSources}个煤源`)
+  })
+
+  whenEvent('updateCoalSource', ({ sourcePage, editIndex, item }) => {
+    const old = sources.value[editIndex]
+    if (sourcePage === 'demand' && old)
+      sources.value[editIndex] = correctSource(old, item)
+  })
+
+  // ---- Going on
+
+  function confirmDemandIndicators() {
+    void sensorsTrack('coal_blending_next_step', {}, { category: 'click' })
+    const problem = findDemandProblem(form)
+    if (problem)
+      return toast(problem)
+    step.value = 2
+  }
+
+  const startDemandBlending = () => {
+    void sensorsTrack('coal_blending_start', {}, { category: 'click' })
+    return run(async () => {
+      const problem = findSourceProblem(sources.value, form)
+      if (problem)
+        return toast(problem)
+      const { ok, msg, data } = await blend(() => coalSourceApi.getLinearConstraint(toConstraintRequest(form, sources.value)))
+      if (!ok)
+        return toast(msg)
+      show(data)
+      // Without a price there is no blend yet, and the way to it goes on.
+      isBlended ||= hasPrice(data)
+      if (isBlended)
+        draft.remove()
+      await record.keep(hasPrice(data) ? toRecordForm() : undefined)
+    })
+  }
+
+  function toRecordForm(): BlendingRecordForm {
+    const { resultData = {}, coalType = [] } = result.value
+    return {
+      blend_type: 'demand',
+      title: '根据合同需求配煤找煤',
+      demand_snapshot: JSON.stringify(toDemandState(form)),
+      coal_sources_snapshot: JSON.stringify(sources.value),
+      result_snapshot: JSON.stringify({ resultData, coalType }),
+      source_ratio_snapshot: JSON.stringify(rows.value),
+      calorific_value: resultData.calorificValue || null,
+      sulfur_content: resultData.st_ar || null,
+      price: resultData.price || null,
+      coal_source_count: rows.value.length,
+    }
+  }
+
+  /** The coals stay. False, and a word about it, where the record holds no demand. */
+  function takeDemand({ demand_snapshot }: StoredBlendingRecord): boolean {
+    const state = readSnapshot<Partial<BlendingDraft>>(demand_snapshot)
+    if (!state?.demandState) {
+      toast(demand_snapshot ? '历史需求数据异常' : '历史需求快照为空')
+      return false
+    }
+    Object.assign(form, toDemandForm(state))
+    return true
+  }
+
+  return { form, sources, isWithdrawn, result, rows, step, isReadOnly, busy, isBlending, back, confirmDemandIndicators, startDemandBlending, takeDemand, favourite: () => run(record.favourite) }
+}

@@ -1,0 +1,43 @@
+import type { AiCoalSource, AiCoalSourceForm, AssayReading, Indicator } from '@/api/records/blending'
+import { isFilled } from '../../components/sources'
+import { numberOf } from '@/utils/numbers'
+
+export interface SourceField { member: Indicator | 'name'; label: string; required?: boolean }
+
+/** What is known of a coal, for the form and for the sheet of goods. */
+export const sourceFields: SourceField[] = [
+  { member: 'name', label: '煤源名称', required: true },
+  { member: 'heat_value', label: '热值(kCal/kg)', required: true },
+  { member: 'sulfur_content', label: '硫分(%)', required: true },
+  { member: 'price', label: '单价(元)', required: true },
+  { member: 'moisture_content', label: '水分(%)' },
+  { member: 'ash_content', label: '灰分(%)' },
+  { member: 'volatile_content', label: '挥发分(%)' },
+  { member: 'fixed_carbon', label: '固定碳(%)' },
+]
+
+const indicators = sourceFields.slice(1).map(({ member }) => member as Indicator)
+
+export const emptySource = (): AiCoalSourceForm => ({
+  name: '',
+  heat_value: null,
+  sulfur_content: null,
+  price: null,
+  moisture_content: null,
+  ash_content: null,
+  volatile_content: null,
+  fixed_carbon: null,
+  recognized_image_url: '',
+  recognition_raw_json: null,
+})
+
+/** Fields take texts, also of what the back end counts with. */
+export const withTexts = <Source extends object>(source: Source): Source =>
+  ({ ...source, ...Object.fromEntries(indicators.flatMap(member => typeof source[member as keyof Source] === 'number' ? [[member, String(source[member as keyof Source])]] : [])) })
+
+/** What the form takes from a record, or from a paper: not what couldn't be read in it. */
+export const readValues = (found: AiCoalSource | AssayReading): Partial<AiCoalSourceForm> =>
+  withTexts(Object.fromEntries(Object.entries(found).filter(([member, value]) => member in emptySource() && isFilled(value))))
+
+export const isComplete = (form: AiCoalSourceForm): boolean =>
+  form.name.trim() !== '' && !(['heat_value', 'sulfur_content', 'price'] as const).some(member => Number.isNaN(numberOf(form[member])))

@@ -1,0 +1,102 @@
+import { reactive, ref } from 'vue'
+import { coalSourceApi } from '@/api/coal-source'
+import type { AiCoalSource, AiCoalSourceForm } from '@/api/records/blending'
+import type { Id } from '@/api/types'
+import { choosePictures } from '@/blocks/bv-uni-upload/choose-source'
+import { ossUpload } from '@/blocks/ossUpload'
+import { useBusy } from '@/composables/useBusy'
+import { useSending } from '@/composables/useSending'
+import { dropFile, emit, toast, usePage, withMask } from '@/platform'
+import { ossBaseUrl } from '@/settings'
+import { unwrapOkData, unwrapOkList } from '@/utils/request-guards'
+import { emptySource, isComplete, readValues, withTexts } from './source-form'
+
+/** One of the user's own coals: typed or read from its assay paper, and stored. */
+export function useSource() {
+  const page = usePage<'id' | 'sourcePage' | 'editIndex'>()
+  const { sourcePage, editIndex } = page.query
+  const form = reactive(emptySource())
+  let id: Id | undefined = page.query.id || undefined
+  /** Nothing may be stored over a record that was never read; what the form doesn't show of it goes back unchanged. */
+  let known: AiCoalSource | undefined
+  /** What else was read in the assay paper. */
+  let found: object = {}
+
+  const isComing = ref(false)
+
+  async function load() {
+    isComing.value = true
+    const { ok, msg, data } = await coalSourceApi.getAiCoalSourceDetail({ id: id! }).finally(() => isComing.value = false)
+    if (!ok || !data)
+      return toast(msg || '获取煤源详情失败')
+    known = data
+    Object.assign(form, readValues(data))
+  }
+  if (id)
+    void load()
+
+  // ---- The assay paper
+
+  async function photograph() {
+    const [photo] = await choosePictures(1)
+    if (!photo)
+      return
+    await withMask('上传中...', async () => {
+      const stored = await ossUpload(photo.path).catch(() => undefined)
+      dropFile(photo.path)
+      if (!stored)
+        return toast('上传失败！')
+      form.recognized_image_url = ossBaseUrl + stored.relUrl
+      const { ok, msg, data } = await coalSourceApi.recognizeAiCoalSource({ fileUrl: stored.relUrl })
+      if (!ok || !data)
+        return toast(msg || '识别失败，请手动填写')
+      Object.assign(form, readValues(data))
+      found = { ...found, ...data }
+    })
+  }
+
+  function removePhoto() {
+    form.recognized_image_url = ''
+    form.recognition_raw_json = null
+  }
+
+  // ---- Storing
+
+  const { busy, run } = useBusy()
+
+  const create = useSending({
+    send: (source: AiCoalSourceForm) => coalSourceApi.createAiCoalSource({ ...found, ...source }),
+    newest: async () => unwrapOkList(await coalSourceApi.getAiCoalSourceList()),
+    keepAs: 'coal-source',
+    again: made => `煤源“${made.name}”已经保存。\n还要再保存一个吗？`,
+    done: '保存成功',
+  })
+  const update = useSending({
+    send: (source: AiCoalSourceForm & { id: Id }) => coalSourceApi.updateAiCoalSource({ ...known, ...found, ...source }),
+    record: async source => unwrapOkData(await coalSourceApi.getAiCoalSourceDetail({ id: source.id })),
+    done: '保存成功',
+  })
+
+  const save = () => run(async () => {
+    if (id !== undefined && !known)
+      return load()
+    if (!isComplete(form))
+      return toast('请填写完整信息')
+    const body = { ...form, name: form.name.trim() }
+    const { ok, msg, data } = await (id === undefined ? create(body) : update({ ...body, id }))
+    if (!ok || !data)
+      return toast(msg || '保存失败')
+    toast('保存成功')
+    const stored = { ...body, id: id!, ...(typeof data === 'object' && data) }
+    // Should the page stay open, the next tap stores the same coal.
+    id = stored.id
+    known = stored
+    if (!await page.leave(1500))
+      return
+    if (sourcePage && editIndex)
+      emit('updateCoalSource', { sourcePage, editIndex: Number(editIndex), item: { ...withTexts(stored), inputType: 'input', uniqueKey: `input-${id}` } })
+    emit('refreshCoalSourceList')
+  })
+
+  return { form, isComing, busy, photograph, removePhoto, save }
+}

@@ -1,0 +1,58 @@
+import type { BlendingDemand, Indicator } from '@/api/records/blending'
+import { isFilled } from '../../components/sources'
+import { numberOf } from '@/utils/numbers'
+
+/** A coal that was typed here; a member without a value is missing. */
+export type CalculatorCoalSource = { id: number; name: string; inventory?: number } & Partial<Record<Indicator, number>>
+
+export type SourceForm = Record<Indicator | 'name' | 'inventory', string>
+
+export const shortList = [
+  { member: 'heat_value', label: '热值' },
+  { member: 'price', label: '单价' },
+  { member: 'sulfur_content', label: '硫分' },
+] as const
+
+export const fullList = [
+  ...shortList,
+  { member: 'moisture_content', label: '水分' },
+  { member: 'ash_content', label: '灰分' },
+  { member: 'volatile_content', label: '挥发分' },
+  { member: 'fixed_carbon', label: '固定碳' },
+] as const
+
+export type IndicatorField = typeof fullList[number]
+
+export const toSourceForm = (source?: CalculatorCoalSource): SourceForm => {
+  const textOf = (value?: number) => value === undefined ? '' : String(value)
+  return {
+    name: source?.name ?? '',
+    inventory: textOf(source?.inventory),
+    ...Object.fromEntries(fullList.map(({ member }) => [member, textOf(source?.[member])])) as Record<Indicator, string>,
+  }
+}
+
+export function findSourceFormProblem(form: SourceForm, fields: readonly IndicatorField[], demand: BlendingDemand): string | undefined {
+  if (!form.name.trim())
+    return '请输入煤源名称'
+  const missing = fields.find(({ member }) => demand[member] && !numberOf(form[member]))
+  return missing && `请输入${missing.label}`
+}
+
+export function readSourceForm(form: SourceForm, id: number, hasStock: boolean): CalculatorCoalSource {
+  const numbers = [...fullList.map(({ member }) => member), ...hasStock ? ['inventory'] as const : []]
+    .map(member => [member, numberOf(form[member])] as const)
+    .filter(([, number]) => !Number.isNaN(number))
+  return { id, name: form.name.trim(), ...Object.fromEntries(numbers) }
+}
+
+/** Stocks count once each coal has one. */
+export function findStockProblem(sources: readonly CalculatorCoalSource[], totalDemand: string): string | undefined {
+  const total = sources.reduce((sum, { inventory }) => sum + (inventory ?? Number.NaN), 0)
+  if (!(total > 0))
+    return undefined
+  if (!isFilled(totalDemand))
+    return '先填需求量，系统好分配库存哦～'
+  if (total < Number(totalDemand))
+    return '您要的量超库存啦，调整需求量或补库存才能顺利采购哦～'
+}

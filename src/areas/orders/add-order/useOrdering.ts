@@ -1,0 +1,89 @@
+import { goodsApi } from '@/api/goods'
+import { newestFirst } from '@/api/query'
+import type { NewSaleOrder, SaleOrder } from '@/api/records/orders'
+import { saleOrderApi } from '@/api/sale-order'
+import type { Id } from '@/api/types'
+import { useSending } from '@/composables/useSending'
+import { renewIfRefused } from '@/composables/useUser'
+import { ask, readStored, toast, ToldError, usePage } from '@/platform'
+import { preciseDecimal } from '@/utils/money'
+import { leaveOrGoHome } from '@/utils/navigation'
+import { payOrder } from '../rules/pay-order'
+import { pageRows } from '@/utils/page-rows'
+import { unwrapOkData } from '@/utils/request-guards'
+
+/** Without what the back end writes in its own way: the address, the price before what a group saves, the picture of the goods. */
+const readNewestOrders = async () => (await pageRows(saleOrderApi.getBuySaleOrderPage({
+  page: 1,
+  size: 10,
+  param: [{ field: 'buyer_user_id', value: readStored('userInfo')?.id }],
+  sort: newestFirst,
+}))).map(({ receive_address, goods_price, goods_pic_url, ...order }) => order)
+
+const askForAnother = ({ goods_name, buy_number_cars }: Pick<SaleOrder, 'goods_name' | 'buy_number_cars'>) => `您上次提交的订单已下单成功：\n${goods_name} ×${buy_number_cars}\n还要再下一单吗？`
+
+/** Both ways end on the goods' page, from which the buyer came. After a refusal or a failure the order page stays as it is. */
+export function useOrdering() {
+  const page = usePage()
+
+  const place = useSending({
+    send: (wish: NewSaleOrder) => renewIfRefused(saleOrderApi.addSaleOrder(wish)),
+    newest: readNewestOrders,
+    done: '下单成功，请等待商家确认',
+    again: askForAnother,
+    keepAs: 'order',
+  })
+  const placeMap = useSending({
+    send: (wish: NewSaleOrder) => renewIfRefused(saleOrderApi.addSkuOrder(wish)),
+    newest: readNewestOrders,
+    again: askForAnother,
+    keepAs: 'map order',
+  })
+
+  /** Ordered now and paid once the seller has confirmed. */
+  async function order(wish: NewSaleOrder, activityId: Id): Promise<void> {
+    const answer = await place(wish)
+    const tell = () => toast(answer.msg, { mask: answer.ok && 1500 })
+    tell()
+    if (!answer.ok)
+      return
+    // If only the activity's count fails, the buyer must not take it for the order.
+    goodsApi.updatePurchaseAmount({ id: activityId, purchase_amount: wish.buy_number_cars }).catch(tell)
+    await leaveOrGoHome(page, 1500)
+  }
+
+  /** Stands and waits for its money: as long as nothing else is wished, a new tap pays it. */
+  let unpaid: { wish: string; coupon?: Id; id: Id } | undefined
+
+  /** The order that waits, if it is what the buyer wishes now. Its coupon may have ended since, which the buyer accepts or not. */
+  async function findUnpaid(wish: string, coupon: Id | undefined, yuan: number) {
+    if (unpaid?.wish !== wish)
+      return undefined
+    const { order_price, buy_number_cars, coupon_discount_amount } = unwrapOkData(await saleOrderApi.getSaleOrderById({ id: unpaid.id }))
+    const due = preciseDecimal(order_price ?? 0).times(buy_number_cars ?? 1).minus(coupon_discount_amount ?? 0).toNumber()
+    if (due === yuan)
+      return unpaid
+    if (coupon && coupon !== unpaid.coupon)
+      return undefined
+    if (await ask({ text: `订单金额已变为￥${due}，是否继续支付？`, yes: '继续支付', no: '暂不支付' }) !== 'yes')
+      throw new ToldError('暂不支付')
+    return unpaid
+  }
+
+  /** Ordered and paid at once; the page says what it costs. */
+  async function buy({ coupon_id, ...wish }: NewSaleOrder, yuan: number): Promise<void> {
+    const text = JSON.stringify(wish)
+    unpaid = await findUnpaid(text, coupon_id, yuan)
+    if (!unpaid) {
+      const placed = await placeMap({ ...wish, coupon_id })
+      if (!placed.ok)
+        return toast(placed.msg)
+      unpaid = { wish: text, coupon: coupon_id, id: placed.data.id }
+    }
+    await payOrder(unpaid.id)
+    toast('下单成功')
+    await leaveOrGoHome(page, 1500)
+  }
+
+  return { order, buy }
+}

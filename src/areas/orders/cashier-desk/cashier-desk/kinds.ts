@@ -1,0 +1,71 @@
+import { membershipApi } from '@/api/membership'
+import type { PaymentQuery } from '@/api/records/payments'
+import { saleOrderApi } from '@/api/sale-order'
+import type { Id } from '@/api/types'
+import type { CashierRequest, MembershipTab } from '@/utils/membership'
+import { refundableOrder } from '@/utils/membership'
+import { orderPayment } from '../../rules/pay-order'
+import type { Payment } from '@/utils/payment'
+import { unwrapOkData } from '@/utils/request-guards'
+
+interface Kind {
+  label: string
+  /** What the user reads once the money has arrived, and the way on. */
+  title: string
+  yes: string
+  next?: string
+  payment: (id: Id) => Payment
+  /** In yuan, where the back end tells it. */
+  readPrice?: (id: Id) => Promise<number | string | undefined>
+}
+
+const inApp = (id: Id): PaymentQuery => ({ id, payMethod: 'WECHAT_APP', code: null })
+
+const readCertification = async (id: Id) => unwrapOkData(await saleOrderApi.getVipDetail({ id }))
+
+/** A membership that was just paid may still be given back, and so is among those that may. */
+const isPaidMembership = async (id: Id, tab: MembershipTab) =>
+  String(refundableOrder(unwrapOkData(await membershipApi.getSevenDaysPaidOrders()), tab).id) === String(id)
+
+const usual = { label: '实付金额', title: '支付成功', yes: '车流实况' }
+
+const kinds: Record<NonNullable<CashierRequest['type']>, Kind> = {
+  'certified': {
+    ...usual,
+    payment: id => ({
+      matter: `certification ${id}`,
+      prepare: () => saleOrderApi.vipPay(inApp(id)),
+      isPaid: async () => (await readCertification(id)).status === '已付款',
+    }),
+    readPrice: async id => (await readCertification(id)).payment_amount,
+  },
+  'vip': {
+    label: '会员服务费',
+    title: '支付结果待核实',
+    yes: '看报价',
+    next: '/pages/quotation/quotation',
+    payment: id => ({
+      matter: `membership ${id}`,
+      prepare: () => saleOrderApi.purchaseVip(inApp(id)),
+      isPaid: () => isPaidMembership(id, 1),
+    }),
+    async readPrice(id) {
+      const { buyerVipOrder } = unwrapOkData(await membershipApi.getActivityList())
+      return String(buyerVipOrder?.id) === String(id) ? buyerVipOrder?.actual_price : undefined
+    },
+  },
+  'traffic-vip': {
+    ...usual,
+    next: '/pages/live/index',
+    payment: id => ({
+      matter: `live-traffic membership ${id}`,
+      prepare: () => membershipApi.getTrafficVipOrderPaymentInfo(inApp(id)),
+      isPaid: () => isPaidMembership(id, 2),
+    }),
+  },
+}
+
+const saleOrder: Kind = { ...usual, payment: orderPayment }
+
+export const kindOf = (type: unknown): Kind =>
+  Object.hasOwn(kinds, String(type)) ? kinds[type as keyof typeof kinds] : saleOrder

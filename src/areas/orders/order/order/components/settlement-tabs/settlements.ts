@@ -1,0 +1,51 @@
+import type { SettlementLine } from '@/api/records/settlements'
+import type { Fact } from '@/blocks/fact-list/facts'
+import { sumText } from '@/utils/format-money'
+import { preciseDecimal } from '@/utils/money'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** A settlement has been paid. */
+    'uncleared-list-refresh': void
+  }
+}
+
+/** One line of a settlement, ready to be read. */
+export interface LineText {
+  title: string
+  facts: Fact[]
+  /** What the line comes to. */
+  total: { label: string; yuan: string }
+}
+
+/** What is missing counts as nothing. */
+const exact = (value: unknown) => preciseDecimal(Number(value) || 0)
+
+/** A lorry that was delivered and is still to be settled. */
+export const describeUnsettled = (line: SettlementLine): LineText => ({
+  title: line.goods_name ?? '',
+  facts: [
+    { label: '订单号：', value: line.order_num, long: true },
+    { label: '车牌号：', value: line.vehicle_plate_num ?? '-' },
+    { label: '结算重量：', value: `${line.goods_settle_amount ?? 0}吨` },
+    { label: '结算单价：', value: `¥${line.order_price ?? 0}` },
+    { label: '定金金额：', value: sumText(line.service_price ?? 0) },
+  ],
+  total: {
+    label: '待结算金额：',
+    yuan: exact(line.goods_settle_amount).times(exact(line.order_price)).minus(exact(line.service_price)).toFixed(2),
+  },
+})
+
+/** The lorries of one order, settled and not yet paid in full. The first line has the number 0. */
+export const describeUnpaid = (line: SettlementLine, place: number): LineText => ({
+  title: `结算单${place}`,
+  facts: [
+    { label: '订单号：', value: line.order_num, long: true },
+    { label: '结算车数：', value: `${line.settle_amount ?? 0}车` },
+    { label: '结算重量：', value: `${line.trade_amount ?? 0}吨` },
+    { label: '结算金额：', value: sumText(line.trade_actual_price ?? 0) },
+    ...Number(line.platform_deposit) ? [{ label: '已付定金：', value: sumText(line.platform_deposit) }] : [],
+  ],
+  total: { label: '已支付：', yuan: exact(line.paid_price).plus(exact(line.platform_deposit)).round(2).toString() },
+})

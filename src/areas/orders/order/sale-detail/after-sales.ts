@@ -1,0 +1,34 @@
+import { narrow } from '@/blocks/filtered-input/typed-text'
+import type { DetailBill } from '@/api/records/orders'
+import { splitList } from '@/utils/text'
+
+/** What went wrong with a load, and how it is made good. */
+export interface AfterSalesForm {
+  /** In yuan. */
+  amount: string
+  reason: string
+  result: string
+}
+
+export function readAfterSales({ after_sales, afterSales }: DetailBill) {
+  const record = after_sales ? afterSales?.[0] : undefined
+  const form: AfterSalesForm = {
+    amount: String(record?.loss_sum ?? ''),
+    reason: record?.after_sales_reason ?? '',
+    result: record?.handle_results ?? '',
+  }
+  return { form, pictures: splitList(record?.picture_url), videos: splitList(record?.video_url) }
+}
+
+/** Plain money below ten thousand yuan, whatever was typed or pasted. */
+export function cleanAmount(text: string): string {
+  const digits = narrow(text).replace(/[^\d.]|\.(?=.*\.)/g, '')
+  const amount = /^\d{0,4}(?:\.\d{0,2})?/.exec(digits)![0].replace(/^0+/, '')
+  return amount.startsWith('.') ? `0${amount}` : amount
+}
+
+export function findMissing({ amount, reason }: AfterSalesForm): string | undefined {
+  if (!amount)
+    return '请输入赔款金额'
+  return reason.trim() ? undefined : '请输入售后原因'
+}

@@ -1,0 +1,37 @@
+import { reactive } from 'vue'
+import { ossUpload } from '../ossUpload'
+import type { LocalFile } from '@/platform'
+import { ossBaseUrl } from '@/settings'
+
+/** A picture or video of a form, from the phone to the object store. */
+export interface MediaItem {
+  readonly key: number
+  /** What the phone still holds of it. */
+  readonly file?: LocalFile
+  /** Its place in the object store; empty until it has arrived there. */
+  path: string
+  percent: number
+  failed: boolean
+}
+
+let lastKey = 0
+
+const newItem = (path: string, file?: LocalFile): MediaItem => reactive({ key: ++lastKey, file, path, percent: 0, failed: false })
+export const storedItem = (path: string): MediaItem => newItem(path)
+export const chosenItem = (file: LocalFile): MediaItem => newItem('', file)
+
+/** The phone's own file spares the user a download. */
+export const sourceOf = ({ file, path }: MediaItem): string => file?.path ?? ossBaseUrl + path
+
+/** Also for another try after a failure. */
+export async function sendItem(item: MediaItem): Promise<void> {
+  item.failed = false
+  item.percent = 0
+  try {
+    item.path = (await ossUpload(item.file!.path, percent => item.percent = percent)).relUrl
+  }
+  catch (error) {
+    item.failed = true
+    throw error
+  }
+}
