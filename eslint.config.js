@@ -1,3 +1,4 @@
+import { readdirSync } from 'node:fs'
 import antfu from '@antfu/eslint-config'
 import { noNewFunctions } from './build/browser-support.js'
 
@@ -26,8 +27,24 @@ const downwardsOnly = layers.slice(0, -1).map((folders, level) => ({
   },
 }))
 
-/** The domains of the sample back end, from the bottom up; each keeps its areas in a folder of its name. */
-const domains = ['coal', 'accounts', 'funds', 'prices', 'freight', 'orders', 'bulk', 'trucking', 'blending', 'community', 'news', 'home']
+const areas = readdirSync('src/areas')
+
+/** Each trade stands alone: whatever changes in one can't break another. */
+const areasStandAlone = areas.map(area => ({
+  files: [`src/areas/${area}/**`],
+  ignores: ['**/*.samples.vue'],
+  rules: {
+    'no-restricted-imports': ['error', {
+      patterns: [{
+        group: ['@/main', '@/page-files', ...areas.filter(other => other !== area).flatMap(other => [`@/areas/${other}/**`, `**/../${other}/**`])],
+        message: 'Areas never import each other: what two of them need lies in src/components, or in src/blocks or src/utils when it knows nothing of the trade.',
+      }],
+    }],
+  },
+}))
+
+/** The areas of the sample back end, from the bottom up. */
+const domains = ['coal', 'accounts', 'membership', 'funds', 'prices', 'freight', 'orders', 'bulk', 'shipping', 'trucking', 'blending', 'community', 'news', 'home']
 
 const domainsDownwardsOnly = domains.slice(0, -1).map((domain, level) => ({
   files: [`sample-portal/areas/${domain}/**`],
@@ -35,7 +52,7 @@ const domainsDownwardsOnly = domains.slice(0, -1).map((domain, level) => ({
     'no-restricted-imports': ['error', {
       patterns: [{
         group: domains.slice(level + 1).map(higher => `../${higher}/**`),
-        message: 'Imports point downwards: let the higher domain register itself, as `closingObstacles` in people/users.ts does.',
+        message: 'Imports point downwards: let the higher domain register itself, as `closingObstacles` in accounts/users.ts does.',
       }],
     }],
   },
@@ -85,4 +102,4 @@ export default antfu({
     'vue/singleline-html-element-content-newline': 'off',
     'unicorn/prefer-node-protocol': 'error',
   },
-}, ...downwardsOnly, ...domainsDownwardsOnly, toolsBelowAreas, oldBrowsers)
+}, ...downwardsOnly, ...areasStandAlone, ...domainsDownwardsOnly, toolsBelowAreas, oldBrowsers)

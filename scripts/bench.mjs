@@ -168,7 +168,7 @@ print('Going back', median(moves.flatMap(move => move?.back ?? [])), 'ms')
 // ---- Much at once
 
 print('The screen stands still while 1,000 rows appear for', await fresh(async (page) => {
-  await startAt(page, 'parts/blocks/PagingList')
+  await startAt(page, 'parts/blocks/lists/PagingList')
   await page.evaluate(() => new PerformanceObserver(list => window.longest = Math.max(window.longest ?? 0, ...list.getEntries().map(task => task.duration))).observe({ type: 'longtask' }))
   await page.getByRole('button', { name: '一千行' }).click()
   await page.waitForTimeout(5000)

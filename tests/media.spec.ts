@@ -58,7 +58,7 @@ test.beforeEach(({ app }) => app.signIn())
 test('pictures keep their order however their uploads end', async ({ app }) => {
   const held: (() => Promise<void>)[] = []
   await app.page.route('**/sample/media', route => void held.push(() => route.continue()))
-  await app.open('parts/blocks/bv-uni-upload/bv-uni-upload')
+  await app.open('parts/blocks/forms/bv-uni-upload/bv-uni-upload')
   const field = app.top.getByRole('region', { name: '合同文件' })
   const pictures = ['first', 'second', 'third', 'fourth'].map(name => picture(`${name}.png`))
 
@@ -80,7 +80,7 @@ test('pictures keep their order however their uploads end', async ({ app }) => {
 })
 
 test('a picture that does not fit gets its message, and the others stay', async ({ app }) => {
-  await app.open('parts/blocks/bv-uni-upload/bv-uni-upload')
+  await app.open('parts/blocks/forms/bv-uni-upload/bv-uni-upload')
   const contract = app.top.getByRole('region', { name: '合同文件' })
   const good = picture('good.png')
   await addTo(app, contract, '从相册选择', [picture('heavy.png', 160, 90, megabyte), good])
@@ -90,7 +90,7 @@ test('a picture that does not fit gets its message, and the others stay', async 
   await expect(app.page.getByRole('alert')).toHaveText('只能选择图片')
   await expectStored(app, contract, [good])
 
-  await app.open('parts/blocks/media-upload-list/media-upload-list')
+  await app.open('parts/blocks/forms/media-upload-list/media-upload-list')
   const company = app.top.getByRole('region', { name: '企业图片' })
   await addTo(app, company, '从手机相册选择', [good])
   await expectStored(app, company, [good])
@@ -105,7 +105,7 @@ test('a picture that does not fit gets its message, and the others stay', async 
 
 test('a failed upload can be tried again and never counts as done', async ({ app }) => {
   const [left, right] = [picture('left.png'), picture('right.png')]
-  await app.open('parts/blocks/bv-uni-upload/bv-uni-upload')
+  await app.open('parts/blocks/forms/bv-uni-upload/bv-uni-upload')
   const contract = app.top.getByRole('region', { name: '合同文件' })
   await app.disturb({ path: '/media', status: 503 })
   await addTo(app, contract, '拍摄', [left])
@@ -115,7 +115,7 @@ test('a failed upload can be tried again and never counts as done', async ({ app
   await contract.getByRole('button', { name: '重新上传图片' }).click()
   await expectStored(app, contract, [left, right])
 
-  await app.open('parts/blocks/media-upload-list/media-upload-list')
+  await app.open('parts/blocks/forms/media-upload-list/media-upload-list')
   const company = app.top.getByRole('region', { name: '企业图片' })
   await app.disturb({ path: '/media', status: 503 })
   await addTo(app, company, '从手机相册选择', [left, right])
@@ -127,7 +127,7 @@ test('a failed upload can be tried again and never counts as done', async ({ app
 
 test('a video shows its cover, plays over the page and stops the banners from turning', async ({ app }) => {
   const film = (name: string) => ({ name, mimeType: 'video/mp4', buffer: readFileSync(`sample-portal/clips/${name}`) })
-  await app.open('parts/blocks/media-upload-list/media-upload-list')
+  await app.open('parts/blocks/forms/media-upload-list/media-upload-list')
   const company = app.top.getByRole('region', { name: '企业视频' })
   await company.getByRole('button', { name: '添加视频' }).click()
   await choose(app, '从手机相册选择', [film('yard.mp4')])
@@ -137,7 +137,7 @@ test('a video shows its cover, plays over the page and stops the banners from tu
   await app.pressBack()
   await expect(app.top.locator('video')).toHaveCount(0)
 
-  await app.open('parts/blocks/media-swiper/media-swiper')
+  await app.open('parts/blocks/media/media-swiper/media-swiper')
   const banners = app.top.getByLabel('视频横幅')
   const video = banners.locator('.pane:not(.aside) video')
   await banners.getByRole('button', { name: '播放' }).first().click()
@@ -156,7 +156,7 @@ test('a video shows its cover, plays over the page and stops the banners from tu
 })
 
 test('the preview swipes, zooms, saves and closes', async ({ app }) => {
-  await app.open('parts/blocks/bv-uni-upload/bv-uni-upload')
+  await app.open('parts/blocks/forms/bv-uni-upload/bv-uni-upload')
   const origin = new URL(app.page.url()).origin
   const imgs = [1, 2, 3].map(number => `${origin}/sample/media/report/${number}.jpg`)
   await app.open(`subPackages/mine-package/previewImage/previewImage?current=${encodeURIComponent(imgs[2]!)}&imgs=${encodeURIComponent(JSON.stringify(imgs))}`)

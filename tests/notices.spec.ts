@@ -66,7 +66,7 @@ test('a back press closes what opened last, and the page only then', async ({ ap
   await expect(first!).toBeVisible()
   await app.pressBack()
   await expect(first!).toBeHidden()
-  await app.arrive('parts/blocks/BottomSheet')
+  await app.arrive('parts/blocks/sheets/BottomSheet')
   await app.pressBack()
   await app.arrive('parts')
 })

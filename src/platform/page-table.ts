@@ -2,8 +2,6 @@ import type { Component } from 'vue'
 
 /** How the shell shows a page. */
 export interface PageSettings {
-  /** The folder of src/areas that holds it. */
-  area?: string
   title?: string
   /** What its title bar says, where that is something else. */
   heading?: string

@@ -4,7 +4,7 @@ import { answer, get, pageOf, post, visitor } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
 import { lastChange, openingOf } from '../coal/market'
-import { readableRows } from '../accounts/memberships'
+import { readableRows } from '../membership/memberships'
 import { routeNumber, searchPlaces, treeOf } from './places'
 import type { PlacePath } from './places'
 

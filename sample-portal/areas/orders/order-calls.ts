@@ -10,7 +10,7 @@ import { showBill } from './bill-calls'
 import { billsOf, ownBills, sendLorry, sendParcel, stateOf } from './detail-bills'
 import { findOwnOrder, isOwn, orders } from './sale-orders'
 import type { Order } from './sale-orders'
-import { usableCoupon } from '../accounts/rights'
+import { usableCoupon } from '../membership/rights'
 import { closingObstacles } from '../accounts/users'
 
 export function showOrder(order: Order): SaleOrder {

@@ -5,7 +5,7 @@ import { billState } from './states'
 import { bills, billsOf, orderOf, sendParcel, stateOf } from './detail-bills'
 import type { Bill } from './detail-bills'
 import { goods } from '../coal/goods'
-import { usableCoupon } from '../accounts/rights'
+import { usableCoupon } from '../membership/rights'
 import { findOwnOrder, orders } from './sale-orders'
 import type { Order } from './sale-orders'
 

@@ -9,9 +9,9 @@ import { plainFields, readRecord } from '../../texts'
 import { findSwitch } from '../accounts/companies'
 import { cargoOf, end, requests, start } from './requests'
 import type { TruckRequest } from './requests'
-import { shippers } from './shippers'
-import { firstTrip, isCancelled, load, moreFirstTrips, showTrip, takeCargo, trafficStatusOf, trips, unload } from './trips'
-import type { Trip } from './trips'
+import { shippers } from '../shipping/shippers'
+import { firstTrip, isCancelled, load, moreFirstTrips, showTrip, takeCargo, trafficStatusOf, trips, unload } from '../shipping/trips'
+import type { Trip } from '../shipping/trips'
 
 /** The lorries that took a request, without those that gave it back. */
 export const tripsOf = ({ id }: TruckRequest) => trips.where(trip => trip.cargo.id === id && !isCancelled(trip))

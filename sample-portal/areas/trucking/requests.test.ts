@@ -5,7 +5,7 @@ import { companies } from '../accounts/companies'
 import { users } from '../accounts/users'
 import { showRequest, tripsOf } from './request-calls'
 import { cargoOf, requests } from './requests'
-import { load, takeCargo, unload } from './trips'
+import { load, takeCargo, unload } from '../shipping/trips'
 
 const ask = async (verb: 'GET' | 'POST', path: string, sent: object, company = 2003): Promise<any> =>
   findEndpoint(verb, path)!.endpoint.run({ body: sent, query: sent, user: users.get(1003), company: companies.get(company) })

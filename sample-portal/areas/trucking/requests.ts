@@ -5,8 +5,8 @@ import { mobileNumber, personName } from '../../names'
 import { Random } from '../../random'
 import { collection, now } from '../../records'
 import { readRecord } from '../../texts'
-import { firstCargo } from './cargo'
-import type { Cargo, CargoPlace } from './cargo'
+import { firstCargo } from '../shipping/cargo'
+import type { Cargo, CargoPlace } from '../shipping/cargo'
 
 /**
  * What companies want carried: requests for lorries ("想找车") and loads offered on the carriers' platform ("网络货运").

@@ -1,6 +1,6 @@
 import type { BuyerCompanyRegistration } from '@/api/records/companies'
 import type { SelfSupport } from '@/api/records/user'
-import type { PickedRegion } from '@/blocks/RegionPicker.vue'
+import type { PickedRegion } from '@/blocks/forms/RegionPicker.vue'
 import type { MapCenterPickResult } from '@/utils/places'
 
 export const newStore = () => ({

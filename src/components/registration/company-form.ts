@@ -1,6 +1,6 @@
 import type { BuyerCompanyRegistration, CompanyRegisterInfo } from '@/api/records/companies'
 import type { MainBusiness, SelfSupport } from '@/api/records/user'
-import type { PickedRegion } from '@/blocks/RegionPicker.vue'
+import type { PickedRegion } from '@/blocks/forms/RegionPicker.vue'
 import type { MapCenterPickResult } from '@/utils/places'
 
 /** Where a company does its business. */

@@ -1,5 +1,5 @@
 import type { DeliveryPlan } from '@/api/records/bulk-trade'
-import type { Fact } from '@/blocks/fact-list/facts'
+import type { Fact } from '@/blocks/records/fact-list/facts'
 import { sumText } from '@/utils/format-money'
 import { known } from '@/utils/text'
 import { formatDateTime } from '@/utils/time'

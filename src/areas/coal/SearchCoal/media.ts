@@ -1,6 +1,6 @@
 import type { CoalSourceEntity } from '@/api/records/coal-sources'
 import type { GoodsItem } from '@/api/records/goods'
-import type { MediaItem, Medium } from '@/blocks/bv-uni-swiper/media-items'
+import type { MediaItem, Medium } from '@/blocks/media/bv-uni-swiper/media-items'
 import { ossBaseUrl } from '@/settings'
 import { splitList } from '@/utils/text'
 

@@ -1,7 +1,7 @@
 import type { Ref } from 'vue'
 import { ref, watch } from 'vue'
 import { endRush } from '@/app/startup/rush'
-import type { PagingList } from '@/blocks/usePagingList'
+import type { PagingList } from '@/blocks/lists/usePagingList'
 import { nextPicture, useTimers } from '@/platform'
 
 const longestWait = 4000

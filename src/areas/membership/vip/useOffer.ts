@@ -1,6 +1,6 @@
 import { onUnmounted, ref, shallowRef } from 'vue'
 import { membershipApi } from '@/api/membership'
-import { failureText } from '@/blocks/failure-text'
+import { failureText } from '@/blocks/pages/failure-text'
 import { normalizeVipPlans } from '@/utils/membership'
 import { createRequestSequence, unwrapOkData } from '@/utils/request-guards'
 import type { VipInfo } from './plan-cards'

@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { consultInfoApi } from '@/api/consult-info'
 import type { FilterEntry } from '@/api/types'
-import { usePagingList } from '@/blocks/usePagingList'
+import { usePagingList } from '@/blocks/lists/usePagingList'
 import { delayedRef } from '@/composables/delayedRef'
 
 export const newsFilters = (label: string, title: string): FilterEntry[] => [

@@ -1,6 +1,6 @@
 import { ref, watch } from 'vue'
 import { transportOrderApi } from '@/api/transport-order'
-import { useRecord } from '@/blocks/useRecord'
+import { useRecord } from '@/blocks/records/useRecord'
 import { currentCompany, ownRequests } from '@/components/truck-request/requests'
 import { useTimers, whenHidden } from '@/platform'
 import { pageRows } from '@/utils/page-rows'

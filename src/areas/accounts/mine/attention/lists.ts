@@ -5,7 +5,7 @@ import type { Analyst } from '@/api/records/analysts'
 import type { UserAttention } from '@/api/records/community'
 import type { FreightRoute, QuoteMineRow } from '@/api/records/quotations'
 import type { ApiResponse } from '@/api/types'
-import type { PageAnswer } from '@/blocks/usePagingList'
+import type { PageAnswer } from '@/blocks/lists/usePagingList'
 import { readStored } from '@/platform'
 
 export type FollowedRow = QuoteMineRow | FreightRoute | UserAttention | Analyst

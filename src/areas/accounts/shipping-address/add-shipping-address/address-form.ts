@@ -1,5 +1,5 @@
 import type { DeliveryAddress } from '@/api/records/addresses'
-import type { PickedRegion } from '@/blocks/RegionPicker.vue'
+import type { PickedRegion } from '@/blocks/forms/RegionPicker.vue'
 import { withRegion } from '@/utils/buying'
 import type { MapPickResult } from '@/utils/places'
 import { isMobileNumber, removeWhitespace } from '@/utils/text'

@@ -1,5 +1,5 @@
-import type { Tidy } from '@/blocks/filtered-input/typed-text'
-import { atMost, decimal, digits, signed } from '@/blocks/filtered-input/typed-text'
+import type { Tidy } from '@/blocks/forms/filtered-input/typed-text'
+import { atMost, decimal, digits, signed } from '@/blocks/forms/filtered-input/typed-text'
 
 interface NumberField { most: number; decimals: boolean; negative: boolean }
 

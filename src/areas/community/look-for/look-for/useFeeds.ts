@@ -3,7 +3,7 @@ import { communityApi } from '@/api/community'
 import { havingWords, newestFirst } from '@/api/query'
 import type { Post } from '@/api/records/community'
 import type { FilterEntry, Id } from '@/api/types'
-import { usePagingList } from '@/blocks/usePagingList'
+import { usePagingList } from '@/blocks/lists/usePagingList'
 import { signedInUser, startMask, whenEvent, whenOutdated } from '@/platform'
 
 export type Feed = '精选' | '关注'

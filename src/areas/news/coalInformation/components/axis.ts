@@ -1,5 +1,5 @@
-import type { ChartSeries } from '@/blocks/chart'
-import { plotValue } from '@/blocks/chart'
+import type { ChartSeries } from '@/blocks/charts/chart'
+import { plotValue } from '@/blocks/charts/chart'
 
 const steps: [from: number, step: number][] = [[10_000, 1000], [1000, 100], [100, 10], [10, 5], [1, 1], [0.1, 0.1], [0.01, 0.01], [0.001, 0.001], [0.0001, 0.0001], [0.00001, 0.00001]]
 

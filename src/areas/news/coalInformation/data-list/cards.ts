@@ -1,7 +1,7 @@
 import { consultInfoApi } from '@/api/consult-info'
 import { goodsApi } from '@/api/goods'
 import type { IndustryMetricView } from '@/api/records/industry'
-import type { ChartData } from '@/blocks/chart'
+import type { ChartData } from '@/blocks/charts/chart'
 import { normalizeChartValue } from '@/utils/chart-data'
 import { unwrapOkData, unwrapOkList } from '@/utils/request-guards'
 import type { PieGroup } from './metrics'

@@ -1,4 +1,4 @@
-import type { ChartData } from '@/blocks/chart'
+import type { ChartData } from '@/blocks/charts/chart'
 import type { Chart } from '@/api/records/charts'
 import type { DayValue, DistributionGroup, FiveYearData, IndustryMetricView } from '@/api/records/industry'
 import { normalizeChartValue } from '@/utils/chart-data'

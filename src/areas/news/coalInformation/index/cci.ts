@@ -1,5 +1,5 @@
 import type { CciCalendar, CciPrice } from '@/api/records/news'
-import type { MarketDay } from '@/blocks/day-calendar/day-calendar.vue'
+import type { MarketDay } from '@/blocks/forms/day-calendar/day-calendar.vue'
 
 /** "2025-06-09 00:00:00" → "2025-6-9" */
 export const plainDay = (time: string): string => time.split(' ')[0]!.split('-').map(Number).join('-')

@@ -1,5 +1,5 @@
 import type { DetailBill } from '@/api/records/orders'
-import type { Fact } from '@/blocks/fact-list/facts'
+import type { Fact } from '@/blocks/records/fact-list/facts'
 import { known } from '@/utils/text'
 
 const fact = (label: string, value: unknown, more: Partial<Fact> = {}): Fact => ({ label, value: String(value || '-'), ...more })

@@ -1,5 +1,5 @@
 import type { PlateEntry } from '@/api/records/orders'
-import { plateKeys } from '@/blocks/plate-keys'
+import { plateKeys } from '@/blocks/forms/plate-keys'
 import { readJsonList } from '@/platform/address'
 import { isMobileNumber } from '@/utils/text'
 import { textIn } from '../linked-records'

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { SaleOrder } from '@/api/records/orders'
-import type { DetailRow } from '@/blocks/detail-rows/detail-rows'
+import type { DetailRow } from '@/blocks/records/detail-rows/detail-rows'
 import { headOf, orderRows, salesRows, termRows, timeToConfirm, writeTimeLeft } from './order-facts'
 import { notesOn } from './order-specification'
 

@@ -1,8 +1,8 @@
 import type { DetailBill, SaleOrder } from '@/api/records/orders'
 import { countOf } from '@/utils/numbers'
 import { formatDateTime, padNumber } from '@/utils/time'
-import type { DetailRow, Value } from '@/blocks/detail-rows/detail-rows'
-import { countRow, detailRow, priceRow } from '@/blocks/detail-rows/detail-rows'
+import type { DetailRow, Value } from '@/blocks/records/detail-rows/detail-rows'
+import { countRow, detailRow, priceRow } from '@/blocks/records/detail-rows/detail-rows'
 
 /** What an order's own page tells at each of its states. */
 

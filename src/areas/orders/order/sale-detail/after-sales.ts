@@ -1,4 +1,4 @@
-import { narrow } from '@/blocks/filtered-input/typed-text'
+import { narrow } from '@/blocks/forms/filtered-input/typed-text'
 import type { DetailBill } from '@/api/records/orders'
 import { splitList } from '@/utils/text'
 

@@ -2,8 +2,8 @@ import type { DetailBill } from '@/api/records/orders'
 import { preciseDecimal } from '@/utils/money'
 import { splitList } from '@/utils/text'
 import { formatTimeByMode } from '@/utils/time'
-import type { DetailRow, Value } from '@/blocks/detail-rows/detail-rows'
-import { detailRow, isMissing, sumRow } from '@/blocks/detail-rows/detail-rows'
+import type { DetailRow, Value } from '@/blocks/records/detail-rows/detail-rows'
+import { detailRow, isMissing, sumRow } from '@/blocks/records/detail-rows/detail-rows'
 import { countOf } from '@/utils/numbers'
 
 /** What the page of one lorry's bill tells. */

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { quotationApi } from '@/api/quotation'
 import type { DeliveredQuote } from '@/api/records/quotations'
-import { usePagingList } from '@/blocks/usePagingList'
+import { usePagingList } from '@/blocks/lists/usePagingList'
 import { useFilterPanel } from '@/components/good-filter/useFilterPanel'
 import { useQuoteFollow } from '@/composables/useQuoteFollow'
 import { useGuestCut } from '@/composables/useVipInfo'

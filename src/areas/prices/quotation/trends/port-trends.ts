@@ -1,5 +1,5 @@
 import { quotationApi } from '@/api/quotation'
-import type { ChartData } from '@/blocks/chart'
+import type { ChartData } from '@/blocks/charts/chart'
 import { buildKeyedPriceSeries } from '@/utils/chart-data'
 import { unwrapOkData } from '@/utils/request-guards'
 

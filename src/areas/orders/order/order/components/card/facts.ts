@@ -1,5 +1,5 @@
 import type { DetailBill } from '@/api/records/orders'
-import type { Fact } from '@/blocks/fact-list/facts'
+import type { Fact } from '@/blocks/records/fact-list/facts'
 import { sumText } from '@/utils/format-money'
 import { isMapOrder } from '../../../../rules/states'
 import type { OrderInfo } from './order-info'

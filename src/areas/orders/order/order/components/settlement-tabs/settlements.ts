@@ -1,5 +1,5 @@
 import type { SettlementLine } from '@/api/records/settlements'
-import type { Fact } from '@/blocks/fact-list/facts'
+import type { Fact } from '@/blocks/records/fact-list/facts'
 import { sumText } from '@/utils/format-money'
 import { preciseDecimal } from '@/utils/money'
 

@@ -1,0 +1,221 @@
+import { nextTick, reactive, toRaw } from 'vue'
+import type { PageResult } from '@/api/types'
+import { isAfterChanges } from '@/platform/changes'
+import { formatDateByPattern } from '@/utils/time'
+import { failureText, notLoaded } from '../pages/failure-text'
+import { idsOf, mergePage, pageAround } from './reread'
+
+/** The rows alone (fewer than asked end the list), the back end's page as it came, or rows with what is known about more. */
+export type PageAnswer<T> = PageResult<T> | readonly T[] | { rows: readonly T[]; total?: number; more?: boolean }
+
+/** Pages count from 1. Once `signal` is aborted nobody waits for the answer, so leave the page's own counts alone. */
+export type LoadPage<T> = (page: number, size: number, signal: AbortSignal) => Promise<PageAnswer<T>>
+
+export interface PagingList<T> {
+  /** Reactive, also in each row's fields. */
+  readonly rows: T[]
+  /** On all pages, where the answer says it. */
+  readonly total?: number
+  readonly state: 'idle' | 'loading' | 'more' | 'ended' | 'failed'
+  /** What the list is loading, or failed to load. */
+  readonly step: 'reload' | 'refresh' | 'next'
+  /** Why the last load failed, in the user's words. */
+  readonly failure: string
+  /** When it was last read from its start, as "2026-05-06 08:05:00". */
+  readonly updatedAt: string
+  /** The rows on the screen are not what was asked for last. */
+  readonly isOutdated: boolean
+  /** Counts how often the list was sent back to its top. */
+  readonly timesToTop: number
+  /**
+   * From page 1, after the view update. The rows stay until the answer comes, unless `clear` is set.
+   * When the user has asked for something else (`changed`), they take no taps meanwhile, and go if it fails to come.
+   */
+  reload(options?: { clear?: boolean; changed?: boolean; toTop?: boolean }): Promise<void>
+  /**
+   * Fetches what is loaded again, in place: of a long list only what is in sight, the rest when it comes there. A reading that
+   * has just begun will do, unless something was changed since.
+   */
+  refresh(): Promise<void>
+  /** To be called when other rows have come into sight. */
+  freshen(): void
+  /** Whoever shows the rows tells here which of them are on the screen, from the first to the last. */
+  inSight?: () => [first: number, last: number] | undefined
+  clear(): void
+  loadNext(): void
+  retry(): void
+}
+
+/** The other side may have changed something since an older reading began; in ms. */
+const longestJoin = 2000
+
+/** `first` is the first page, where it is there already. */
+export function createPagingList<T>(load: LoadPage<T>, size: number, first?: readonly T[]): PagingList<T> {
+  let loadedPages = first ? 1 : 0
+  let current = new AbortController()
+  let waiting: (() => void)[] = []
+  /** The rows of a long list that haven't been read again yet, by their ids. */
+  let unread = new Set<unknown>()
+  let hasMore = first?.length === size
+  /** When the reading that is under way began, if it reads again whatever is in sight. */
+  let begun = -Infinity
+
+  const list = reactive({
+    rows: [...first ?? []],
+    total: undefined,
+    state: first ? (first.length < size ? 'ended' : 'more') : 'idle',
+    step: 'reload',
+    failure: '',
+    updatedAt: '',
+    isOutdated: false,
+    timesToTop: 0,
+    reload({ clear = false, changed = false, toTop = false } = {}) {
+      if (clear)
+        list.clear()
+      list.isOutdated ||= changed
+      if (toTop)
+        list.timesToTop++
+      begun = performance.now()
+      return begin('reload')
+    },
+    refresh() {
+      const now = performance.now()
+      if (now - begun < longestJoin && isAfterChanges(begun))
+        return untilRest()
+      begun = now
+      unread = idsOf(toRaw(list.rows)) ?? new Set()
+      return begin(list.isOutdated ? 'reload' : 'refresh')
+    },
+    freshen() {
+      if (unread.size && ['more', 'ended'].includes(list.state) && rowsInSight().some(({ id }) => unread.has(id)))
+        void begin('refresh')
+    },
+    clear() {
+      current.abort()
+      loadedPages = 0
+      unread.clear()
+      list.rows = []
+      list.total = undefined
+      rest('idle')
+    },
+    loadNext() {
+      if (list.state === 'more')
+        void begin('next')
+    },
+    retry() {
+      if (list.state === 'failed')
+        void begin(list.step)
+    },
+  }) as { -readonly [K in keyof PagingList<T>]: PagingList<T>[K] }
+
+  /** The newest load wins; whoever asked for an older one waits for it too. */
+  function begin(step: PagingList<T>['step']): Promise<void> {
+    current.abort()
+    current = new AbortController()
+    list.state = 'loading'
+    list.step = step
+    void loadPages(step, current.signal)
+    return untilRest()
+  }
+
+  const untilRest = () => new Promise<void>(resolve => waiting.push(resolve))
+
+  function rest(state: PagingList<T>['state'], failure = '') {
+    begun = -Infinity
+    list.state = state
+    list.failure = failure
+    const waited = waiting
+    waiting = []
+    waited.forEach(resolve => resolve())
+  }
+
+  function rowsInSight(): readonly { id?: unknown }[] {
+    const [first, last] = list.inSight?.() ?? [0, -1]
+    return toRaw(list.rows).slice(first, last + 1) as { id?: unknown }[]
+  }
+
+  /** The page that holds what is on the screen. Nothing for two pages, and for a list whose places can't be told: all of it is read then. */
+  function pageInSight() {
+    const { length } = list.rows
+    const isFull = length > (loadedPages - 1) * size && length <= (loadedPages + 1) * size
+    const sight = loadedPages > 2 && isFull && idsOf(toRaw(list.rows)) ? list.inSight?.() : undefined
+    return sight && pageAround(...sight, size)
+  }
+
+  /** What came in meanwhile has moved the rows: some of the next page may stand here already. */
+  function unseen(rows: readonly T[]): readonly T[] {
+    const last = idsOf(toRaw(list.rows).slice(-2 * size))
+    return last ? rows.filter(row => !last.has((row as { id?: unknown } | null)?.id)) : rows
+  }
+
+  async function loadPages(step: PagingList<T>['step'], signal: AbortSignal) {
+    await nextTick()
+    if (signal.aborted)
+      return
+    const part = step === 'refresh' ? pageInSight() : undefined
+    const first = part?.page ?? (step === 'next' ? loadedPages + 1 : 1)
+    const count = step === 'refresh' && !part ? Math.max(1, loadedPages) : 1
+    const length = part?.size ?? size
+    try {
+      const pages = await Promise.all(Array.from({ length: count }, async (_, place) => {
+        const page = first + place
+        return readAnswer(await load(page, length, signal), page, length)
+      }))
+      if (signal.aborted)
+        return
+      const last = pages.findIndex(page => !page.more)
+      const kept = last < 0 ? pages : pages.slice(0, last + 1)
+      const rows = kept.flatMap(page => page.rows)
+      if (part) {
+        const start = (first - 1) * length
+        hasMore = last < 0 && (hasMore || start + rows.length >= list.rows.length)
+        const before = toRaw(list.rows) as T[]
+        const merged = mergePage(before, rows, start, last >= 0)
+        if (merged.length !== before.length || merged.some((row, place) => row !== before[place]))
+          list.rows = merged
+        rows.forEach(row => unread.delete((row as { id?: unknown }).id))
+        loadedPages = Math.floor(list.rows.length / size)
+      }
+      else {
+        if (step === 'next')
+          list.rows.push(...unseen(rows))
+        else
+          list.rows = rows
+        if (step !== 'next')
+          unread.clear()
+        hasMore = last < 0
+        loadedPages = first + kept.length - 1
+      }
+      if (first === 1)
+        list.updatedAt = formatDateByPattern(new Date())
+      list.total = pages[0]!.total
+      list.isOutdated = false
+      rest(hasMore ? 'more' : 'ended')
+    }
+    catch (error) {
+      if (signal.aborted)
+        return
+      if (list.isOutdated)
+        list.rows = []
+      rest('failed', failureText(error))
+    }
+  }
+
+  return list
+}
+
+function readAnswer<T>(answer: PageAnswer<T> | null | undefined, page: number, size: number): { rows: readonly T[]; total?: number; more: boolean } {
+  // The back end leaves an empty list out now and then.
+  if (!answer)
+    return { rows: [], more: false }
+  if ('rows' in answer) {
+    const { rows, total, more } = answer
+    return { rows, total, more: more ?? (total === undefined ? rows.length >= size : rows.length > 0 && page * size < total) }
+  }
+  if ('ok' in answer && !answer.ok)
+    throw new Error(answer.msg || notLoaded)
+  if (!('ok' in answer))
+    return { rows: answer, more: answer.length >= size }
+  const rows = answer.results ?? []
+  return { rows, total: answer.count, more: answer.total_page ? page < answer.total_page : rows.length >= size }
+}
