@@ -1,5 +1,5 @@
 /**
- * What an area is written with. An area is one file in the folder of its domain in `areas`, where it is found by itself:
+ * What an area is written with. An area is one file in the folder of its area in `areas`, where it is found by itself:
  *
  *   import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
  *   import { collection } from '../../records'
@@ -21,11 +21,11 @@
  *
  * - Sample records have fixed numbers, and each draws its chances from its own: `new Random(`letter ${id}`)`. It names
  *   others by number too (`random.among`), never by their place in a list. So a new record changes no other.
- * - Imports never go in a circle, and between domains only downwards (eslint.config.js). Where a lower area has to ask
+ * - Imports never go in a circle, and between areas only downwards (eslint.config.js). Where a lower area has to ask
  *   a higher one, the higher one registers itself, as with `closingObstacles`.
  * - Owners, rights and prices come from the records, never from the request.
  * - `user` and `company` are the signed-in user and their current company; people and companies are in
- *   `areas/people`, invented names in `names.ts`, days and times in `clock.ts`.
+ *   `areas/accounts`, invented names in `names.ts`, days and times in `clock.ts`.
  * - What the other side does (confirm, load, approve, pay out) is declared with `control` from `control.ts`,
  *   how chance decides (a reading, a weighing) with `outcomes` from `outcomes.ts`. SMS codes: `sms.ts`.
  * - An order that can be paid: `payable` and `paymentData` from `payments.ts`.

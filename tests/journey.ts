@@ -17,7 +17,7 @@ const closeApp = async (page: Page) => void (page.url().endsWith('/closed.html')
  * A road that a user walks through the running app, with sample data of its own:
  *
  *   test('a goods buyer …', async ({ app }) => {
- *     await app.signIn()                                          // 周启明; other people stand in sample-portal/areas/people/users.ts
+ *     await app.signIn()                                          // 周启明; other people stand in sample-portal/areas/accounts/users.ts
  *     await app.open('subPackages/mine-package/order/order?id=1001')
  *     await app.top.getByText('确认收货').click()                  // `top` is the page that the user sees
  *     await app.arrive('pages/mine/mine')                         // where that leads
