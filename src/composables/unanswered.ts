@@ -15,8 +15,6 @@ export interface Sent {
   marks: Marks
   /** The records that were there before. Missing when they could not be read. */
   before?: Id[]
-  /** The back end has it and has not decided. */
-  isHeard?: true
   /** The wish itself, for what may have to be sent again as it was. */
   sealed?: string
 }
@@ -34,6 +32,8 @@ export const noteSilence = ({ id }: Sent): void => void since.set(id, performanc
 
 /** What an earlier run of the app has sent is older than this one. */
 export const mayStillCome = ({ id }: Sent): boolean => performance.now() - (since.get(id) ?? 0) < mayComeFor
+
+export type Unanswered = ReturnType<ReturnType<typeof useUnanswered>>
 
 /** The wishes of one kind and user that are not settled. */
 export function useUnanswered(keepAs: string | { key: GuardKey } | undefined) {

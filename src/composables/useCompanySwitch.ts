@@ -3,12 +3,12 @@ import { buyerUserApi } from '@/api/buyer-user'
 import type { Id } from '@/api/types'
 import { storeUser } from './useUser'
 import { readStored } from '@/platform'
-import { useSending } from './useSending'
+import { useChanging } from './useChanging'
 
 /** Makes another of the user's companies the current one. Gives the answer; a refusal is the caller's to show. */
 export function useCompanySwitch() {
   const userId = () => readStored('userInfo')?.id ?? ''
-  const send = useSending({
+  const send = useChanging({
     send: (company_id: Id) => buyerCompanyApi.switchBuyerCompany({ user_id: userId(), company_id }),
     async look(company_id) {
       const { data } = await buyerUserApi.getBuyerUser({ id: userId() })

@@ -2,12 +2,12 @@ import { buyerUserApi } from '@/api/buyer-user'
 import type { NewFeedback } from '@/api/records/messages'
 import { readStored } from '@/platform'
 import { pageRows } from '@/utils/page-rows'
-import { useSending } from './useSending'
+import { useCreating } from './useCreating'
 
 type Written = Pick<NewFeedback, 'content' | 'feedback_picture' | 'feedback_video'>
 
 /** Tells the platform something; its answer is found among the user's feedback. */
-export const useFeedback = () => useSending({
+export const useFeedback = () => useCreating({
   send(feedback: Written) {
     const { id: user_id, name: user_name, phone } = readStored('userInfo') ?? {}
     return buyerUserApi.addFeedback({ ...feedback, user_id, user_name, phone })

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { useMark } from './useMark'
 
-vi.mock('./useSending', () => ({ useSending: ({ send }: { send: unknown }) => send }))
+vi.mock('./useChanging', () => ({ useChanging: ({ send }: { send: unknown }) => send }))
 vi.mock('@/platform', () => ({ ToldError: class extends Error {} }))
 
 /** What the back end was asked, and how it answers each in turn. */

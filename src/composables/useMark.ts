@@ -4,7 +4,7 @@ import { ToldError } from '@/platform'
 import { tellChange } from '@/platform/changes'
 import { pageKey } from '@/platform/page-context'
 import { restTap, tapOfNow } from '@/platform/taps'
-import { useSending } from './useSending'
+import { useChanging } from './useChanging'
 
 interface Mark<Target> {
   on: (target: Target) => Promise<ApiResponse>
@@ -32,8 +32,8 @@ interface Wish { wanted: boolean; done: Promise<ApiResponse> }
  */
 export function useMark<Target>({ on, off, isOn, texts, key = target => (target as { id?: Id }).id }: Mark<Target>) {
   const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
-  const set = useSending({ send: on, look: isOn, done: texts[0], loading: '' })
-  const end = useSending({ send: off, look: async (target: Target) => !await isOn(target), done: texts[1], loading: '' })
+  const set = useChanging({ send: on, look: isOn, done: texts[0], loading: '' })
+  const end = useChanging({ send: off, look: async (target: Target) => !await isOn(target), done: texts[1], loading: '' })
   /** The latest for each record. */
   const wishes = new Map<unknown, Wish>()
 

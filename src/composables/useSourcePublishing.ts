@@ -3,7 +3,8 @@ import type { ZurSource } from '@/api/records/trucking'
 import type { ApiResponse } from '@/api/types'
 import { emit } from '@/platform'
 import { newSourceNo } from '@/utils/trucking'
-import { UnansweredError, useSending } from './useSending'
+import { UnansweredError } from './sending'
+import { useRepeating } from './useRepeating'
 
 declare module '@/platform/events' {
   interface AppEvents {
@@ -14,10 +15,9 @@ declare module '@/platform/events' {
 
 /** Publishes loads on the carriers' platform. `build` fails with a text for the user when something is missing. */
 export function useSourcePublishing() {
-  const publish = useSending({
-    send: ({ source, ...load }: ZurSource, { id }) => freightNetworkApi.addZurSource({ source: { ...source, sourceNo: id }, ...load }),
+  const publish = useRepeating({
+    send: ({ source, ...load }: ZurSource, id) => freightNetworkApi.addZurSource({ source: { ...source, sourceNo: id }, ...load }),
     newId: newSourceNo,
-    repeats: true,
     keepAs: 'cargo source',
     loading: '加载中...',
     unclear: '发布结果待核实，请先在货源列表核实',

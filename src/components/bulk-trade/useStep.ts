@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import type { ApiResponse, Id } from '@/api/types'
 import { useBusy } from '@/composables/useBusy'
-import { useSending } from '@/composables/useSending'
+import { useChanging } from '@/composables/useChanging'
 import { toast, useTimers } from '@/platform'
 
 interface Step<Row> {
@@ -21,7 +21,7 @@ export function useStep<Row extends { id: Id }>({ rows, isPossible, pause = 0, .
   const asked = ref<Id>()
   const { run } = useBusy()
   const { after } = useTimers()
-  const send = useSending(sending)
+  const send = useChanging(sending)
 
   return reactive({
     isAsked: computed(() => rows().some(row => row.id === asked.value && isPossible(row))),

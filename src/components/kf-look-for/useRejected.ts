@@ -3,7 +3,7 @@ import { communityApi } from '@/api/community'
 import type { Post } from '@/api/records/community'
 import type { Id } from '@/api/types'
 import { useBusy } from '@/composables/useBusy'
-import { useSending } from '@/composables/useSending'
+import { useChanging } from '@/composables/useChanging'
 import { emit, signedInUser, toast } from '@/platform'
 
 declare module '@/platform/events' {
@@ -14,7 +14,7 @@ declare module '@/platform/events' {
 }
 
 export function usePostRemoval() {
-  const send = useSending({
+  const send = useChanging({
     send: communityApi.deletePost,
     /** Refused, or without data: nobody can read it any more. */
     look: async ({ id }) => !(await communityApi.postDetails({ id, user_id: signedInUser() })).data,

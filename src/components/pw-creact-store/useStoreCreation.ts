@@ -2,7 +2,7 @@ import { buyerCompanyApi } from '@/api/buyer-company'
 import type { BuyerCompanyRegistration } from '@/api/records/companies'
 import type { ApiResponse, Id } from '@/api/types'
 import { readNewestCompanies } from '../registration/useCompanySaving'
-import { useSending } from '@/composables/useSending'
+import { useCreating } from '@/composables/useCreating'
 import { readStored } from '@/platform'
 
 /** Whether the user may open a personal store: there is one for each. */
@@ -14,7 +14,7 @@ const refusal = (msg: string): ApiResponse<{ id: Id }> => ({ ok: false, msg, dat
  * Makes a company. Whether a personal store may be opened is asked last: if the answer to an earlier try got lost, the store
  * is there, and it has to be found instead of standing in its own way. With `asksOnly` a refused question stops nobody.
  */
-export const useStoreCreation = ({ asksOnly = false } = {}) => useSending({
+export const useStoreCreation = ({ asksOnly = false } = {}) => useCreating({
   async send(company: BuyerCompanyRegistration) {
     if (company.self_support === '个人') {
       const { ok, msg, data } = await readPersonalRight()

@@ -1,13 +1,13 @@
 import type { CertificationPlan } from '@/api/records/companies'
 import { saleOrderApi } from '@/api/sale-order'
-import { useSending } from '@/composables/useSending'
+import { useCreating } from '@/composables/useCreating'
 import { renewUser, storeUser } from '@/composables/useUser'
 import { readStored, toast } from '@/platform'
 import { openCashier } from '@/utils/membership'
 
 /** Orders the certification of the user's company under the plan that was chosen, and goes on to pay it. */
 export function useCertificationOrder() {
-  const send = useSending({
+  const send = useCreating({
     send: (plan: CertificationPlan) => saleOrderApi.createVip({ ...plan, im_buy_company_id: readStored('userInfo')?.buyerCompany?.id ?? '' }),
     async newest() {
       if (!await renewUser())

@@ -3,7 +3,8 @@ import { buyerCompanyApi } from '@/api/buyer-company'
 import type { BuyerCompanyRegistration } from '@/api/records/companies'
 import type { UserInfo } from '@/api/records/user'
 import type { ApiResponse, Id } from '@/api/types'
-import { useSending } from '@/composables/useSending'
+import { useCreating } from '@/composables/useCreating'
+import { useSaving } from '@/composables/useSaving'
 import { keepSignedInUser } from '@/composables/useUser'
 import { readStored, toast } from '@/platform'
 import { readOwnCompanies } from '@/utils/own-companies'
@@ -32,16 +33,16 @@ export async function readCompany(id: Id) {
  */
 export function useCompanySaving(idToComplete?: Id) {
   let id = idToComplete
-  const create = useSending({
+  const create = useCreating({
     send: (company: CompanyForm) => accountApi.addBuyerCompanyRegister({ ...company, ...owner() }),
     newest: readNewestCompanies,
     keepAs: 'company',
     done: '创建成功',
     again: last => `“${last.company_name}”已经创建。\n还要把现在填写的也创建为新的企业（煤厂）吗？`,
   })
-  const complete = useSending({
+  const complete = useSaving({
     send: (company: CompanyForm & { id: Id }) => accountApi.insertBuyerCompany({ ...company, ...owner() }),
-    record: company => readCompany(company.id),
+    read: company => readCompany(company.id),
     done: '保存成功',
   })
 

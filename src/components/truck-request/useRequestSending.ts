@@ -2,7 +2,7 @@ import type { NewTransportOrder, TransportOrder } from '@/api/records/trucking'
 import { transportOrderApi } from '@/api/transport-order'
 import type { Id } from '@/api/types'
 import { startQuickLogin } from '@/app/quick-login'
-import { useSending } from '@/composables/useSending'
+import { useCreating } from '@/composables/useCreating'
 import { renewIfRefused, renewUser, useFormCompany } from '@/composables/useUser'
 import { openPage, readStored } from '@/platform'
 import { pageRows } from '@/utils/page-rows'
@@ -29,7 +29,7 @@ export function useRequestingCompany(register: () => unknown = openRegistration)
 }
 
 /** Publishes a request for lorries. */
-export const useRequestSending = (loading?: string) => useSending({
+export const useRequestSending = (loading?: string) => useCreating({
   send: (request: NewTransportOrder) => renewIfRefused(transportOrderApi.addTransportOrder(request)),
   newest: () => pageRows(transportOrderApi.getTransportOrderAndTraffic(ownRequests(1, 10, []))),
   keepAs: 'truck request',

@@ -1,7 +1,7 @@
 import type { BlendingRecordForm } from '@/api/records/blending'
 import type { Id } from '@/api/types'
 import { coalSourceApi } from '@/api/coal-source'
-import { useSending } from '@/composables/useSending'
+import { useChanging } from '@/composables/useChanging'
 import { toast } from '@/platform'
 import { holds } from '@/utils/sent-values'
 import { markBlendingRecordsStale } from './records'
@@ -34,7 +34,7 @@ export function useBlendRecord() {
     return record && holds(record, newest!) ? record.id : undefined
   }
 
-  const send = useSending({
+  const send = useChanging({
     send: coalSourceApi.favoriteAiCoalBlendingRecord,
     look: async (wish: { id: Id }) => {
       const record = await readNewest()

@@ -4,7 +4,7 @@ import type { FollowedStore, Shop } from '@/api/records/companies'
 import { supplierApi } from '@/api/supplier'
 import type { Id } from '@/api/types'
 import { useBusy } from '@/composables/useBusy'
-import { useSending } from '@/composables/useSending'
+import { useChanging } from '@/composables/useChanging'
 import { readStored, toast, whenEvent, whenOutdated } from '@/platform'
 
 /** Whether the signed-in user follows a merchant's shop, and the change of it. */
@@ -25,8 +25,8 @@ export function useShopFollow(supplierId: Id) {
   whenEvent('oauth', read)
 
   const { run } = useBusy()
-  const sendFollow = useSending({ send: supplierApi.insertBuyerFollowMerchants, look: async () => (await find()).length > 0, done: '关注成功' })
-  const sendEnd = useSending({ send: supplierApi.delBuyerFollowMerchants, look: async () => !(await find()).length, done: '已取消关注' })
+  const sendFollow = useChanging({ send: supplierApi.insertBuyerFollowMerchants, look: async () => (await find()).length > 0, done: '关注成功' })
+  const sendEnd = useChanging({ send: supplierApi.delBuyerFollowMerchants, look: async () => !(await find()).length, done: '已取消关注' })
 
   const change = ({ supplier, sellerCompanyManage: seller }: Shop) => run(async () => {
     const user = readStored('userInfo')

@@ -3,7 +3,7 @@ import { newestFirst } from '@/api/query'
 import type { NewSaleOrder, SaleOrder } from '@/api/records/orders'
 import { saleOrderApi } from '@/api/sale-order'
 import type { Id } from '@/api/types'
-import { useSending } from '@/composables/useSending'
+import { useCreating } from '@/composables/useCreating'
 import { renewIfRefused } from '@/composables/useUser'
 import { ask, readStored, toast, ToldError, usePage } from '@/platform'
 import { preciseDecimal } from '@/utils/money'
@@ -26,14 +26,14 @@ const askForAnother = ({ goods_name, buy_number_cars }: Pick<SaleOrder, 'goods_n
 export function useOrdering() {
   const page = usePage()
 
-  const place = useSending({
+  const place = useCreating({
     send: (wish: NewSaleOrder) => renewIfRefused(saleOrderApi.addSaleOrder(wish)),
     newest: readNewestOrders,
     done: '下单成功，请等待商家确认',
     again: askForAnother,
     keepAs: 'order',
   })
-  const placeMap = useSending({
+  const placeMap = useCreating({
     send: (wish: NewSaleOrder) => renewIfRefused(saleOrderApi.addSkuOrder(wish)),
     newest: readNewestOrders,
     again: askForAnother,

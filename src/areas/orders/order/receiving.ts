@@ -1,10 +1,10 @@
 import type { Receipt } from '@/api/records/orders'
 import { saleOrderApi } from '@/api/sale-order'
-import { useSending } from '@/composables/useSending'
+import { useChanging } from '@/composables/useChanging'
 import { unwrapOkList } from '@/utils/request-guards'
 
 /** Confirms that a lorry's load has arrived. */
-export const useReceiving = () => useSending({
+export const useReceiving = () => useChanging({
   send: (receipt: Receipt) => saleOrderApi.updateInspectionReceive(receipt),
   async look({ sale_order_detailed_id: id }) {
     const [bill] = unwrapOkList(await saleOrderApi.getSaleOrderDetailedById({ id }))

@@ -3,8 +3,8 @@ import { freightNetworkApi } from '@/api/freight-network'
 import type { SettlementWaybill } from '@/api/records/freight-network'
 import type { Id } from '@/api/types'
 import { transportOrderApi } from '@/api/transport-order'
-import type { Call } from '@/composables/useSending'
-import { UnansweredError, useSending } from '@/composables/useSending'
+import { UnansweredError } from '@/composables/sending'
+import { useChanging } from '@/composables/useChanging'
 import { toastAndStop } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
 
@@ -27,8 +27,8 @@ async function requireUnchanged(shown: readonly SettlementWaybill[]): Promise<vo
 
 /** Trips of the older channel are paid from the company's funds account, with its password. */
 export function useLegacyPayment() {
-  const pay = useSending({
-    async send(trips: { id: Id; traffic_order_num?: string }[], { secret: { shown, password } }: Call<{ shown: readonly SettlementWaybill[]; password: string }>) {
+  const pay = useChanging({
+    async send(trips: { id: Id; traffic_order_num?: string }[], { shown, password }: { shown: readonly SettlementWaybill[]; password: string }) {
       await requireUnchanged(shown)
       return freightNetworkApi.trafficPay(trips.map(trip => ({ ...trip, pay_pwd: password })))
     },
@@ -41,7 +41,7 @@ export function useLegacyPayment() {
   /** Stays on the page, where the next reading may fail too and say so. */
   const doubt = ref('')
 
-  const apply = useSending({ send: freightNetworkApi.trafficPayApply, look: isAt('审核中', '待支付') })
+  const apply = useChanging({ send: freightNetworkApi.trafficPayApply, look: isAt('审核中', '待支付') })
 
   return {
     doubt,

@@ -1,6 +1,6 @@
 import { freightNetworkApi } from '@/api/freight-network'
 import type { ShipperWaybill, ZurCancelResult } from '@/api/records/freight-network'
-import { useSending } from '@/composables/useSending'
+import { useChanging } from '@/composables/useChanging'
 import { ask, toast, whileHere, withMask } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
 import { isZurWaybill } from '@/utils/trucking'
@@ -8,7 +8,7 @@ import { cancelResultText, isCancelOpen } from './cancel-result'
 
 /** Cancels a trip: on the older channel at once, on the carriers' platform when that has decided. */
 export function useCancelling(changed: () => void) {
-  const cancelAtOnce = useSending({
+  const cancelAtOnce = useChanging({
     send: freightNetworkApi.channelTrafficTransport,
     look: async ({ id }) => unwrapOkData(await freightNetworkApi.getTransportTraffic({ id }))?.traffic_status === '已取消',
     done: '运单已取消',

@@ -2,7 +2,7 @@ import type { NewTransportOrder } from '@/api/records/trucking'
 import { LateError } from '@/api/request-transport'
 import type { ApiResponse } from '@/api/types'
 import type { Sent } from '@/composables/unanswered'
-import { useSending } from '@/composables/useSending'
+import { useRepeating } from '@/composables/useRepeating'
 import { ask, readStored } from '@/platform'
 
 declare module '@/platform/storage' {
@@ -67,18 +67,18 @@ export async function publishFindCarOnce<Data>(
     return refusal('正在发布，请稍候')
   running.add(key)
   let recoveredPrevious = false
-  const publish = useSending({
-    async send(sent: NewTransportOrder, { id }) {
+  const publish = useRepeating({
+    async send(sent: NewTransportOrder, id) {
       if (currentKey() !== key)
         throw new Error('登录账号或企业已变更，请重新发布')
       return inTime(submit({ ...sent, publish_request_id: id }))
     },
     newId: () => `fc${Date.now().toString(36)}${randomLetters()}${randomLetters()}`,
-    async repeats(earlier, order) {
-      recoveredPrevious = earlier !== undefined && canonicalJson(earlier) !== canonicalJson(order)
+    async resume(earlier, order) {
+      recoveredPrevious = canonicalJson(earlier) !== canonicalJson(order)
       if (recoveredPrevious && !await confirmRecovery())
         throw new Postponed()
-      return earlier ?? order
+      return earlier
     },
     keepAs: { key },
     loading: '加载中...',

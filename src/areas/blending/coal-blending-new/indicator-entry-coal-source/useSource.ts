@@ -5,7 +5,8 @@ import type { Id } from '@/api/types'
 import { choosePictures } from '@/blocks/forms/bv-uni-upload/choose-source'
 import { ossUpload } from '@/blocks/forms/ossUpload'
 import { useBusy } from '@/composables/useBusy'
-import { useSending } from '@/composables/useSending'
+import { useCreating } from '@/composables/useCreating'
+import { useSaving } from '@/composables/useSaving'
 import { dropFile, emit, toast, usePage, withMask } from '@/platform'
 import { ossBaseUrl } from '@/settings'
 import { unwrapOkData, unwrapOkList } from '@/utils/request-guards'
@@ -64,16 +65,16 @@ export function useSource() {
 
   const { busy, run } = useBusy()
 
-  const create = useSending({
+  const create = useCreating({
     send: (source: AiCoalSourceForm) => coalSourceApi.createAiCoalSource({ ...found, ...source }),
     newest: async () => unwrapOkList(await coalSourceApi.getAiCoalSourceList()),
     keepAs: 'coal-source',
     again: made => `煤源“${made.name}”已经保存。\n还要再保存一个吗？`,
     done: '保存成功',
   })
-  const update = useSending({
+  const update = useSaving({
     send: (source: AiCoalSourceForm & { id: Id }) => coalSourceApi.updateAiCoalSource({ ...known, ...found, ...source }),
-    record: async source => unwrapOkData(await coalSourceApi.getAiCoalSourceDetail({ id: source.id })),
+    read: async source => unwrapOkData(await coalSourceApi.getAiCoalSourceDetail({ id: source.id })),
     done: '保存成功',
   })
 

@@ -1,8 +1,10 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { LateError, RequestError, UnsentError } from '@/api/request-transport'
 import type { ApiResponse } from '@/api/types'
-import type { Call } from './useSending'
-import { useSending } from './useSending'
+import { useChanging } from './useChanging'
+import { useCreating } from './useCreating'
+import { useRepeating } from './useRepeating'
+import { useSaving } from './useSaving'
 
 /** What the phone shows and holds. `yes` is how the user answers questions. */
 const phone = vi.hoisted(() => ({ seen: [] as string[], stored: {} as Record<string, unknown>, yes: true, isFull: false }))
@@ -31,12 +33,12 @@ vi.mock('@/platform', () => ({
 }))
 
 /** The back end: what it was sent, and whether the phone had that written down; what it did; how it answers next, and whether it can be read. */
-const back = { sent: [] as { text: string; id: string; secret: unknown; isNoted: boolean }[], done: [] as { id: number; text: string }[], next: 'answers', reads: 'well' }
+const back = { sent: [] as { text: string; secret: unknown; isNoted: boolean }[], done: [] as { id: number; text: string }[], next: 'answers', reads: 'well' }
 
 interface Wish { text: string }
 
-async function send({ text }: Wish, { id, secret }: Call<string | void>) {
-  back.sent.push({ text, id, secret, isNoted: JSON.stringify(phone.stored).includes(id) })
+async function send({ text }: Wish, secret: string | void) {
+  back.sent.push({ text, secret, isNoted: Object.keys(phone.stored).length > 0 })
   if (back.next === 'refuses')
     return { ok: false, msg: '不行', data: '' }
   if (back.next === 'forbids')
@@ -53,8 +55,6 @@ async function send({ text }: Wish, { id, secret }: Call<string | void>) {
   }
   if (back.next === 'is late')
     throw new LateError('')
-  if (back.next === 'waits')
-    return { ok: true, msg: '已受理', data: 'PENDING' }
   back.done.push({ id: back.done.length + 1, text })
   if (back.next === 'dies')
     back.reads = 'offline'
@@ -70,13 +70,9 @@ async function list() {
 }
 
 /** Does no harm when it is done twice. */
-const change = () => useSending({
-  send,
-  look: async ({ text }: Wish) => (await list()).some(one => one.text === text) || (back.next === 'waits' && 'open'),
-  isOpen: ({ data }) => data === 'PENDING',
-})
+const change = () => useChanging({ send, look: async ({ text }: Wish) => (await list()).some(one => one.text === text) })
 /** Makes one more each time. */
-const make = () => useSending({ send, newest: list, again: ({ text }) => `${text}已经下单`, keepAs: 'order' })
+const make = () => useCreating({ send, newest: list, again: ({ text }) => `${text}已经下单`, keepAs: 'order' })
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -107,7 +103,7 @@ describe.each([['a change', change], ['something new', make]])('%s', (_, use) =>
     expect([answer.msg, phone.seen]).toEqual([text, seen])
   })
 
-  it('is looked for before it is sent again, and then goes under its first id', async () => {
+  it('is looked for before it is sent again', async () => {
     const send = use()
     back.next = 'dies'
     await expect(send({ text: '甲' })).rejects.toMatchObject({ told: true })
@@ -122,8 +118,6 @@ describe.each([['a change', change], ['something new', make]])('%s', (_, use) =>
     phone.seen = []
     expect([(await send({ text: '乙' })).msg, phone.seen]).toEqual(['好', []])
     expect(back.done.map(({ text }) => text)).toEqual(['甲', '乙'])
-    const [first, lost, repeated] = back.sent.map(({ id }) => id)
-    expect([lost === first, lost === repeated]).toEqual([false, true])
   })
 })
 
@@ -188,7 +182,7 @@ it('makes nothing new that the phone can\'t write down before', async () => {
 })
 
 it('asks before it sends a payment again of which nobody can tell', async () => {
-  const pay = () => useSending({ send, look: async () => back.done.length > 0, keepAs: 'payment' })
+  const pay = () => useChanging({ send, look: async () => back.done.length > 0, keepAs: 'payment' })
   back.next = 'breaks'
   expect(await wait(pay()({ text: '甲' }))).toBe(unclear)
   phone.yes = false
@@ -218,16 +212,24 @@ it('sends nothing on a dead line, but orders when only the list is out of order'
   expect((await make()({ text: '甲' })).msg).toBe('好')
 })
 
-it('says of an open answer neither that it is done nor that it was refused, and sends nothing until it is decided', async () => {
-  const cancel = change()
-  back.next = 'waits'
-  expect(await cancel({ text: '甲' })).toMatchObject({ ok: false, isOpen: true, data: 'PENDING' })
-  expect(await cancel({ text: '甲' })).toMatchObject({ ok: false, isOpen: true })
-  expect(back.sent).toHaveLength(1)
-
-  back.next = 'answers' // it was refused, so this is a new wish
-  expect((await cancel({ text: '甲' })).ok).toBe(true)
-  expect(new Set(back.sent.map(({ id }) => id)).size).toBe(2)
+it('sends what is done once for each request id under the same one until the back end has decided', async () => {
+  const ids: string[] = []
+  const offer = () => useRepeating({
+    async send(wish: Wish, id) {
+      ids.push(id)
+      return send(wish)
+    },
+    keepAs: 'load',
+  })
+  for (const next of ['dies', 'forbids', 'is out of reach']) {
+    back.next = next
+    await expect(offer()({ text: '甲' })).rejects.toMatchObject({ told: true })
+  }
+  back.next = 'refuses'
+  expect((await offer()({ text: '乙' })).ok).toBe(false)
+  back.next = 'answers'
+  expect((await offer()({ text: '丙' })).ok).toBe(true)
+  expect(ids.map(id => ids.indexOf(id))).toEqual([0, 0, 0, 0, 4])
 })
 
 it('keeps on the phone neither a password nor what was written', async () => {
@@ -243,9 +245,9 @@ it('keeps on the phone neither a password nor what was written', async () => {
 
 it('finds a record saved only when it holds everything that was sent', async () => {
   const held = { id: 3, price: 600, remark: '旧', isDefault: false }
-  const save = useSending({
+  const save = useSaving({
     send: async (_: Partial<typeof held> | { price: string }): Promise<ApiResponse> => { throw new RequestError('') },
-    record: async () => held,
+    read: async () => held,
   })
   expect((await save({ id: 3, price: '600.0', isDefault: false })).ok).toBe(true)
   for (const wish of [{ price: 601 }, { remark: '' }, { isDefault: true }])
