@@ -7,7 +7,7 @@ const optional = new Set(`
   goods_deliver_gross goods_deliver_tare granularity load_fee loss_number moisture_value mt
   one_vote_gains original_price overview picture_url rate_gains read_num region_name
   sales_count seller_icon service_content share_num shuifen st_ar summarize_content
-  supplier_grade supplier_phone total_thumb_up transport_type two_vote_gains view_num views_count volatilize_value
+  supplier_grade supplier_phone total_thumb_up transport_type two_vote_gains views_count volatilize_value
   vote_gains yoy_change_value ytd_change_value
 `.trim().split(/\s+/))
 

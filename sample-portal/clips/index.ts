@@ -1,14 +1,15 @@
 import { readFile } from 'node:fs/promises'
 import { now } from '../records'
 
-/** A short film that fits the name of a sample video, its still, or a live stream of it. */
+/** A short film that fits the name of a sample video, the still of a camera, or a live stream of it. */
 export async function findClip(key: string, isStill: boolean): Promise<{ type: string; file: Blob } | undefined> {
-  const name = /fire|burn/.test(key) ? 'fire' : /road|camera|traffic|live/.test(key) ? 'road' : 'yard'
+  const name = /fire|burn|stove/.test(key) ? 'fire' : /road|camera|traffic|live/.test(key) ? 'road' : 'yard'
   if (key.endsWith('.m3u8'))
     return { type: 'application/vnd.apple.mpegurl', file: new Blob([liveList()]) }
   if (key.endsWith('.ts'))
     return { type: 'video/mp2t', file: await read('road.stream') }
-  if (!/\.(?:mp4|mov)$/.test(key))
+  // There are few films: what a sample video begins with is a photograph of its subject.
+  if (!/\.(?:mp4|mov)$/.test(key) || (isStill && key.startsWith('video/')))
     return undefined
   return isStill
     ? { type: 'image/jpeg', file: await read(`${name}.jpg`) }

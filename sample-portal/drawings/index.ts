@@ -3,7 +3,8 @@
  *
  *   coal/lump-60-102822.jpg         coal of that size (lump-big … lump-40, seed-big, seed, seed-small, raw, powder,
  *                                   coking, slime, gangue, semicoke, sacks)
- *   mine, yard, loader, lorry, weighbridge, fire, hand       photographs from the field
+ *   mine, yard, station, loader, lorry, weighbridge, fire, hand       photographs from the field
+ *   claim/…                         a case of compensation
  *   video/…                         a frame of the film: what the rest of its path says
  *   banner/<name of banner-texts>, poster/promise|strengths|steps|朔澜煤业
  *   face/周启明-1003.png, logo/朔澜煤业.png                   people and shops, as their names tell
@@ -24,6 +25,7 @@ import { designPicture } from './design'
 import { code, contractPage, identityCard, licence, plate, weighingSlip } from './papers'
 import { face, logo } from './people'
 import { hasPhotograph, photograph } from './photographs'
+import { claim } from './claims'
 import { antifreeze, barrel, openScreen, poster, tarpaulin } from './things'
 import { sky } from './weather'
 
@@ -45,6 +47,7 @@ const drawings: [RegExp, Draw][] = [
   [/id-?card|identity/, (path, random) => identityCard(random, /back|-b\b/.test(path), nameIn(path))],
   [/licen[cs]e/, (path, random) => licence(random, path)],
   [/^contract\//, (path, random) => contractPage(random, path)],
+  [/^claim\//, claim],
   [/slip|ticket|receipt|weigh-?note/, (path, random) => weighingSlip(random, path)],
   [/plate/, (_, random) => plate(random)],
   [/antifreeze/, antifreeze],
@@ -57,8 +60,9 @@ const scenes: [RegExp, string][] = [
   [/fire|burn/, 'fire'],
   [/hand|ruler/, 'ruler'],
   [/weigh/, 'weighbridge'],
-  [/lorry|truck|car\b|traffic/, 'lorry'],
+  [/lorry|truck|car\b|traffic|road/, 'lorry'],
   [/loader/, 'loader'],
+  [/station|train/, 'train'],
   [/mine/, 'mine'],
   [/yard|shop|store|park|station/, 'yard'],
 ]
@@ -69,8 +73,10 @@ const coalIn = (path: string) =>
 
 function photographOf(path: string, random: Random): Drawing {
   const subject = scenes.find(([word]) => word.test(path))?.[1] ?? coalIn(path) ?? 'lump-60'
-  const lastNumber = Number(path.match(/\d+(?=\D*$)/)?.[0] ?? 0)
-  return photograph(subject, lastNumber, random)
+  const number = (path.match(/\d+/g) ?? []).reduce((sum, digits) => sum + Number(digits), 0)
+  const drawn = photograph(subject, number, random)
+  // A film begins in its own shape.
+  return path.startsWith('video/') && /\.(?:mp4|mov)$/.test(path) ? { ...drawn, height: 288, body: `<g transform="translate(0 -112)">${drawn.body}</g>` } : drawn
 }
 
 export function drawPicture(key: string) {

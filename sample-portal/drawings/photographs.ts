@@ -38,6 +38,6 @@ export function photograph(name: string, number: number, random: Random): Drawin
   return {
     width: 512,
     height: 512,
-    body: `<svg viewBox="${x} ${y} ${side} ${side}"><image ${mirrored}width="512" height="512" href="${addressOf(file)}"/></svg>`,
+    body: `<svg width="512" height="512" viewBox="${x} ${y} ${side} ${side}"><image ${mirrored}width="512" height="512" href="${addressOf(file)}"/></svg>`,
   }
 }

@@ -35,9 +35,17 @@ function contacts(request: Request) {
   }
 }
 
+const managed = [
+  ['内蒙块煤', '东胜、伊旗、准旗，当天装车'],
+  ['陕西块煤', '神木、府谷、榆阳'],
+  ['籽煤', '二五籽、三六籽，民用取暖'],
+  ['电煤粉煤', '电厂、水泥厂长期供应'],
+  ['焦煤', '柳林、乡宁，配焦指标'],
+  ['新疆煤', '准东、哈密，火车发运'],
+] as const
+
 get('/coal_manager/select_list', visitor(({ request }) =>
-  answer(people('managers', 6, request).map(({ name, icon, url }, i) =>
-    ({ title: `煤管家 ${name}`, label: name, icon, url, desc: ['内蒙块煤', '陕西块煤', '籽煤', '电煤粉煤', '焦煤', '新疆煤'][i] })))))
+  answer(people('managers', managed.length, request).map(({ name, icon, url }, i) => ({ title: managed[i]![0], label: name, icon, url, desc: managed[i]![1] })))))
 
 get('/coal_manager/select_list2', visitor(({ request }) => answer(contacts(request))))
 

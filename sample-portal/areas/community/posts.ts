@@ -45,6 +45,7 @@ export const posts = collection<SamplePost>('posts', () => {
     const author = users.get(random.pick(writers))!
     const label = random.pick(labels)
     const film = random.chance(0.14) ? `video/${random.pick(['yard', 'fire', 'road'])}-${id}.mp4` : ''
+    const views = random.chance(0.08) ? random.whole(10_000, 48_000) : random.whole(30, 6000)
     return {
       id,
       user_id: author.id,
@@ -55,9 +56,9 @@ export const posts = collection<SamplePost>('posts', () => {
       film,
       contacts_name: author.name,
       contacts_phone: random.chance(0.95) ? author.phone : '',
-      collected: random.chance(0.03) ? random.whole(9_900, 14_000) : random.whole(0, 160),
+      collected: Math.round(views * random.number(0, views > 30_000 ? 0.4 : 0.06)),
       comments_num: random.whole(0, 40),
-      views: random.chance(0.08) ? random.whole(10_000, 48_000) : random.whole(30, 6000),
+      views,
       top_up: i === 5 || i === 18,
       ai_audit: '通过',
       reason: '',

@@ -5,28 +5,52 @@ import type { VisitorCall } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
 import { goods } from '../coal/goods'
+import { mines } from '../coal/mines'
 import { users } from '../accounts/users'
 
 type Video = Omit<CoalVideo, 'giveALike' | 'cover_path' | 'comments_num'> & { id: number; label: string; sort_field: number }
 
-const subjects: Record<string, { film: string; titles: string[] }> = {
-  煤矿实拍: { film: 'yard', titles: ['今天矿上的煤，块形怎么样？', '井口刚出的大块，够不够硬', '雪后的煤矿，照样正常生产', '带你看看洗煤厂一天的产量'] },
-  装车现场: { film: 'yard', titles: ['33吨块煤装车全过程', '随到随装，不排队的煤场', '铲车师傅一铲就是三吨', '盖篷布之前先看看煤'] },
-  试烧: { film: 'fire', titles: ['六零块试烧：火苗能有多高', '二五籽一炉能烧几个小时', '精煤和二精煤烧给你看', '烧完的灰到底多不多'] },
-  行情解读: { film: 'road', titles: ['三分钟看懂本周块煤行情', '为什么今天又涨了10块', '拉煤车多起来了，说明什么'] },
-  安全生产: { film: 'road', titles: ['雪天拉煤，老司机的五个习惯', '过磅前别忘了这三件事', '长下坡刹车过热怎么办'] },
+/** What the films of a label show, and their titles: each mine, coal and day has one of its own. */
+const subjects: Record<string, { seen: string[]; titles: ((mine: string, coal: string, i: number) => string)[] }> = {
+  煤矿实拍: {
+    seen: ['mine', 'yard', 'mine', 'loader'],
+    titles: [mine => `${mine}今天的煤，块形怎么样？`, mine => `${mine}井口刚出的大块，够不够硬`, mine => `雪后的${mine}，照样正常生产`, mine => `带你看看${mine}一天的产量`, mine => `清晨六点的${mine}`],
+  },
+  装车现场: {
+    seen: ['loader', 'lorry', 'weighbridge', 'yard'],
+    titles: [(mine, coal, i) => `${30 + i % 5}吨${coal}装车全过程，${mine}`, mine => `${mine}：随到随装，不排队`, mine => `${mine}的铲车师傅，一铲就是三吨`, (mine, coal) => `盖篷布之前，先看看${mine}的${coal}`],
+  },
+  试烧: {
+    seen: ['fire', 'stove-lump-80', 'fire', 'stove-seed'],
+    titles: [(mine, coal) => `${mine}${coal}试烧：火苗能有多高`, (mine, coal) => `${mine}的${coal}，一炉能烧几个小时`, (mine, coal) => `${coal}烧给你看，${mine}今天的货`, (mine, coal) => `${mine}${coal}烧完，灰到底多不多`],
+  },
+  行情解读: {
+    seen: ['road', 'train', 'road-yard', 'mine'],
+    titles: [(_, coal, i) => `${dateText(i)}${coal}行情，三分钟看懂`, (mine, coal, i) => `${dateText(i)}${mine}${coal}为什么涨了10块`, (_, coal, i) => `${dateText(i)}拉煤车多起来了，${coal}怎么走`],
+  },
+  安全生产: { seen: ['road', 'road-weighbridge', 'loader', 'road'], titles: [] },
 }
+const dateText = (i: number) => day(-i * 2 - 3).slice(5).replace(/0?(\d+)-0?(\d+)/, '$1月$2日')
+
+const advice = `
+  雪天拉煤，老司机的五个习惯 / 过磅前别忘了这三件事 / 长下坡刹车过热怎么办 / 篷布怎么盖才不漏风 / 煤场里倒车，先看哪三个方向 / 跟车距离，重车要多留一倍
+  铲车作业半径，人不要进 / 夜里装车，反光背心穿好 / 轮胎气压多少才合适 / 煤堆自燃，先断风再降温 / 冬天柴油结蜡怎么办 / 疲劳驾驶，二十分钟能救命
+  下矿前的六项检查 / 超载十吨，刹车多滑四十米 / 雾天过煤矿专线，灯怎么开 / 装卸平台的安全线在哪里 / 灭火器会用，也要会查 / 隧道里车坏了怎么办
+  煤尘浓度高，口罩选哪种 / 车厢冻煤怎么清 / 防滑链三分钟装好 / 地磅上怎么停，数才准 / 高速爆胎，方向别乱打 / 司机体检，这两项别漏 / 转弯盲区有多大，看了就懂 / 卸车时后挡板怎么开
+`.trim().split(/\s*[/\n]\s*/)
 
 export const videos = collection<Video>('coal videos', () => {
   const offered = goods.where(one => one.goods_state && one.product_type === '块煤').slice(0, 24)
-  return Object.entries(subjects).flatMap(([label, { film, titles }], kind) => Array.from({ length: 26 }, (_, i) => {
+  const filmed = mines.where(({ produce_status, operate_block_type }) => produce_status === '正常生产' && Boolean(operate_block_type))
+  return Object.entries(subjects).flatMap(([label, { seen, titles }], kind) => Array.from({ length: 26 }, (_, i) => {
     const id = 8000 + kind * 100 + i
     const random = new Random(`video ${id}`)
     const linked = random.chance(0.4) ? random.pick(offered) : undefined
+    const { short_name, operate_block_type } = filmed[(kind * 26 + i) % filmed.length]!
     return {
       id,
-      title: titles[i % titles.length]! + (i < titles.length ? '' : `（${Math.floor(i / titles.length) + 1}）`),
-      video_path: `video/${film}-${id}.mp4`,
+      title: titles.length ? titles[i % titles.length]!(short_name!, operate_block_type!.split(',')[0]!, i) : advice[i]!,
+      video_path: `video/${seen[i % seen.length]}-${id}.mp4`,
       praise_num: random.whole(3, 900),
       views: random.whole(200, 30_000),
       label,

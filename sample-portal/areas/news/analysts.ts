@@ -50,7 +50,7 @@ export const articles = collection<SampleArticle>('analyst articles', () => anal
       article_source: 'Kalvora研究',
       release_time: written,
       create_time: written,
-      view_num: random.whole(300, 26_000),
+      view_num: random.whole(3000, 26_000),
       share_num: random.whole(0, 400),
       collected: random.whole(0, 900),
       liked: random.whole(5, 1800),

@@ -1,6 +1,7 @@
 import type { CompensationCase, EquityItem, PlatformContract, ProductExplain } from '@/api/records/guides'
 import { day } from '../../clock'
 import { documents } from '../../documents'
+import { claims, serviceClaims } from '../../drawings/claims'
 import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
 import { collection } from '../../records'
 
@@ -57,10 +58,10 @@ const equities: EquityItem[] = [
 ]
 post('/equity/get_equity_list_all', visitor(() => answer(equities)))
 
-const cases = collection<CompensationCase & { id: number }>('compensation cases', () => Array.from({ length: 12 }, (_, i) => ({
+const cases = collection<CompensationCase & { id: number }>('compensation cases', () => claims.map((_, i) => ({
   id: 1 + i,
-  case_picture: `${i % 2 ? 'slip/claim' : 'poster/promise-case'}-${1 + i}.jpg`,
-  labels: i < 7 ? '服务类' as const : '煤质类' as const,
+  case_picture: `claim/${1 + i}.jpg`,
+  labels: i < serviceClaims ? '服务类' as const : '煤质类' as const,
   create_time: `${day(-9 * i - 3)} 10:00:00`,
 })))
 post('/case/get_case_list', visitor(({ body }) => pageOf(cases.all(), body)))

@@ -125,12 +125,12 @@ def lorry(colours, place, turn=0, colour=(0.5, 0.02, 0.015), body_colour=(0.1, 0
     return parent
 
 
-def mine(colours):
+def mine(colours, hull_colour=(0.12, 0.24, 0.42), cap_colour=(0.1, 0.2, 0.34)):
     """Silos, a slanting conveyor, a winding tower and halls."""
     for i in range(3):
         drum(7.5, 30, (i * 17 - 8, 60, 15), colours.concrete, rounding=0.1, sides=64)
-        drum(8.1, 3.4, (i * 17 - 8, 60, 31.5), paint((0.1, 0.2, 0.34), 0.5), rounding=0.1, sides=64)
-    hull, steel = paint((0.12, 0.24, 0.42), 0.45), colours.steel
+        drum(8.1, 3.4, (i * 17 - 8, 60, 31.5), paint(cap_colour, 0.5), rounding=0.1, sides=64)
+    hull, steel = paint(hull_colour, 0.45), colours.steel
     gallery = ((-62, 56, 4), (-12, 60, 32))
     beam(*gallery, 3.4, hull)
     for part in (0.2, 0.42, 0.64, 0.84):

@@ -13,8 +13,8 @@ sys.path.append(str(Path(__file__).parent))
 import bpy  # noqa: E402
 from coal import Pile, coal_surface  # noqa: E402
 from heaps import even, slope  # noqa: E402
-from machines import Colours, hall, hills, loader, lorry, mine  # noqa: E402
-from stage import box, drum, empty_stage, ground, look, paint, photograph  # noqa: E402
+from machines import Colours, group, hall, hills, loader, lorry, mine  # noqa: E402
+from stage import beam, box, drum, empty_stage, ground, look, paint, photograph  # noqa: E402
 
 
 def heap(chance, place, radius, height, size=0.3):
@@ -183,6 +183,215 @@ def sacks(chance, colours):
     look((0.4, -2.9, 2.1), (0, 0.35, 0.5), 46, opening=5.6)
 
 
+def wagon(colours, place, turn, chance, colour):
+    """An open railway wagon, full to its brim."""
+    parent = group(place, turn)
+    hull = paint(colour, 0.5, dirt=0.7)
+    for x in (-4.6, -2.8, 2.8, 4.6):
+        for y in (-0.75, 0.75):
+            drum(0.45, 0.14, (x, y, 0.62), colours.steel, (math.pi / 2, 0, 0), 0.03, parent)
+    box((12.6, 2.4, 0.3), (0, 0, 1.15), colours.steel, 0, parent=parent)
+    box((12.2, 2.9, 2.1), (0, 0, 2.35), hull, 0.05, parent=parent)
+    for side in (-1.47, 1.47):
+        for i in range(9):
+            box((0.12, 0.1, 2.1), (i * 1.5 - 6, side, 2.35), hull, 0.01, parent=parent)
+    pile = Pile(chance, coal_surface())
+    pile.scatter(0.3, lambda x, y: 3.15 + 0.55 * math.cos(y) if abs(x) < 6 and abs(y) < 1.4 else None, 6, 1.4, 2, 0.5)
+    pile.show(place, turn)
+
+
+def rails(colours, x, length=400):
+    wood = paint((0.11, 0.08, 0.06), 0.9)
+    for i in range(90):
+        box((2.5, 0.26, 0.16), (x, i * 0.75 - 22, 0.06), wood, 0)
+    for side in (-0.72, 0.72):
+        box((0.08, length, 0.16), (x + side, 0, 0.2), colours.chrome, 0)
+
+
+def train(chance, colours):
+    """Wagons below the silos, as a station for collecting coal loads them."""
+    for x in (0, 5.4):
+        rails(colours, x)
+    for i in range(5):
+        wagon(colours, (0, i * 13.4 - 2, 0.1), 90, chance, (0.16, 0.055, 0.03))
+    for i in range(3):
+        drum(5.5, 20, (2.7, 46 + i * 13, 17.5), colours.concrete, rounding=0.1, sides=64)
+        for x in (-4.4, 9.8):
+            for y in (-4, 4):
+                box((1.1, 1.1, 7.5), (x, 46 + i * 13 + y, 3.75), colours.concrete, 0)
+    box((15.5, 38, 1.2), (2.7, 59, 7.5), colours.concrete, 0)
+    hills(chance)
+    look((-10.5, -13, 4.2), (1.2, 15, 6.4), 34)
+
+
+def train_passing(chance, colours):
+    rails(colours, 0)
+    for i in range(6):
+        wagon(colours, (0, i * 13.4 - 8, 0.1), 90, chance, (0.05, 0.1, 0.09) if i % 3 else (0.16, 0.055, 0.03))
+    heap(chance, (-24, 34), 15, 8, 0.6)
+    hills(chance)
+    look((10.5, -14, 5.4), (-1.4, 6, 2.2), 36)
+
+
+def pit(chance, colours):
+    """An open pit: terraces of earth down to the seam, with lorries on its floor."""
+    earth = [paint(colour, 1) for colour in ((0.26, 0.19, 0.12), (0.2, 0.15, 0.1), (0.15, 0.115, 0.085))]
+    seam = paint((0.018, 0.017, 0.017), 0.6)
+    for level in range(5):
+        box((260, 40, 7), (0, 62 + level * 15, 3.5 + level * 7), seam if level == 0 else earth[level % 3], 0.8, (0, 0, 0.03 * (-1) ** level))
+        for _ in range(26):
+            drum(chance.uniform(1.5, 4), chance.uniform(1, 3), (chance.uniform(-70, 70), 42 + level * 15 - chance.uniform(0, 2), level * 7), earth[level % 3] if level else seam, rounding=0, top=0.4, sides=7)
+    heap(chance, (-13, 27), 11, 5.4, 0.6)
+    loaded_lorry(chance, colours, (3, 10), -168, colour=(0.62, 0.3, 0.02))
+    loaded_lorry(chance, colours, (24, 24), -172, colour=(0.62, 0.3, 0.02))
+    loader(colours, (-3.5, 21, 0), 150)
+    look((-14, -17, 8.5), (1, 22, 6), 38)
+
+
+def winding_tower(chance, colours):
+    mine(colours)
+    heap(chance, (28, 34), 9, 5, 0.5)
+    loaded_lorry(chance, colours, (38, 20), 170, colour=(0.03, 0.13, 0.38))
+    hills(chance)
+    look((24, -8, 3.4), (41, 60, 17), 32)
+
+
+def mine_gate(chance, colours):
+    """Lorries drive in below the sign of a mine."""
+    mine(colours)
+    hills(chance)
+    sign, post = paint((0.42, 0.02, 0.015), 0.4), paint((0.5, 0.5, 0.48), 0.6)
+    for x in (-7.5, 7.5):
+        box((1.3, 1.3, 7), (x, 6, 3.5), post, 0.05)
+    box((17.5, 0.9, 1.7), (0, 6, 7.4), sign, 0.05)
+    for x in (-21, 21):
+        box((25, 0.3, 2.4), (x * 1.0, 6, 1.2), colours.white, 0.02)
+    loaded_lorry(chance, colours, (2.2, 8), -90)
+    lorry(colours, (-3, 20, 0), 90, (0.03, 0.13, 0.38))
+    look((-9, -17, 2.6), (0.6, 8, 4.2), 36)
+
+
+def mine_with_rails(chance, colours):
+    mine(colours, (0.34, 0.07, 0.04), (0.36, 0.08, 0.05))
+    hills(chance)
+    for i in range(5):
+        wagon(colours, (i * 13.4 - 28, 22, 0.1), 0, chance, (0.05, 0.1, 0.09))
+    heap(chance, (-16, 36), 11, 6, 0.5)
+    look((-24, -20, 9), (2, 40, 11), 34)
+
+
+def mine_from_hill(chance, colours):
+    mine(colours, (0.07, 0.22, 0.13), (0.5, 0.5, 0.48))
+    hills(chance)
+    for x, size in ((-30, 0.7), (-8, 0.45), (12, 0.3)):
+        heap(chance, (x, 26), 10, 6, size)
+    for i in range(3):
+        loaded_lorry(chance, colours, (i * 17 - 16, 6 + i * 2), 174, colour=((0.5, 0.02, 0.015), (0.6, 0.6, 0.58), (0.03, 0.13, 0.38))[i])
+    look((-22, -44, 25), (4, 34, 7), 40)
+
+
+def washery(chance, colours):
+    """Two belts throw what was washed onto heaps of their own."""
+    hall(colours, (4, 46, 0), (36, 16, 15), (0.3, 0.07, 0.03))
+    box((20, 12, 20), (8, 62, 10), colours.white, 0.1)
+    blue = paint((0.12, 0.24, 0.42), 0.45)
+    for x, size in ((-11, 0.55), (11, 0.22)):
+        beam((x * 0.6, 42, 14), (x, 21, 8.6), 1.5, blue)
+        for part in (0.35, 0.85):
+            beam((x * (0.6 + 0.4 * part), 42 - 21 * part, 0), (x * (0.6 + 0.4 * part), 42 - 21 * part, 14 - 5.4 * part), 0.35, colours.steel)
+        heap(chance, (x, 19), 9.5, 6.4, size)
+    loader(colours, (0, 8, 0), 70)
+    look((-5, -17, 5), (0.5, 20, 5.6), 36)
+
+
+def yard_from_above(chance, colours):
+    for row in range(3):
+        for i in range(3):
+            heap(chance, (i * 15 - 14, row * 15 + 6), 6.6, 3.9, 0.18 + 0.14 * ((i + row) % 3))
+    for i in range(4):
+        box((0.4, 46, 2.2), (i * 15 - 21.5, 20, 1.1), colours.concrete)
+    loaded_lorry(chance, colours, (4, -6), 180, colour=(0.5, 0.5, 0.48))
+    loader(colours, (-9, -3, 0), 60)
+    look((-16, -26, 17), (-1, 9, 0.5), 40)
+
+
+def shop_front(chance, colours):
+    """A small yard in a town: an office, sacks, two heaps."""
+    box((9, 5, 3.4), (5, 13, 1.7), colours.white, 0.05)
+    box((9.6, 5.8, 0.3), (5, 13, 3.5), paint((0.42, 0.03, 0.02), 0.5), 0.03)
+    box((1.1, 0.1, 2.2), (3, 10.46, 1.1), paint((0.2, 0.1, 0.05), 0.6))
+    for x in (5.2, 7.6):
+        box((1.5, 0.1, 1.2), (x, 10.46, 1.9), colours.glass)
+    heap(chance, (-7.5, 11), 5.6, 3.2, 0.34)
+    heap(chance, (-1.6, 17), 6, 3.4, 0.2)
+    cloth = paint((0.62, 0.6, 0.54), 0.75)
+    for i in range(6):
+        sack(cloth, 0.42, 0.95, (i % 3 * 0.95 + 4.4, 7.4 + i // 3 * 0.9, 0.47), chance)
+    look((-4.5, -6, 2.3), (0.8, 11, 1.6), 38)
+
+
+def lorry_cab(chance, colours):
+    loaded_lorry(chance, colours, (0, 0), -128, colour=(0.03, 0.13, 0.38))
+    heap(chance, (13, 20), 13, 6.4, 0.45)
+    hills(chance)
+    look((-9.4, -12.6, 1.5), (-1.6, -1.6, 2.3), 52)
+
+
+def lorry_from_behind(chance, colours):
+    """On its way: the road leads to the hills."""
+    box((9, 600, 0.04), (0, 250, 0.02), paint((0.06, 0.06, 0.065), 0.8), 0)
+    white = paint((0.6, 0.6, 0.58), 0.6)
+    for i in range(40):
+        box((0.16, 3, 0.02), (0, i * 8 - 20, 0.05), white, 0)
+    loaded_lorry(chance, colours, (2.2, 14), 90, colour=(0.5, 0.02, 0.015))
+    loaded_lorry(chance, colours, (-2.3, 52), -90, colour=(0.62, 0.3, 0.02))
+    hills(chance)
+    look((-2.6, -11, 4.6), (0.9, 16, 2.0), 42)
+
+
+def weighing_house(chance, colours):
+    for x in (-1.9, 1.9):
+        box((0.25, 19, 0.35), (x, 6, 0.17), paint((0.7, 0.5, 0.03), 0.5))
+    loaded_lorry(chance, colours, (0, 6), -90, colour=(0.55, 0.55, 0.53))
+    box((3, 3.8, 3), (5.4, 3, 1.5), colours.white)
+    box((0.1, 2.2, 1.2), (3.86, 3, 1.8), colours.glass)
+    box((3.6, 4.4, 0.25), (5.4, 3, 3.1), paint((0.08, 0.2, 0.38), 0.4))
+    box((0.3, 2.4, 0.8), (3.5, 3, 3.7), paint((0.01, 0.01, 0.01), 0.3))
+    for i in range(5):
+        box((0.04, 0.2, 0.42), (3.33, 2.2 + i * 0.4, 3.7), paint((1, 0.05, 0.01), 0.4, glow=2.5), 0)
+    hills(chance)
+    look((-6.5, -11, 3), (1.2, 3, 2.1), 44)
+
+
+def stove(chance, colours):
+    """Lumps that have just caught fire, seen from low."""
+    glow = paint((1, 0.12, 0.006), 0.8, glow=3)
+    bed = Pile(chance, glow)
+    bed.scatter(0.34, lambda x, y: 0.34 * y - 0.16, 1.9, 2.1, 2)
+    bed.show()
+    top = Pile(chance, coal_surface(dust=0.6, dust_colour=(0.36, 0.34, 0.32)))
+    for _ in range(170):
+        x, y = chance.uniform(-1.9, 1.9), chance.uniform(-2, 2)
+        top.lay(chance.uniform(0.34, 0.6), (x, y, 0.34 * y + 0.08))
+    top.show()
+    look((-0.5, -2.4, 1.5), (0, 0.1, 0.05), 46, opening=4)
+
+
+def one_lump(chance, colours):
+    """A single lump beside the rule, as buyers ask to see it."""
+    box((7, 6, 0.1), (0, 1, -0.05), paint((0.2, 0.22, 0.24), 0.7))
+    box((2.4, 0.16, 0.02), (0, -0.75, 0.01), paint((0.75, 0.75, 0.73), 0.3), 0.005)
+    black = paint((0.02, 0.02, 0.02), 0.6)
+    for i in range(49):
+        long = 0.1 if i % 10 == 0 else 0.07 if i % 5 == 0 else 0.04
+        box((0.007, long, 0.004), (i * 0.048 - 1.15, -0.68 - long / 2, 0.022), black, 0)
+    pile = Pile(chance, coal_surface(dust=0.02))
+    pile.lay(1.1, (-0.1, 0.15, 0.3))
+    pile.lay(0.3, (0.85, -0.2, 0.1))
+    pile.show()
+    look((0.2, -2.2, 2.4), (0, -0.06, 0.14), 50, opening=5.6)
+
+
 # Name, light, and what stands there. Wide ones are the grounds of banners.
 SCENES = {
     'loader-1': ('evening', loader_at_heap),
@@ -193,8 +402,23 @@ SCENES = {
     'weighbridge-1': ('day', weighbridge),
     'mine-1': ('day', mine_by_day),
     'mine-2': ('evening', mine_from_side),
+    'mine-3': ('morning', pit),
+    'mine-4': ('morning', winding_tower),
+    'mine-5': ('day', mine_gate),
+    'mine-6': ('evening', washery),
+    'mine-7': ('evening', mine_with_rails),
+    'mine-8': ('day', mine_from_hill),
+    'train-1': ('morning', train),
+    'train-2': ('evening', train_passing),
     'yard-1': ('day', store),
     'yard-2': ('evening', open_yard),
+    'yard-3': ('morning', yard_from_above),
+    'yard-4': ('morning', shop_front),
+    'lorry-4': ('evening', lorry_cab),
+    'lorry-5': ('morning', lorry_from_behind),
+    'weighbridge-2': ('evening', weighing_house),
+    'fire-2': ((3, 180, 0.05, -0.2), stove),
+    'ruler-2': ('morning', one_lump),
     'fire-1': ((3, 180, 0.05, -0.2), fire),
     'ruler-1': ('day', ruler),
     'heap-1': ('evening', lumps),
@@ -212,7 +436,7 @@ def main(folder, shape, *chosen):
             continue
         chance = random.Random(name)
         empty_stage(light, clear=True)
-        if scene not in (fire, ruler, lumps):
+        if scene not in (fire, stove, ruler, one_lump, lumps):
             ground((0.05, 0.044, 0.038), 900)
         scene(chance, Colours())
         if shape == 'wide':
