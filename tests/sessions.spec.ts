@@ -75,6 +75,51 @@ test('an expired session ends once: back leads away, and whoever signs in again 
   await expect(name).toHaveValue('贺师傅')
 })
 
+// What is read once, asked for with the user's number, or known without the back end, is the returning user's as well.
+for (const [route, own] of [
+  ['subPackages/package-two/fundsmanagement/index', '可用款'],
+  ['pages/mine/store-staff-manage', '添加员工'],
+  ['subPackages/mine-package/extension-code/mine-extension-code', /\d{6}/],
+] as const) {
+  test(`${route}, opened after the session had ended, is whole once its user has signed in`, async ({ app }) => {
+    await app.signIn()
+    await app.act('用户', 1003, '登录过期')
+    await app.open(route)
+    await app.arrive(login)
+    await app.pressBack()
+    await app.arrive(route)
+    await app.settle()
+    await expect(app.top).not.toContainText(own)
+    await expect(app.top).not.toContainText('暂未注册')
+    await openAbove(app, login)
+    await signInByPhone(app, '13800000003')
+    await app.arrive(route)
+    await expect(app.top).toContainText(own)
+  })
+}
+
+test('a guest who signs in on the page sees what is theirs', async ({ app }) => {
+  const routesFor: unknown[] = []
+  app.page.on('request', (request) => {
+    if (request.url().endsWith('/get_route_page'))
+      routesFor.push(request.postDataJSON().param.find(({ field }: { field: string }) => field === 'buyer_id')?.value)
+  })
+  for (const [route, way, own] of [
+    ['subPackages/freight-network/source-goods/source-goods', undefined, '共'],
+    ['subPackages/mine-package/freight/index', '去登录', '热门路线'],
+  ] as const) {
+    await app.store({ userInfo: null, token: null })
+    await app.open(route)
+    await app.page.evaluate(phone => window.kalvoraPhone!.setLoginNumber(phone), '13800000003')
+    if (way)
+      await app.top.getByRole('button', { name: way }).click()
+    await app.page.getByRole('dialog').getByRole('checkbox').check()
+    await app.page.getByRole('button', { name: '本机号码一键登录' }).click()
+    await expect(app.top).toContainText(own)
+  }
+  await expect.poll(() => routesFor.at(-1)).toBe(1003)
+})
+
 test('a late answer and a full phone bring nobody back', async ({ app, page }) => {
   await app.signIn()
   await app.open('pages/mine/mine')

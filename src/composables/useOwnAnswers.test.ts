@@ -1,16 +1,16 @@
 import { expect, it, vi } from 'vitest'
 import { useOwnAnswers } from './useOwnAnswers'
 
-const phone = vi.hoisted(() => ({ user: undefined as object | undefined }))
-vi.mock('@/platform', () => ({ readStored: () => phone.user }))
+const phone = vi.hoisted(() => ({ user: '' }))
+vi.mock('@/platform', () => ({ currentReader: () => phone.user }))
 
-it('keeps the newest answers of one user, and none of another', async () => {
+it('keeps the newest answers of one user, and none of another company', async () => {
   const waiting: ((orders: number) => void)[] = []
   const { answers, ask } = useOwnAnswers({ orders: () => new Promise<number>(answer => waiting.push(answer)) })
   await ask()
   expect(waiting).toHaveLength(0) // nobody is signed in
 
-  phone.user = { id: 1 }
+  phone.user = '1 7'
   const asked = [ask(), ask()]
   waiting[1]!(5)
   waiting[0]!(9)
@@ -18,7 +18,7 @@ it('keeps the newest answers of one user, and none of another', async () => {
   expect(answers).toEqual({ orders: 5 })
 
   const late = ask()
-  phone.user = { id: 2 }
+  phone.user = '1 8'
   const next = ask()
   expect(answers).toEqual({})
   waiting[2]!(7)

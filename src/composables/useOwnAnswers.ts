@@ -1,12 +1,6 @@
 import { reactive } from 'vue'
-import { readStored } from '@/platform'
+import { currentReader } from '@/platform'
 import { createRequestSequence } from '@/utils/request-guards'
-
-/** Answers belong to a user and, since rights and orders are the company's, to the company too. */
-function readOwner(): string {
-  const user = readStored('userInfo')
-  return user?.id ? `${user.id} ${user.buyerCompany?.id ?? ''}` : ''
-}
 
 type Questions<Answers> = { [Name in keyof Answers]: () => Promise<Answers[Name]> }
 
@@ -25,13 +19,13 @@ export function useOwnAnswers<Answers extends object>(questions: Questions<Answe
     const turn = questionsAsked.next()
     const asker = owner
     const answer = await questions[name]().catch(() => undefined)
-    if (answer !== undefined && answer !== null && questionsAsked.current(turn) && asker === owner && asker === readOwner())
+    if (answer !== undefined && answer !== null && questionsAsked.current(turn) && asker === owner && asker === currentReader())
       answers[name] = answer
   }
 
   async function ask(...names: (keyof Answers)[]): Promise<void> {
-    if (owner !== readOwner()) {
-      owner = readOwner()
+    if (owner !== currentReader()) {
+      owner = currentReader()
       for (const name in answers)
         delete answers[name]
     }

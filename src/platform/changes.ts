@@ -1,5 +1,6 @@
 import { notify } from './lifetime'
 import type { OpenPage } from './page-context'
+import { currentSession } from './storage'
 
 let lastChange = 0
 
@@ -7,7 +8,14 @@ let lastChange = 0
 export function tellChange(page?: OpenPage): void {
   lastChange = performance.now()
   if (page?.isShown)
-    notify(page.outdated)
+    outdate(page)
+}
+
+/** The page reads again what may no longer be true, and everything after a login, or for another company. */
+export function outdate(page: OpenPage): void {
+  const isOther = page.reader !== currentSession()
+  page.reader = currentSession()
+  notify(page.outdated, isOther)
 }
 
 /** Whether all that was changed in this app was done when a reading began, at a time of `performance.now()`. */

@@ -2,7 +2,7 @@ import type { Component, InjectionKey } from 'vue'
 import { getCurrentInstance, inject, shallowReactive } from 'vue'
 import type { Listeners } from './lifetime'
 import type { PageSettings } from './page-table'
-import { signedInUser } from './storage'
+import { currentSession, signedInUser } from './storage'
 
 /** One page of the stack, from its opening to its closing. */
 export interface OpenPage {
@@ -15,6 +15,8 @@ export interface OpenPage {
   component: Component | undefined
   /** Who was signed in when it was opened, or the first who signed in since; empty for nobody. */
   owner: string
+  /** Whom it told last what it shows. */
+  reader: string
   /** On top, with the app in the foreground. */
   isShown: boolean
   /** It was shown before. */
@@ -31,7 +33,7 @@ export interface OpenPage {
   scrollTop: number
   readonly shown: Listeners<[]>
   readonly hidden: Listeners<[]>
-  readonly outdated: Listeners<[]>
+  readonly outdated: Listeners<[isOther: boolean]>
   readonly backPressed: { run: () => boolean }[]
   readonly scrolled: Listeners<[top: number]>
   readonly bottomReached: Listeners<[]>
@@ -59,6 +61,7 @@ export function createPage(address: string, route: string, query: Record<string,
     settings,
     component,
     owner: signedInUser(),
+    reader: currentSession(),
     title: settings.heading ?? settings.title ?? 'rara',
     isShown: false,
     wasShown: false,

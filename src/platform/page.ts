@@ -76,10 +76,10 @@ export function whenShown(run: () => void): Stop {
 }
 
 /**
- * Runs when what the page shows may no longer be true: it comes back into view, or something was done on it (`useBusy`).
- * Read it again then, quietly, and leave alone what the user has typed.
+ * Runs when what the page shows may no longer be true: it comes back into view, something was done on it (`useBusy`), or somebody
+ * has signed in. Read it again then, quietly, and leave alone what the user has typed. `isOther`: after a login, or for another company.
  */
-export function whenOutdated(run: () => void): Stop {
+export function whenOutdated(run: (isOther: boolean) => void): Stop {
   return listen(currentPage().outdated, run)
 }
 

@@ -4,6 +4,7 @@ import { readAddress } from './address'
 import { startMask, toast } from './notices'
 import { loadCode } from './code'
 import { foregroundMoves, inForeground } from './foreground'
+import { outdate } from './changes'
 import { nextPicture } from './frame'
 import { takeBackPress } from './layers'
 import type { Listeners, Stop } from './lifetime'
@@ -83,7 +84,7 @@ function show(page: OpenPage | undefined): void {
     page.isShown = true
     notify(page.shown)
     if (page.wasShown)
-      void nextPicture().then(() => page.isShown && notify(page.outdated)) // what stood there is seen first
+      void nextPicture().then(() => page.isShown && outdate(page)) // what stood there is seen first
     page.wasShown = true
   }
 }
@@ -319,7 +320,10 @@ export function closePages(pages: readonly OpenPage[]): Promise<boolean> {
 
 // ---- Another user
 
-/** The pages are this user's from now on. What another one had open is closed, wherever it lies; a tab begins anew. */
+/**
+ * The pages are this user's from now on. What another one had open is closed, wherever it lies; a tab begins anew. A login may have
+ * been a mere layer: the page below it is shown anew in any case, and reads what there is for this user.
+ */
 export function handPagesTo(user: string): Promise<boolean> {
   return inTurn(async () => {
     const others = openPages.filter(page => page.owner && page.owner !== user)
@@ -333,6 +337,7 @@ export function handPagesTo(user: string): Promise<boolean> {
     await nextTick()
     if (!topPage.value)
       return openNew(homeRoute(), () => [])
+    hide(topPage.value)
     show(topPage.value)
     await nextTick()
     return true

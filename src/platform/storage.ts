@@ -140,6 +140,15 @@ export function signedInUser(): string {
   return String(user?.id ?? '')
 }
 
+/** The user and the company that they act for: rights and orders are the company's. Empty while nobody is signed in. */
+export function currentReader(): string {
+  const user = parse(readText('userInfo')) as { id?: unknown; buyerCompany?: { id?: unknown } } | null | undefined
+  return user?.id ? `${user.id} ${user.buyerCompany?.id ?? ''}` : ''
+}
+
+/** The same, since their last login: what was asked with a token that had ended may have been answered as to a guest. */
+export const currentSession = (): string => `${currentReader()} ${parse(readText('token')) ?? ''}`
+
 /**
  * Personal data of a form under way, for whoever wrote it: another user who signs in on this phone reads nothing, and the
  * draft goes. What was written before anybody signed in belongs to the next who does.

@@ -9,7 +9,7 @@ interface PagingOptions<T> {
   size?: number
   /** "manual" loads nothing by itself, neither at first nor again. */
   start?: 'shown' | 'manual'
-  /** False for what everybody sees and grows long: it is read once, and again when the user pulls it. */
+  /** False for what everybody sees and grows long: it is read once, and again when the user pulls it, or somebody else has signed in. */
   again?: boolean
   /** The first page, where it is there already. */
   first?: readonly T[]
@@ -26,9 +26,8 @@ export function usePagingList<T>(load: LoadPage<T>, { size = 10, start = 'shown'
     isOver = true // what was sent before may still want to read it again
     list.clear()
   })
-  if (start === 'shown' && again)
-    whenOutdated(() => void list.refresh())
   if (start === 'shown') {
+    whenOutdated(isOther => (again || isOther || list.state === 'failed') && void list.refresh())
     const stop = whenShown(() => {
       stop()
       if (list.state === 'idle')

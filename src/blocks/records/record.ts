@@ -1,59 +1,104 @@
 import { shallowReactive } from 'vue'
 import type { ApiResponse } from '@/api/types'
+import { currentReader } from '@/platform/storage'
 import { RefusalError } from '@/platform/told'
 
-/** Nothing in `data` means that the record is gone, a refusal says why it can't be seen. */
-export type AskForRecord<T> = () => Promise<ApiResponse<T | null | undefined>>
+/**
+ * The back end's answer, or the record alone. Nothing in `data` means that the record is gone, a refusal says why it can't be seen.
+ * Once `signal` is aborted nobody waits for it any more.
+ */
+export type AskForRecord<T> = (signal: AbortSignal) => Promise<ApiResponse<T | null | undefined> | T>
 
 export interface LoadedRecord<T> {
   readonly value: T | undefined
   readonly state: 'coming' | 'there' | 'failed' | 'gone'
   /** Why there is nothing to see, where the back end gave a reason. */
   readonly reason: string
+  /** An answer is on its way, whatever is shown meanwhile. */
+  readonly isReading: boolean
   /** From the beginning: what was shown goes. */
   load(): Promise<void>
-  /** What is shown stays until the new one has come, also when it doesn't come. */
+  /** What is shown stays until the new one has come, also when it is refused or doesn't come. */
   refresh(): Promise<void>
 }
 
-export function createRecord<T>(ask: AskForRecord<T>): LoadedRecord<T> & { stop(): void } {
+export function createRecord<T>(ask: AskForRecord<T>) {
+  let current = new AbortController()
+  let isOver = false
   let asked = 0
   let shown = 0
+  /** What is shown is not what was chosen last. */
+  let isOfOther = false
+  let reader = ''
+
+  /** What stands there may stay without a new answer, unless it was told another company, or about something else. */
+  const mayStay = () => record.state === 'there' && !isOfOther && (!reader || [reader, ''].includes(currentReader()))
+
+  function show(state: LoadedRecord<T>['state'], value?: T, reason = '') {
+    isOfOther = false
+    Object.assign(record, { state, value, reason })
+  }
 
   /** An answer counts unless one to a later question is shown already. */
   async function read() {
-    if (shown === Infinity)
+    const { signal } = current
+    if (isOver)
       return
     const own = ++asked
+    record.isReading = true
     try {
-      const { ok, msg, data } = await ask()
-      if (own < shown)
+      const answer = await ask(signal)
+      if (signal.aborted || own < shown)
         return
+      const { ok, msg, data } = isResponse(answer) ? answer : { ok: true, msg: '', data: answer }
+      if (!ok && mayStay())
+        throw new RefusalError(msg || '数据加载失败')
       shown = own
-      record.value = ok && data ? data : undefined
-      record.state = record.value ? 'there' : 'gone'
-      record.reason = ok ? '' : msg
+      reader = currentReader()
+      if (ok && data)
+        show('there', data)
+      else
+        show('gone', undefined, ok ? '' : msg)
     }
     catch (error) {
-      if (own === asked && record.state === 'coming') {
-        record.state = 'failed'
-        record.reason = error instanceof RefusalError ? error.message : ''
-      }
+      if (signal.aborted)
+        return
+      if (own === asked && record.state !== 'gone' && !mayStay())
+        show('failed', undefined, error instanceof RefusalError ? error.message : '')
       throw error
     }
+    finally {
+      if (own === asked)
+        record.isReading = false
+    }
+  }
+
+  function begin(stays: boolean) {
+    current.abort()
+    current = new AbortController()
+    if (stays && record.state === 'there')
+      isOfOther = true
+    else
+      show('coming')
+    return read()
   }
 
   const record = shallowReactive({
     value: undefined as T | undefined,
     state: 'coming' as LoadedRecord<T>['state'],
     reason: '',
-    load() {
-      record.value = undefined
-      record.state = 'coming'
-      return read()
-    },
+    isReading: false,
+    load: () => begin(false),
     refresh: read,
-    stop: () => void (shown = Infinity),
+    /** Something else was chosen: what was asked before doesn't count any more. */
+    choose: begin,
+    stop() {
+      isOver = true
+      current.abort()
+    },
   })
   return record
 }
+
+const isResponse = <T>(answer: ApiResponse<T | null | undefined> | T): answer is ApiResponse<T | null | undefined> =>
+  typeof answer === 'object' && answer !== null && 'ok' in answer

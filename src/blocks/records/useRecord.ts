@@ -1,4 +1,5 @@
-import { onUnmounted } from 'vue'
+import type { WatchSource } from 'vue'
+import { onUnmounted, watch } from 'vue'
 import type { ApiResponse } from '@/api/types'
 import { whenOutdated } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
@@ -8,18 +9,24 @@ import { createRecord } from './record'
 export type { LoadedRecord } from './record'
 
 interface RecordOptions {
-  /** False for a form that copies the record. */
+  /** What the user can choose, as far as the answer depends on it. After another choice only its own answer counts. */
+  of?: WatchSource
+  /** Until that has come, what was shown stays. */
+  stays?: boolean
+  /** False for a form that copies the record, and for what everybody sees: it is read again when somebody else has signed in. */
   again?: boolean
-  /** For a tab, a card, a list: nothing that can be gone. A refusal may be tried again, and takes away nothing; no data is an empty record, so a list needs `withRows`. */
+  /** For a tab, a card, a list: nothing that can be gone. A refusal may be tried again; no data is an empty record, so a list needs `withRows`. */
   lasting?: boolean
 }
 
-/** The one record of a detail page, which `<RecordView :record>` shows. It loads at once, and again, quietly, when it may be out of date. */
-export function useRecord<T>(ask: AskForRecord<T>, { again = true, lasting = false }: RecordOptions = {}): LoadedRecord<T> {
-  const record = createRecord<T>(lasting ? async () => ({ ok: true, msg: '', data: unwrapOkData(await ask() as ApiResponse<object>) as T }) : ask)
+/** The one record of a page, or of a part, which `<RecordView :record>` shows. It loads at once, and again, quietly, when it may be out of date. */
+export function useRecord<T>(ask: AskForRecord<T>, { of, stays = false, again = true, lasting = false }: RecordOptions = {}): LoadedRecord<T> {
+  const record = createRecord<T>(lasting ? async signal => unwrapOkData(await ask(signal) as ApiResponse<object>) as T : ask)
   void record.load()
+  if (of)
+    watch(of, () => void record.choose(stays))
   // What hasn't come yet spoils no form: its user may have signed in meanwhile.
-  whenOutdated(() => (again || record.state === 'failed') && void record.refresh())
+  whenOutdated(isOther => (again || isOther || record.state === 'failed') && void record.refresh())
   onUnmounted(record.stop)
   return record
 }

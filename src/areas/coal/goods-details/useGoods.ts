@@ -59,7 +59,6 @@ export function useGoods(goodsId: Id) {
     storeList.value = answer.ok ? answer.data ?? [] : []
   }
 
-  let loadedFor: Id | undefined
   let readingAddresses: Promise<unknown> = Promise.resolve()
 
   return {
@@ -72,7 +71,6 @@ export function useGoods(goodsId: Id) {
     storeList,
     /** Completes when everything has come or failed; what failed stays as it was. */
     load() {
-      loadedFor = readStored('userInfo')?.id
       readingAddresses = loadAddresses().finally(() => awaitsAddress.value = false)
       return Promise.allSettled([loadGoods(), readingAddresses, loadStores()])
     },
@@ -83,7 +81,5 @@ export function useGoods(goodsId: Id) {
     },
     /** The next load chooses the address that has come anew. */
     awaitNewAddress: () => void (awaitsNewAddress = true),
-    /** Somebody else has signed in since. */
-    isOutdated: () => readStored('userInfo')?.id !== loadedFor,
   }
 }

@@ -5,7 +5,7 @@ import { supplierApi } from '@/api/supplier'
 import type { Id } from '@/api/types'
 import { useBusy } from '@/composables/useBusy'
 import { useChanging } from '@/composables/useChanging'
-import { readStored, toast, whenEvent, whenOutdated } from '@/platform'
+import { readStored, toast, whenOutdated } from '@/platform'
 
 /** Whether the signed-in user follows a merchant's shop, and the change of it. */
 export function useShopFollow(supplierId: Id) {
@@ -22,7 +22,6 @@ export function useShopFollow(supplierId: Id) {
   const read = async () => void (follows.value = await find())
   void read()
   whenOutdated(read)
-  whenEvent('oauth', read)
 
   const { run } = useBusy()
   const sendFollow = useChanging({ send: supplierApi.insertBuyerFollowMerchants, look: async () => (await find()).length > 0, done: '关注成功' })

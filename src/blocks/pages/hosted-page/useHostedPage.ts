@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { startQuickLogin } from '@/app/quick-login'
-import { goBack, readStored, toast, usePage, whenEvent, whenShown } from '@/platform'
+import { goBack, readStored, toast, usePage, whenShown } from '@/platform'
 import { shareWebBase, trustedWebBases } from '@/settings'
 
 /** What a page of the share site tells the app. */
@@ -41,7 +41,6 @@ export function useHostedPage(query: () => Record<string, unknown>, hear: (messa
       build()
   }
   whenShown(renew)
-  whenEvent('oauth', renew)
 
   const logIn = () => void startQuickLogin()
 

@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { quotationApi } from '@/api/quotation'
 import type { BrowsedAddress } from '@/api/records/addresses'
-import { readStored, whenEvent, whenShown } from '@/platform'
+import { readStored, whenEvent, whenOutdated, whenShown } from '@/platform'
 import { navigateWithQuery } from '@/utils/navigation'
 import { currentPlace } from '@/utils/places'
 
@@ -57,16 +57,19 @@ export function useDeliveryAddress(changed: () => unknown) {
     return { address: here.pois?.[0]?.name || province + city + district, province, city, district }
   }
 
+  let isChosen = false
+
   async function start() {
     const found = await find()
-    if (isKnown.value)
-      return // chosen meanwhile
+    if (isChosen)
+      return
     if (found)
       take(found)
     else
-      isMissing.value = true
+      isMissing.value = !isKnown.value
   }
   void start()
+  whenOutdated(isOther => isOther && !isChosen && void start())
 
   // Several boards can be open, one above the other; the answer is for the one that asked.
   let asks = false
@@ -80,6 +83,7 @@ export function useDeliveryAddress(changed: () => unknown) {
   whenEvent('getbaiduaddress', (chosen) => {
     if (!asks)
       return
+    isChosen = true
     take(chosen)
     const { province, city, district, address } = chosen
     void quotationApi.addHistoricalAddress({ province_code: province, city, district, address }).catch(() => {})
