@@ -18,7 +18,7 @@ test('a new buyer reads a guide, finds coal of a grade, and goes home from the g
   await expect(app.top.getByText(/大卡/).first()).toBeVisible()
   await app.pressBack()
   await app.pressBack()
-  await app.pressBack()
+  await button(app, '返回').click()
   await app.arrive('pages/index/index')
 })
 

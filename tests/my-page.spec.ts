@@ -40,8 +40,7 @@ test('a first-time visitor signs in, and finds the way to a company and to a sho
 
   await signInAs(app, '13800000001')
   await expect(app.top).toHaveAttribute('data-route', /coal-boss$/) // the guide for beginners
-  await app.pressBack() // leads home
-  await app.page.getByRole('navigation').getByRole('button', { name: '我的', exact: true }).last().click()
+  await app.pressBack()
   await expect(button(app, '用户0001')).toBeVisible()
   await expect(figure(app, '优惠券')).toHaveText('0')
   await expect(figure(app, '资金账户')).toHaveText('未开通')

@@ -8,7 +8,7 @@ const guide = 'subPackages/mine-package/coal-boss/coal-boss'
 const whoAmI = (app: App) => app.top.getByRole('button', { name: '同时问三次我是谁' }).click()
 const answers = (app: App) => app.top.getByLabel('回答').getByRole('listitem')
 
-test('a new user signs in, past a wrong slide and a wrong code, and begins with the guide', async ({ app }) => {
+test('a new user signs in, past a wrong slide and a wrong code, reads the guide and goes on where they were', async ({ app }) => {
   const phone = '13912345678'
   await app.open(origin)
   await whoAmI(app)
@@ -30,7 +30,7 @@ test('a new user signs in, past a wrong slide and a wrong code, and begins with 
 
   await app.arrive(guide)
   await app.pressBack()
-  await app.arrive('pages/index/index')
+  await app.arrive(origin)
   const events = await app.page.evaluate(() => JSON.stringify((globalThis as any).kalvoraPhone.events))
   expect(events).toContain('mobile_login_fail')
   expect(events).toContain('139****5678')

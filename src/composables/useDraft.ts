@@ -1,51 +1,83 @@
-import { ask, usePage, whenAppHidden, whenBackPressed } from '@/platform'
+import type { Ref } from 'vue'
+import { watch } from 'vue'
+import type { SealedKey } from '@/platform'
+import { ask, dropDraft, openDraft, sealDraft, signedInUser, usePage, whenBackPressed } from '@/platform'
 import { leaveOrGoHome } from '@/utils/navigation'
 
-interface Draft {
-  /** What the user is asked before leaving. */
+interface Draft<Form> {
+  /** Where it lies on the phone. */
+  key: SealedKey
+  /** What is filled in; nothing where nobody would miss it. */
+  form: () => Form | undefined
+  /** What the user is asked before leaving. Without it the draft stays in any case, and the page leads back by itself. */
   question?: { title?: string; text?: string }
-  /** Whether anything would be lost. */
-  isWorthKeeping?: () => boolean
-  /** With `sealDraft`. Missing where everything is stored as it is typed. */
-  keep?: () => Promise<unknown>
-  drop: () => unknown
-  /** What is on its way would be sent once more out of a draft. */
-  isSending?: () => boolean
+  /** Whether it is asked: by itself, when anything is filled in. */
+  asks?: () => boolean
+  /** The form is being sent, and can't be left. */
+  busy?: Readonly<Ref<boolean>>
 }
 
 /**
- * Asks whether to keep what is filled in when its form is left. Whoever closes the question stays. `leave` is for what
- * else leads away, such as the arrow of a page's own title bar.
+ * Keeps a form while it is filled in, sealed and for whoever began it, though the phone ends the app or the session ends.
  *
- * It is also kept when the app goes to the background, where the phone may end it, as it does while somebody looks for a photo.
- * Whoever publishes the form removes the draft.
+ *     const draft = useDraft({ key: 'letter', form: () => letter.value.text ? letter.value : undefined, question: { text: '是否保留' }, busy })
+ *     void draft.restore().then(kept => letter.value = kept ?? letter.value)
+ *
+ * An emptied form has no draft. One that was sent and isn't emptied calls `end`.
  */
-export function useDraft({ question = { title: '是否保留当前填写的信息' }, isWorthKeeping = () => true, keep, drop, isSending = () => false }: Draft) {
+export function useDraft<Form extends object>({ key, form, question, asks = () => form() !== undefined, busy }: Draft<Form>) {
   const page = usePage()
+  let owner = signedInUser()
+  let isTouched = false
+  let isEnded = false
   let isAsked = false
-  let keeping: Promise<unknown> | undefined
 
-  whenAppHidden(() => {
-    if (isWorthKeeping() && !isSending())
-      keeping = keep?.()
-  })
+  watch(form, (filled, before) => {
+    if (!filled && !before)
+      return
+    isTouched = true
+    isEnded = false
+    owner ||= signedInUser()
+    if (filled)
+      void sealDraft(key, filled, owner)
+    else
+      dropDraft(key)
+  }, { deep: true })
 
+  /** Nothing is left to be continued, unless the form is changed again. */
+  function end(): void {
+    isEnded = true
+    dropDraft(key)
+  }
+
+  /** Asks first. For what leads away besides the phone's back key, as the arrow of a page's own title bar. Whoever closes the question stays. */
   async function leave(): Promise<void> {
-    if (isAsked || isSending())
+    if (isAsked || (busy?.value && !isEnded))
       return
     isAsked = true
-    const answer = isWorthKeeping() ? await ask({ ...question, yes: '保留', no: '不保留' }) : 'no'
+    const answer = !isEnded && asks() ? await ask({ ...question, yes: '保留', no: '不保留' }) : 'yes'
     isAsked = false
     if (answer === 'closed')
       return
-    await keeping
-    await (answer === 'yes' ? keep?.() : drop())
+    if (answer === 'no')
+      end()
     await leaveOrGoHome(page, 0)
   }
 
-  whenBackPressed(() => {
-    void leave()
-    return true
-  })
-  return { leave }
+  if (question) {
+    whenBackPressed(() => {
+      void leave()
+      return true
+    })
+  }
+
+  return {
+    leave,
+    end,
+    /** What was left by whoever is signed in, unless the form has been filled in meanwhile. */
+    async restore(): Promise<Form | undefined> {
+      const draft = await openDraft<Form>(key)
+      return isTouched ? undefined : draft
+    },
+  }
 }

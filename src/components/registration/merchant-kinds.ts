@@ -2,7 +2,7 @@ import type { Id } from '@/api/types'
 import type { NewBusinessSettledOrder } from '@/api/records/onboarding'
 import type { BuyerCompanyRegistration } from '@/api/records/companies'
 import type { MainBusiness, SelfSupport } from '@/api/records/user'
-import { readDraft, removeStored } from '@/platform'
+import { dropDraft, readDraft, removeStored } from '@/platform'
 import type { Check, CompanyForm } from './company-form'
 import { checks, toRegistration } from './company-form'
 import { companyKinds } from './kinds'
@@ -90,8 +90,7 @@ export function forgetSentForms(): void {
   removeStored('recruitmentId')
 }
 
-/** A finished one leaves no papers on the phone. */
-export function forgetForms(): void {
-  forgetSentForms()
-  Object.values(merchantKinds).forEach(({ keptLeft }) => ['0', '1'].forEach(business => removeStored(keptLeft(business))))
+/** Once an onboarding is ordered, nothing half filled waits for the next. */
+export function forgetLeftForms(): void {
+  Object.values(merchantKinds).forEach(({ keptLeft }) => ['0', '1'].forEach(business => dropDraft(keptLeft(business))))
 }

@@ -29,7 +29,7 @@ export async function readCompany(id: Id) {
 
 /**
  * Registers a company, or saves one that has an id. A company that was made once is saved by the next try: what follows a
- * registration can fail, and nobody wants a second company then. Gives the id, or nothing after a refusal that the user was told.
+ * registration can fail, and nobody wants a second company then. `made` is one of an earlier visit. Gives the id, or nothing after a refusal that the user was told.
  */
 export function useCompanySaving(idToComplete?: Id) {
   let id = idToComplete
@@ -46,11 +46,12 @@ export function useCompanySaving(idToComplete?: Id) {
     done: '保存成功',
   })
 
-  return async (company: CompanyForm): Promise<{ id: Id; msg: string } | undefined> => {
+  return async (company: CompanyForm, made?: Id): Promise<{ id: Id; msg: string } | undefined> => {
+    id ||= made
     const answer = id ? await complete({ ...company, id }) : await create(company)
     if (!answer.ok)
       return void toast(answer.msg)
-    id ??= answer.data?.id
+    id ||= answer.data?.id
     return { id: id!, msg: answer.msg }
   }
 }

@@ -1,5 +1,5 @@
 import type { BlendingCoalSource, BlendingDemand, BlendType } from '@/api/records/blending'
-import { readDraft, removeStored, writeDraft } from '@/platform'
+import { openDraft } from '@/platform'
 
 export interface BlendingDraft {
   type: BlendType
@@ -15,19 +15,13 @@ export interface BlendingDraft {
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    coalBlendingDemandDraft: BlendingDraft
-    coalBlendingHaveDraft: BlendingDraft
+    /** Sealed. */
+    coalBlendingDemandDraft: string
+    coalBlendingHaveDraft: string
   }
 }
 
 export const blendingDraftKeys = { demand: 'coalBlendingDemandDraft', have: 'coalBlendingHaveDraft' } as const
 
-/** Null where the signed-in user left none. */
-export function readBlendingDraft(kind: BlendType): BlendingDraft | null {
-  const draft = readDraft(blendingDraftKeys[kind])
-  return typeof draft === 'object' ? draft : null
-}
-
-export const writeBlendingDraft = (kind: BlendType, draft: BlendingDraft, owner?: string): boolean => writeDraft(blendingDraftKeys[kind], draft, owner)
-
-export const removeBlendingDraft = (kind: BlendType): void => removeStored(blendingDraftKeys[kind])
+/** What the signed-in user left. */
+export const readBlendingDraft = (kind: BlendType): Promise<BlendingDraft | undefined> => openDraft<BlendingDraft>(blendingDraftKeys[kind])

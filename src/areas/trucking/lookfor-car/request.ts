@@ -1,11 +1,12 @@
-import type { NewTransportOrder, TransportPriceType } from '@/api/records/trucking'
+import type { NewTransportOrder, TransportOrder, TransportPlace, TransportPriceType } from '@/api/records/trucking'
 import type { Id } from '@/api/types'
-import { wholeAddress } from '@/utils/places/whole-address'
+import { readJsonQuery } from '@/platform/address'
+import { regionOf, wholeAddress, withoutRegion } from '@/utils/places/whole-address'
 import { maskPhoneNumber } from '@/utils/text'
-import type { AddressDraft, CargoDraft } from './draft'
-import { toCargoInfo } from './draft'
 
+/** The request for lorries that is being filled in, over several pages. */
 export interface RequestForm {
+  /** Where lorries load, and where they unload. */
   load?: AddressDraft
   unload?: AddressDraft
   cargo?: CargoDraft
@@ -16,7 +17,65 @@ export interface RequestForm {
   settlementTime: string
 }
 
+export interface AddressDraft {
+  /** Province, city and district run together. */
+  region: string
+  /** The rest of the address. */
+  addressDetail: string
+  /** Codes of the region, where it was chosen from the list. */
+  areaCode?: string[]
+  nameValue: string
+  phoneValue: string
+  regionObj: TransportPlace
+}
+
+export interface CargoDraft {
+  formData: {
+    goods_name: string
+    require_vehicle_num: number
+    /** Whole yuan per lorry, as typed. */
+    load_price: string
+    unload_price: string
+  }
+  /** Empty when nothing was chosen. */
+  allowable_loss: string
+  load_unload: string | null
+}
+
 export const newForm = (): RequestForm => ({ priceType: '一口价', prices: { 一口价: '', 可议价: '' }, settlementType: '', settlementTime: '' })
+
+/** The address may have been typed, or copied, together with the region that was chosen since. */
+export const confirmPlace = (place: AddressDraft): AddressDraft => ({ ...place, addressDetail: withoutRegion(place.addressDetail.trim(), place.regionObj) })
+
+function toAddress(json: string | undefined, details = '', nameValue = '', phoneValue = ''): AddressDraft {
+  const { province = '', city = '', district = '', latitude, longitude } = readJsonQuery<TransportPlace>(json) ?? {}
+  const regionObj = { province, city, district, latitude, longitude }
+  return { region: regionOf(regionObj), addressDetail: withoutRegion(details, regionObj), nameValue, phoneValue, regionObj }
+}
+
+/** An earlier request, to be made once more. */
+export function formOf(order: TransportOrder): RequestForm {
+  const { transport_price_type: type } = order
+  const { priceType, prices } = newForm()
+  return {
+    load: toAddress(order.start_address_json, order.start_address_details, order.seller_org_name, order.seller_org_phone),
+    unload: toAddress(order.end_address_json, order.end_address_details, order.buyer_org_name, order.buyer_org_phone),
+    cargo: {
+      formData: {
+        goods_name: order.goods_name ?? '',
+        require_vehicle_num: Number(order.require_vehicle_num) || 1,
+        load_price: String(order.load_price ?? ''),
+        unload_price: String(order.unload_price ?? ''),
+      },
+      allowable_loss: String(order.allowable_loss ?? ''),
+      load_unload: order.load_unload || null,
+    },
+    settlementType: order.settlement_type ?? '',
+    settlementTime: order.settlement_time ?? '',
+    priceType: type ?? priceType,
+    prices: { ...prices, ...type && { [type]: String(order.transport_price ?? '') } },
+  }
+}
 
 export const cargoSummary = (cargo?: CargoDraft): string =>
   cargo ? `${cargo.formData.goods_name}/${cargo.formData.require_vehicle_num}车` : ''
@@ -38,6 +97,9 @@ function placeOf({ regionObj: { province, city, district, latitude, longitude },
   return { province, city, district, address, latitude, longitude }
 }
 
+/** "150" is a number to the back end, and nothing is null. */
+const lossOf = (text: string) => text === '' ? null : Number.isNaN(Number(text)) ? text : Number(text)
+
 /** Of a form without problems. */
 export function toRequest({ load, unload, cargo, priceType, prices, settlementType, settlementTime }: RequestForm, company: Id): NewTransportOrder {
   const [from, to] = [placeOf(load!), placeOf(unload!)]
@@ -51,7 +113,9 @@ export function toRequest({ load, unload, cargo, priceType, prices, settlementTy
     end_address_json: JSON.stringify(to),
     buyer_org_name: unload!.nameValue,
     buyer_org_phone: unload!.phoneValue,
-    ...toCargoInfo(cargo!),
+    ...cargo!.formData,
+    allowable_loss: lossOf(cargo!.allowable_loss),
+    load_unload: cargo!.load_unload || null,
     settlement_time: settlementTime,
     settlement_type: settlementType,
     transport_price_type: priceType,

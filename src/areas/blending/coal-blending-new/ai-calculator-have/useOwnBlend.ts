@@ -2,13 +2,15 @@ import { ref, shallowRef } from 'vue'
 import type { BlendingCoalSource, Indicator } from '@/api/records/blending'
 import type { DetailRow } from '../../components/detail-table'
 import { ownRows } from '../../components/detail-table'
+import type { BlendingDraft } from '../../components/drafts'
+import { blendingDraftKeys } from '../../components/drafts'
 import { clearBlendingViewRecord, readBlendingViewRecord, readSnapshot } from '../../components/records'
 import { mostSources } from '../../components/sources'
 import { useBlendRecord } from '../../components/useBlendRecord'
-import { useBlendDraft } from '../../components/useBlendDraft'
 import { useCurrentSources } from '../../components/useCurrentSources'
 import { useSteps } from '../../components/useSteps'
 import { useBusy } from '@/composables/useBusy'
+import { useDraft } from '@/composables/useDraft'
 import { toast, usePage, whenEvent } from '@/platform'
 import { goBackOrHome } from '@/utils/navigation'
 import type { SharedSource } from './shares'
@@ -32,15 +34,20 @@ export function useOwnBlend() {
   const { busy, run } = useBusy({ reads: true })
   const { refresh, isWithdrawn } = useCurrentSources(sources, correctShared, () => isReadOnly.value)
 
-  const draft = useBlendDraft('have', () => isReadOnly.value || !sources.value.length
-    ? undefined
-    : { step: 1, coalSourceList: sources.value }, () => isBlended)
+  const draft = useDraft({
+    key: blendingDraftKeys.have,
+    form: (): BlendingDraft | undefined => isBlended || isReadOnly.value || !sources.value.length
+      ? undefined
+      : { type: 'have', updatedAt: Date.now(), step: 1, coalSourceList: sources.value },
+  })
 
   // ---- The way in
 
   if (query.restoreDraft === '1') {
-    sources.value = normalizeHaveSources(draft.restore()?.coalSourceList ?? [])
-    void refresh()
+    void draft.restore().then((kept) => {
+      sources.value = normalizeHaveSources(kept?.coalSourceList ?? [])
+      return refresh()
+    })
   }
   else if (query.viewMode === 'recordReadonly') {
     restoreHaveReadonlyRecord()
@@ -90,7 +97,7 @@ export function useOwnBlend() {
     const mean = blendByRatios(sources.value)
     const { heat_value, sulfur_content, price } = mean
     isBlended = true
-    draft.remove()
+    draft.end()
     show(mean, ownRows(sources.value))
     await record.keep({
       blend_type: 'have',

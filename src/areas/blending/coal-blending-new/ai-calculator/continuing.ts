@@ -5,7 +5,7 @@ import { isFilled } from '../../components/sources'
 export interface ContinueRow { title: string; desc: string; url: string }
 
 /** The way back to the blend that was left last; of two at once, to the demand. */
-export function latestBlendingDraftSummary(demand: BlendingDraft | null, have: BlendingDraft | null): ContinueRow | undefined {
+export function latestBlendingDraftSummary(demand?: BlendingDraft, have?: BlendingDraft): ContinueRow | undefined {
   const latest = demand && have ? (have.updatedAt > demand.updatedAt ? have : demand) : demand ?? have
   if (!latest)
     return undefined

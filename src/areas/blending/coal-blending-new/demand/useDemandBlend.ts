@@ -5,13 +5,14 @@ import { findDemandProblem, findSourceProblem, hasPrice, isDemandEmpty, toConstr
 import type { DetailRow } from '../../components/detail-table'
 import { answeredRows } from '../../components/detail-table'
 import type { BlendingDraft } from '../../components/drafts'
+import { blendingDraftKeys } from '../../components/drafts'
 import { clearBlendingViewRecord, readBlendingViewRecord, readSnapshot } from '../../components/records'
 import { mergeSources, mostSources, newestFirst } from '../../components/sources'
 import { useBlendRecord } from '../../components/useBlendRecord'
-import { useBlendDraft } from '../../components/useBlendDraft'
 import { useCurrentSources } from '../../components/useCurrentSources'
 import { useSteps } from '../../components/useSteps'
 import { useBusy } from '@/composables/useBusy'
+import { useDraft } from '@/composables/useDraft'
 import { sensorsTrack } from '@/analytics/useSensors'
 import { toast, usePage, whenEvent } from '@/platform'
 import { goBackOrHome } from '@/utils/navigation'
@@ -37,9 +38,12 @@ export function useDemandBlend() {
   const { busy, run } = useBusy({ reads: true })
   const { refresh, isWithdrawn } = useCurrentSources(sources, correctSource, () => isReadOnly.value)
 
-  const draft = useBlendDraft('demand', () => isReadOnly.value || (isDemandEmpty(form) && !sources.value.length)
-    ? undefined
-    : { step: step.value === 1 ? 1 : 2, ...toDemandState(form), coalSourceList: newestFirst(sources.value) }, () => isBlended)
+  const draft = useDraft({
+    key: blendingDraftKeys.demand,
+    form: (): BlendingDraft | undefined => isBlended || isReadOnly.value || (isDemandEmpty(form) && !sources.value.length)
+      ? undefined
+      : { type: 'demand', updatedAt: Date.now(), step: step.value === 1 ? 1 : 2, ...toDemandState(form), coalSourceList: newestFirst(sources.value) },
+  })
 
   function restore(kept: Partial<BlendingDraft>) {
     Object.assign(form, toDemandForm(kept))
@@ -49,12 +53,13 @@ export function useDemandBlend() {
   // ---- The way in
 
   if (query.restoreDraft === '1') {
-    const kept = draft.restore()
-    if (kept) {
+    void draft.restore().then((kept) => {
+      if (!kept)
+        return
       restore(kept)
       step.value = kept.step === 2 ? 2 : 1
-      void refresh()
-    }
+      return refresh()
+    })
   }
   else if (query.viewMode === 'recordReadonly') {
     showRecord()
@@ -119,7 +124,7 @@ export function useDemandBlend() {
       // Without a price there is no blend yet, and the way to it goes on.
       isBlended ||= hasPrice(data)
       if (isBlended)
-        draft.remove()
+        draft.end()
       await record.keep(hasPrice(data) ? toRecordForm() : undefined)
     })
   }

@@ -1,5 +1,5 @@
 import { computed, onUnmounted, ref, shallowRef } from 'vue'
-import { readStored, whenEvent, whenStored, writeDraft, writeStored } from '@/platform'
+import { readStored, signedInUser, whenStored, writeDraft, writeStored } from '@/platform'
 import { dedupeKeywords } from '@/utils/text'
 import type { AgentMessage } from './messages'
 import { pairOf } from './messages'
@@ -28,9 +28,14 @@ export function useConversation() {
   const run = shallowRef<AgentRun>()
   const isBusy = computed(() => run.value !== undefined)
   let sessionId = ''
+  let owner = signedInUser()
 
+  /** Once their session has ended, nobody finds on the phone what its user has asked. */
   function save() {
-    writeDraft(`tvq-agent-conversation:${readStored('userInfo')?.id ?? 'anonymous'}`, {
+    if (owner && !signedInUser())
+      return
+    owner = signedInUser()
+    writeDraft(`tvq-agent-conversation:${owner || 'anonymous'}`, {
       sessionId,
       messages: messages.value.slice(-messagesKept).map(message => ({
         ...message,
@@ -80,11 +85,6 @@ export function useConversation() {
   }
 
   onUnmounted(() => run.value?.drop())
-  whenEvent('logout-refresh', () => {
-    run.value?.drop()
-    run.value = undefined
-    begin()
-  })
 
   return { messages, history, isBusy, begin, ask, save, stop: () => run.value?.stop() }
 }
