@@ -1,5 +1,6 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
+import { login } from './login'
 
 const page = 'subPackages/mine-package/ai-search/ai-search'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true })
@@ -154,4 +155,17 @@ test('a link shows the goods that the assistant has understood, or those of one 
   await expect(app.top.locator('.good-card')).toHaveCount(Math.min(own.length, 30))
   await button(app, '价格').click()
   await expect(app.top.locator('.good-price b').first()).toContainText(String(Math.min(...own.map(one => one.goods_price))))
+})
+
+test('a session that ends with a question takes away nothing that was said', async ({ app }) => {
+  await app.signIn()
+  await app.open(page)
+  await ask(app, '神木的块煤')
+  await isReady(app)
+  await app.act('用户', 1003, '登录过期')
+  await ask(app, '东胜有哪些煤矿')
+  await app.arrive(login)
+  await app.pressBack()
+  await expect(answer(app)).toContainText('登录状态已失效')
+  await expect(app.top.getByRole('article')).toHaveCount(2)
 })

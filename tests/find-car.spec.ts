@@ -104,6 +104,8 @@ test('a buyer fills in a request, is interrupted, finds it again and publishes i
     allowable_loss: 0,
     load_unload: '夜里不排队',
   })])
+  await app.turn('hidden')
+  await app.turn('visible')
   await app.pressBack()
   await app.open(form)
   await expect(dialog(app)).toContainText('运费是否需要平台开票结算') // nothing is left of it

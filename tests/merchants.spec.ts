@@ -8,6 +8,7 @@ const store = (app: App, name: string) => app.top.getByRole('region', { name, ex
 const message = (app: App) => app.page.getByRole('alert').last()
 const isAt = (app: App, page: string) => app.arrive(`${folder}/${page}`)
 const orderOf = async (app: App, owner: number) => (await app.records('onboarding orders')).find(one => one.owner_id === owner)
+const keptForms = (app: App) => app.page.evaluate(() => Object.keys(localStorage).filter(key => /^(?:enterprise|individual|business)Data\w*$|^recruitmentId/.test(key)))
 
 test('from a half filled form to an open store: sent back, corrected, approved and paid', async ({ app }) => {
   await app.page.clock.install()
@@ -42,6 +43,10 @@ test('from a half filled form to an open store: sent back, corrected, approved a
   const { id, legal_person_id_card } = await orderOf(app, 1001)
   expect(legal_person_id_card).toMatch(/^\d/)
   expect(await app.page.evaluate(() => JSON.stringify(localStorage))).not.toContain(legal_person_id_card)
+  await app.turn('hidden')
+  await app.turn('visible')
+  await app.settle()
+  expect(await keptForms(app), 'the form that was sent').toEqual(['businessDataEdit'])
 
   // Back leads past the forms.
   await app.page.goBack()
@@ -50,11 +55,18 @@ test('from a half filled form to an open store: sent back, corrected, approved a
   await expect(message(app)).toHaveText('您已有进行中商家订单，请结束之后再发起立即入驻')
   await app.act('商家入驻', id, '退回修改', '执照过期')
   await app.page.reload()
-  await store(app, '个体工商户店').getByRole('button', { name: '审核未通过' }).click()
-  await expect(app.top.getByRole('status')).toContainText('执照过期')
-  await button(app, '去修改').click()
+  const correct = async () => {
+    await store(app, '个体工商户店').getByRole('button', { name: '审核未通过' }).click()
+    await expect(app.top.getByRole('status')).toContainText('执照过期')
+    await button(app, '去修改').click()
+  }
+  await correct()
   await expect(name).toHaveValue('东胜祥瑞煤炭经销')
   await name.fill('东胜祥瑞煤场')
+  await app.page.goBack()
+  await app.page.getByRole('button', { name: '保留', exact: true }).click()
+  await correct()
+  await expect(name).toHaveValue('东胜祥瑞煤场')
   await button(app, '下一步').click()
   await button(app, '提交').click()
   await expect(app.top.getByRole('status')).toContainText('等待审核')
@@ -66,7 +78,7 @@ test('from a half filled form to an open store: sent back, corrected, approved a
   await app.act('商家入驻', id, '确认收款')
   await untilAskedAgain()
   await expect(app.top.getByRole('status')).toContainText('恭喜您，入驻成功！')
-  expect(await app.page.evaluate(() => Object.keys(localStorage).filter(key => /^(?:enterprise|individual|business)Data|^recruitmentId/.test(key)))).toEqual([])
+  expect(await keptForms(app)).toEqual([])
   await app.open(`${folder}/store`)
   await expect(app.top.locator('.card')).toContainText('入驻成功')
 })

@@ -3,7 +3,7 @@ import { redirectToLogin } from '@/api/client'
 import { keepSignedInUser } from '@/composables/useUser'
 import { sensorsTrack } from '@/analytics/useSensors'
 import type { LoginToken, PlatformError } from '@/platform'
-import { emit, phone, readStored, toast, whileHere, withMask } from '@/platform'
+import { emit, phone, readStored, toast, whileAwaited, withMask } from '@/platform'
 import { agreementSiteBase } from '@/settings'
 
 declare module '@/platform/events' {
@@ -41,19 +41,22 @@ const openMobileLogin = redirectToLogin
 
 const record = (event: string, properties: Record<string, unknown> = {}) => void sensorsTrack(event, properties, { category: 'custom' })
 
-let quickLoginPending = false
+let isOpen = false
+/** Whether the carrier knows the phone. Who taps again meanwhile, perhaps on another page, waits for the same answer. */
+let prepared: Promise<boolean> | undefined
 
 /** The one way in: the carrier's one-click login where the phone has it, else the login by phone number. */
 export async function startQuickLogin(): Promise<void> {
   const { login } = phone
-  if (quickLoginPending)
+  if (isOpen)
     return
   if (!login)
     return void openMobileLogin()
-  quickLoginPending = true
+  const isKnown = prepared ??= login.prepare().then(() => true, () => false).finally(() => prepared = undefined)
+  if (!await whileAwaited(withMask('加载中', () => isKnown)))
+    return void openMobileLogin()
+  isOpen = true
   try {
-    if (!await whileHere(withMask('加载中', () => login.prepare()).then(() => true, () => false)))
-      return void openMobileLogin()
     record('quick_login')
     let ended = false
     while (!ended) {
@@ -67,7 +70,7 @@ export async function startQuickLogin(): Promise<void> {
     }
   }
   finally {
-    quickLoginPending = false
+    isOpen = false
   }
 }
 
