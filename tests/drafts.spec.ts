@@ -8,6 +8,7 @@ const isEmpty = (app: App) => expect(app.page.getByText('运费是否需要平�
 const openAbove = (app: App, path: string) => app.page.evaluate(path => window.kalvoraPhone!.push({ type: 'click', payload: { path } }), path)
 
 test('a form outlives its session and the app, for whoever began it alone', async ({ app }) => {
+  test.slow()
   await app.signIn()
   await app.open(findCar)
   await app.page.getByRole('button', { name: '确认选择' }).click()

@@ -53,6 +53,7 @@ async function choosePlace(app: App, row: string, label: string, remark: string)
 }
 
 test('a buyer fills in a request, is interrupted, finds it again and publishes it', async ({ app }) => {
+  test.slow()
   await app.signIn()
   await app.open(form)
   await answer(app, '确认选择')

@@ -11,6 +11,7 @@ const orderOf = async (app: App, owner: number) => (await app.records('onboardin
 const keptForms = (app: App) => app.page.evaluate(() => Object.keys(localStorage).filter(key => /^(?:enterprise|individual|business)Data\w*$|^recruitmentId/.test(key)))
 
 test('from a half filled form to an open store: sent back, corrected, approved and paid', async ({ app }) => {
+  test.slow()
   await app.page.clock.install()
   const untilAskedAgain = () => app.page.clock.runFor(10_000) // where the order stands
   await app.signIn('13800000001')

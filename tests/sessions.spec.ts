@@ -151,7 +151,7 @@ test('a guest finds nothing of who used the phone, who goes on where they were',
   const goodsSearch = 'subPackages/mine-package/search/search'
   const price = app.top.getByRole('textbox', { name: '元/吨' })
   await app.signIn()
-  await app.store({ sousuo: ['一'.repeat(350_000)] }) // a megabyte that has to wait with the rest
+  await app.store({ largeDraft: 'x'.repeat(1_000_000) }) // waits with the rest
   await app.open(goodsSearch)
   await app.top.getByRole('searchbox').fill('送到罕台的焦煤')
   await app.page.keyboard.press('Enter')
