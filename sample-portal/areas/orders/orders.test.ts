@@ -193,15 +193,12 @@ describe('placing an order', () => {
     expect(await buy(offer.goods_discount_price)).toBe(null)
   })
 
-  it('twice in a row gives one order, which only its buyers see', async () => {
+  it('twice on purpose gives two orders, which only their buyers see', async () => {
     const address = await newBuyer()
     const wish = wishFor(await findGoods(isLump), address)
     const { data: { id } } = await place(wish)
-    expect(await place(wish)).toMatchObject({ ok: true, data: { id } })
-    expect((await place({ ...wish, buy_number_cars: 1 })).data.id).not.toBe(id)
-    await wait(0.1)
     expect((await place(wish)).data.id).not.toBe(id)
-    expect(await rows('sale_order', [])).toHaveLength(3)
+    expect(await rows('sale_order', [])).toHaveLength(2)
 
     await signIn('13800000003')
     expect(await rows('sale_order', [])).toEqual([])

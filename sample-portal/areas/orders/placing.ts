@@ -7,7 +7,6 @@ import type { Goods } from '../coal/goods'
 import { discountsOf, sellInActivity } from '../coal/goods-detail'
 import { usableCoupon } from '../membership/rights'
 import { orders } from './sale-orders'
-import type { Order } from './sale-orders'
 import { users } from '../accounts/users'
 import { answer, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
@@ -63,15 +62,12 @@ export function placeOrder(call: UserCall) {
     }, now()),
     coupon_id: coupon?.id,
   }
-  const placed = orders.find(order => isRepeated(draft, order))
-  if (!placed) {
-    const left = Math.floor(freeStock(one) / piece(one))
-    if (left < count)
-      return refuse(left > 0 ? `库存不足，目前最多可订${left}${one.product_type === '地图' ? '张' : '车'}` : '商品已售完')
-  }
-  if (!placed && discount)
+  const left = Math.floor(freeStock(one) / piece(one))
+  if (left < count)
+    return refuse(left > 0 ? `库存不足，目前最多可订${left}${one.product_type === '地图' ? '张' : '车'}` : '商品已售完')
+  if (discount)
     sellInActivity(one.id, discount, count)
-  const { id } = placed ?? orders.add(draft)
+  const { id } = orders.add(draft)
   return answer({ id }, one.product_type === '地图' ? '下单成功，请支付' : '下单成功，请等待商家确认')
 }
 
@@ -113,12 +109,3 @@ function freeStock(one: Goods) {
   }, 0)
   return one.stock - promised * piece(one)
 }
-
-const wishes = ['buyer_user_id', 'buyer_org_id', 'goods_id', 'buy_number_cars', 'order_price', 'trade_type', 'receive_phone', 'receive_address', 'coupon_id'] as const
-
-/** Somebody tapped twice, or never got the answer to the first tap. */
-const isRepeated = (draft: Omit<Order, 'id'>, order: Order) =>
-  draft.create_time - order.create_time < 60_000
-  && ['待确认', '待付款'].includes(stateOf(order))
-  && draft.sku?.id === order.sku?.id
-  && wishes.every(field => draft[field] === order[field])
