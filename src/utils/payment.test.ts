@@ -150,6 +150,10 @@ it('knows a part that arrives late from those before, and from the next one', as
   booked.push(3)
   await vi.advanceTimersByTimeAsync(60 * 60_000)
   expect([await tryToPay(part), phone.payments]).toEqual([['上次的付款已经到账，请核对后再付'], 2])
+
+  expect(await tryToPay({ ...part, part: '100' })).toEqual([unclear])
+  booked.push(4)
+  expect([await tryToPay({ ...part, part: '200' }), phone.payments], 'other than what was paid').toEqual([['上次的付款已经到账，请核对后再付'], 3])
 })
 
 it('leads to the mini program again only when no money is on its way from there', async () => {

@@ -16,10 +16,12 @@ export interface Payment {
   matter: string
   /** Asks for what WeChat needs to know. */
   prepare: () => Promise<ApiResponse<WechatPayParams>>
-  /** Whether the back end has the money. Fails when that can't be told. */
-  isPaid: (earlier: readonly Id[]) => Promise<boolean>
+  /** Whether the back end has the money, or the part that was paid then. Fails when that can't be told. */
+  isPaid: (earlier: readonly Id[], part?: string) => Promise<boolean>
   /** For what is paid in parts: the payments that are there already. `isPaid` gets them as they were before. */
   readEarlier?: () => Promise<Id[]>
+  /** How much of it the user pays now, where that is theirs to say. */
+  part?: string
   /** What the user reads when no money has arrived; may depend on what `prepare` brought. */
   failure?: string
 }
@@ -31,7 +33,10 @@ interface Left {
   /** Missing when the user returned without one, or not at all. */
   word?: Outcome
   earlier: Id[]
+  part?: string
 }
+
+type Begun = Pick<Left, 'earlier' | 'part'>
 
 /** A user who has returned without a word from WeChat still gets it within this time, if at all. */
 const wordWithin = 2000
@@ -59,11 +64,11 @@ function payments() {
   return {
     find: (matter: string): Left | undefined => read()[matter],
     /** Before the user leaves for WeChat: the phone may close the app meanwhile. What it can't remember isn't paid. */
-    leave(matter: string, earlier: Id[]) {
-      if (!keepStored(key, { ...read(), [matter]: { at: Date.now(), earlier } }))
+    leave(matter: string, begun: Begun) {
+      if (!keepStored(key, { ...read(), [matter]: { at: Date.now(), ...begun } }))
         toastAndStop(unkeptText)
     },
-    comeBack: (matter: string, earlier: Id[], word?: Outcome) => void keepStored(key, { ...read(), [matter]: { at: Date.now(), earlier, ...word && { word } } }),
+    comeBack: (matter: string, begun: Begun, word?: Outcome) => void keepStored(key, { ...read(), [matter]: { at: Date.now(), ...begun, ...word && { word } } }),
     forget(matter: string) {
       const { [matter]: _, ...others } = read()
       keepStored(key, others)
@@ -73,9 +78,9 @@ function payments() {
 
 type State = 'paid' | 'unpaid' | 'unclear'
 
-const look = ({ isPaid }: Pick<Payment, 'isPaid'>, earlier: readonly Id[], times = 1): Promise<State> => withMask('正在确认支付结果', async () => {
+const look = ({ isPaid }: Pick<Payment, 'isPaid'>, { earlier, part }: Begun, times = 1): Promise<State> => withMask('正在确认支付结果', async () => {
   for (let left = times; ; left--) {
-    const state = await isPaid(earlier).then((paid): State => paid ? 'paid' : 'unpaid', (): State => 'unclear')
+    const state = await isPaid(earlier, part).then((paid): State => paid ? 'paid' : 'unpaid', (): State => 'unclear')
     if (state === 'paid' || left <= 1)
       return state
     await new Promise(resolve => setTimeout(resolve, betweenLooks))
@@ -119,25 +124,25 @@ const prepareToPay = <T>(work: () => Promise<T>) => whileHere(withMask('加载�
  * the app was closed.
  */
 export async function pay(payment: Payment): Promise<void> {
-  const { matter, prepare, readEarlier } = payment
+  const { matter, prepare, readEarlier, part } = payment
   const { find, leave, comeBack, forget } = payments()
   const last = find(matter)
   if (last) {
-    const state = await whileHere(look(payment, last.earlier))
+    const state = await whileHere(look(payment, last))
     if (state === 'paid') {
       forget(matter)
-      return readEarlier && !mayArrive(last) ? toastAndStop('上次的付款已经到账，请核对后再付') : undefined
+      return readEarlier && (!mayArrive(last) || last.part !== part) ? toastAndStop('上次的付款已经到账，请核对后再付') : undefined
     }
     await requireSettled(last, state)
   }
 
-  const { earlier, order } = await prepareToPay(async () => ({ earlier: await readEarlier?.() ?? [], order: await prepare() }))
+  const { begun, order } = await prepareToPay(async () => ({ begun: { earlier: await readEarlier?.() ?? [], part }, order: await prepare() }))
   if (!order.ok) // as for what has been paid elsewhere
-    return await look(payment, earlier) === 'paid' ? forget(matter) : toastAndStop(order.msg)
-  leave(matter, earlier)
+    return await look(payment, begun) === 'paid' ? forget(matter) : toastAndStop(order.msg)
+  leave(matter, begun)
   const outcome = await withMask('支付中', () => payInWechat(order.data), { blocks: true })
-  comeBack(matter, earlier, outcome === 'silent' ? undefined : outcome)
-  const state = await look(payment, earlier, looks[outcome])
+  comeBack(matter, begun, outcome === 'silent' ? undefined : outcome)
+  const state = await look(payment, begun, looks[outcome])
   if (state === 'paid')
     return forget(matter)
   toastAndStop(state === 'unclear' || outcome === 'done' || outcome === 'silent' ? unclearText : payment.failure ?? '支付失败')
@@ -158,7 +163,7 @@ export async function payInMiniProgram({ matter, page, readEarlier, isPaid }: Vi
   const { find, leave, comeBack, forget } = payments()
   const last = find(matter)
   if (last) {
-    const state = await whileHere(look({ isPaid }, last.earlier))
+    const state = await whileHere(look({ isPaid }, last))
     if (state !== 'paid')
       await requireSettled(last, state)
     forget(matter)
@@ -167,15 +172,15 @@ export async function payInMiniProgram({ matter, page, readEarlier, isPaid }: Vi
       return true
     }
   }
-  const earlier = await prepareToPay(readEarlier)
-  leave(matter, earlier)
+  const begun = { earlier: await prepareToPay(readEarlier) }
+  leave(matter, begun)
   if (!await openMiniProgramPage(page)) {
     forget(matter)
     return false
   }
   await untilBack()
-  comeBack(matter, earlier)
-  if (await look({ isPaid }, earlier, 2) === 'paid')
+  comeBack(matter, begun)
+  if (await look({ isPaid }, begun, 2) === 'paid')
     forget(matter)
   return true
 }
