@@ -102,9 +102,12 @@ describe('money that is held', () => {
     expect(await change('105.5', '100')).toMatchObject({ ok: true })
     expect(await money()).toMatchObject({ frozen })
     expect(await planOf(plan)).toMatchObject({ freeze_amount: 40 * 100 + 60 * 110, seller_plan_status: '进行中', buyer_plan_status: '待确认' })
+    expect((await sell(`/bulk_purchase_plan/get_bulk_purchase_plan?id=${plan}`)).data, 'sums that add up').toMatchObject({ freeze_amount: 10_600, lock_amount: 4000, residue_freeze_amount: 6600 })
     expect(await sell('/bulk_purchase_detailed/add_bulk_purchase_detailed', { plan_id: plan, vehicle_plate_num: '蒙K12345', goods_deliver_amount: '1' })).toMatchObject({ ok: false })
     await buy(`/bulk_purchase_plan/update_purchase_plan_confirm_again?id=${plan}`)
     expect(await money()).toMatchObject({ frozen: frozen + 600 })
+    const old = { id: plan, seller_plan_status: '进行中', buyer_plan_status: '待确认', goods_price: 106, plan_amount: 100 }
+    expect(await sell('/bulk_purchase_plan/update_in_progress_plan', old), 'agreed to once more').toMatchObject({ ok: false, msg: '买家已确认新的价格，请核对后再修改' })
     await change('90000000', '100')
     expect(await buy(`/bulk_purchase_plan/update_purchase_plan_confirm_again?id=${plan}`)).toMatchObject({ ok: false, msg: expect.stringContaining('余额不足') })
     expect(await money()).toMatchObject({ frozen: frozen + 600 })
@@ -155,6 +158,7 @@ it('lets nobody see or move what is not theirs, and tells why a step is impossib
   }
   expect(await sell('/bulk_purchase_plan/update_purchase_plan_confirm?id=5')).toMatchObject({ ok: false, msg: '只有买家才能确认' })
   expect(await sell('/bulk_contract/update_bulk_contract_completed?id=103')).toMatchObject({ ok: false, msg: expect.stringContaining('未结束的发货计划') })
+  expect(await planOf(8), 'nothing was ever frozen for it').toMatchObject({ buyer_plan_status: '已取消', freeze_amount: 0 })
 })
 
 it('counts under each tab what its list holds, for both sides', async () => {

@@ -119,13 +119,17 @@ export const loadsOf = (plan: Plan) => loads.where(load => load.plan_id === plan
 /** What stays frozen for a plan, and what for. */
 export const holdingFor = (plan: Plan, own = loadsOf(plan)) => holdingOf({ agreed_amount: plan.agreed_amount, isCompleted: plan.state === '已完成' }, own)
 
-/** While it runs, its money is the buyer's; of a completed one each side sees what it has paid or got. */
+/**
+ * While it runs, its money is the buyer's; of a completed one each side sees what it has paid or got. A merchant who has set
+ * a new price reads all sums as they will be with it.
+ */
 export function shownPlan(plan: Plan, side: Side): DeliveryPlan {
   const { state, log, agreed_amount, ...told } = plan
   const own = loadsOf(plan)
-  const { settled, locked, rest } = holdingFor(plan, own)
+  const { settled, locked, rest } = holdingFor(side === 'seller' && state === '进行中/待确认' ? { ...plan, agreed_amount: plan.freeze_amount } : plan, own)
   return {
     ...told,
+    freeze_amount: state === '已取消' ? 0 : plan.freeze_amount,
     send_amount: tonsOf(own),
     send_number: own.length,
     send_time: own.at(-1)?.create_time,

@@ -110,6 +110,7 @@ export interface PlanChange {
   id: Id
   /** As the merchant knew it: a plan that has moved on isn't changed. */
   seller_plan_status?: DeliveryPlanStatus
+  buyer_plan_status?: DeliveryPlanStatus
   goods_price: string | number
   plan_amount: string | number
   remark: string
