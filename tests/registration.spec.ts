@@ -86,7 +86,8 @@ test('a photo held up by the network keeps the form, and goes through by a tap',
 
 test('a company whose owner could not be refreshed is saved by the next tap, not made again', async ({ app }) => {
   await app.signIn('13800000001')
-  await app.open(`${folder}/register-individual`)
+  await app.open(`${folder}/register`)
+  await app.top.getByRole('region', { name: '个人店', exact: true }).getByRole('button', { name: '立即注册' }).click()
   await fillIn(app, '个人')
   await app.disturb({ path: '/buyer_user/get_buyer_user_login', status: 503 })
   await submit(app)

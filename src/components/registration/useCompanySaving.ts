@@ -32,7 +32,7 @@ export async function readCompany(id: Id) {
  * registration can fail, and nobody wants a second company then. `made` is one of an earlier visit. Gives the id, or nothing after a refusal that the user was told.
  */
 export function useCompanySaving(idToComplete?: Id) {
-  let id = idToComplete
+  let id = idToComplete || undefined // an address may name none by an empty text
   const create = useCreating({
     send: (company: CompanyForm) => accountApi.addBuyerCompanyRegister({ ...company, ...owner() }),
     newest: readNewestCompanies,
