@@ -104,7 +104,7 @@ post('/lump_price/get_seller_goods_detail', visitor(({ body }) => {
   if (!product || !source)
     return answer([])
   const offered = goods.where(one => one.goods_state && one.product_type === product.product_type)
-  const own = offered.filter(one => one.product_id === product.id)
+  const own = offered.filter(one => one.product_id === product.id || (one.mine_factory_id === product.mine_id && one.block_type === product.block_type))
   const near = offered.filter(one => one.block_type === product.block_type && one.city === source.city).slice(0, 6)
   const address = seatCalled(String(body.endAdress ?? ''))
   return answer((own.length ? own : near).map((one): QuotedGoods => {

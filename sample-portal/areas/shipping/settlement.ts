@@ -66,12 +66,13 @@ function group<Key, Item>(items: Item[], keyOf: (item: Item) => Key): Item[][] {
 
 const showCargo = (own: Trip[]): SettlementOrder => {
   const { id, channel, from, to, price, published } = own[0]!.cargo
+  const isOnePrice = own.every(({ cargo }) => cargo.price === price)
   return {
     id: String(id),
     paymentChannel: channel,
     short_name_start_address: from.name,
     short_name_end_address: to.name,
-    transport_price: price,
+    transport_price: isOnePrice ? price : undefined,
     goods_source_date: timeOf(new Date(published)),
     vehicle_count: own.length,
     queryError: false,

@@ -1,0 +1,14 @@
+import { expect, it } from 'vitest'
+import { findEndpoint } from '../../portal'
+import { inWorld } from '../../records'
+import { goods } from '../coal/goods'
+import './boards'
+import { parkProducts } from './park'
+
+it('leads from every price of the park to the coal that costs it', () => inWorld('park', () => {
+  const shelf = findEndpoint('POST', '/lump_price/get_seller_goods_detail')!.endpoint
+  const foreign = parkProducts.all().filter(({ id, mine_id }) =>
+    (shelf.run({ body: { product_id: id } }) as any).data.some((one: any) => goods.get(one.id)!.mine_factory_id !== mine_id))
+  expect(parkProducts.all().length).toBeGreaterThan(20)
+  expect(foreign).toEqual([])
+}))
