@@ -1,6 +1,5 @@
 /** The first goods of the mall: every kind of coal, maps, and what else a coal yard buys. */
-import type { GoodsSku } from '@/api/records/goods'
-import type { Goods } from './goods'
+import type { GoodsItem, GoodsSku } from '@/api/records/goods'
 import { mines } from './mines'
 import type { CoalSource } from './mines'
 import { suppliers } from './suppliers'
@@ -12,6 +11,36 @@ import { mallPrice, priceInForce } from './own-prices'
 import type { Screening } from './own-prices'
 import { products, settled } from './products'
 import type { Product, SettlementMode } from './products'
+
+/** What the mall sells. The prices of coal follow the market: read them, never write them. */
+export interface Goods extends GoodsItem {
+  id: number
+  product_id: number
+  settlement_mode: SettlementMode
+  goods_state: boolean
+  readonly goods_price: number
+  readonly gains: number
+  calorific_value: number
+  block_type: string
+  grade: string
+  mining_area: string
+  city: string
+  district: string
+  /** Who made the coal ready for sale, and the mine that it comes from; 0 for what isn't coal. */
+  mine_factory_id: number
+  mine_factory_name: string
+  producer_id: number
+  /** Missing for what the platform sells itself. */
+  supplier_id?: number
+  picture_product_urls: string
+  views_count: number
+  /** Lorries. */
+  sales_count: number
+  /** Tonnes, sold and left. */
+  total_weight: number
+  stock: number
+  skuList: GoodsSku[]
+}
 
 /** The word for a kind of coal in the names of its pictures. */
 const looks: Record<string, string> = {

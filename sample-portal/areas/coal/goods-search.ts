@@ -1,6 +1,6 @@
 /** How the goods lists of the mall are filtered, sorted and searched. */
 import { classOf, cokingCoals, householdCoals, lumpSizes, powderSizes, processes, seedSizes, steamCoals } from './dictionaries'
-import type { Goods } from './goods'
+import type { Goods } from './goods-list'
 import { holds } from '../../query'
 import type { FilterEntry, OwnFilters } from '../../query'
 import { sourceOf } from './mines'

@@ -1,7 +1,7 @@
-import type { GoodsItem, GoodsSku, GoodsSuggestion } from '@/api/records/goods'
+import type { GoodsSuggestion } from '@/api/records/goods'
 import { firstGoods } from './goods-list'
+import type { Goods } from './goods-list'
 import { goodsFilters, readPanel, searchFor } from './goods-search'
-import type { SettlementMode } from './products'
 import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
 import { filterRows, sortRows } from '../../query'
 import type { FilterEntry } from '../../query'
@@ -9,35 +9,7 @@ import { collection } from '../../records'
 import { sourceOf } from './mines'
 import { suppliers } from './suppliers'
 
-/** What the mall sells. The prices of coal follow the market: read them, never write them. */
-export interface Goods extends GoodsItem {
-  id: number
-  product_id: number
-  settlement_mode: SettlementMode
-  goods_state: boolean
-  readonly goods_price: number
-  readonly gains: number
-  calorific_value: number
-  block_type: string
-  grade: string
-  mining_area: string
-  city: string
-  district: string
-  /** Who made the coal ready for sale, and the mine that it comes from; 0 for what isn't coal. */
-  mine_factory_id: number
-  mine_factory_name: string
-  producer_id: number
-  /** Missing for what the platform sells itself. */
-  supplier_id?: number
-  picture_product_urls: string
-  views_count: number
-  /** Lorries. */
-  sales_count: number
-  /** Tonnes, sold and left. */
-  total_weight: number
-  stock: number
-  skuList: GoodsSku[]
-}
+export type { Goods }
 
 export const goods = collection<Goods>('goods', () => firstGoods())
 

@@ -1,4 +1,3 @@
-import type { AfterSales } from '@/api/records/orders'
 import { driverName, mobileNumber, plateNumber } from '../../names'
 import type { UserCall } from '../../portal'
 import { Random } from '../../random'
@@ -6,33 +5,10 @@ import { collection, now } from '../../records'
 import { pastBills } from './history'
 import { isOwn, orders } from './sale-orders'
 import type { Order } from './sale-orders'
+import type { Bill } from './records'
 import { orderState } from './states'
 
-/** What one lorry brings of an order, or the courier's parcel of a map order. Times are in milliseconds, weights in tonnes. */
-export interface Bill {
-  id: number
-  sale_order_id: number
-  create_time: number
-  driver_name?: string
-  driver_phone?: string
-  vehicle_plate_num?: string
-  /** The courier's number. */
-  traffic_id?: string
-  platform_deposit: number
-  self_business: boolean
-  deposit_time?: number
-  /** The order's coupon, when it was used for this deposit. */
-  coupon_id?: number
-  purchase_time?: number
-  goods_deliver_time?: number
-  goods_deliver_amount?: number
-  arrival_time?: number
-  goods_receive_time?: number
-  goods_receive_amount?: number
-  goods_receive_pound_image_uri?: string
-  evaluate_time?: number
-  afterSales?: AfterSales[]
-}
+export type { Bill }
 
 export const bills = collection<Bill>('detail bills', () => pastBills(orders.all()))
 

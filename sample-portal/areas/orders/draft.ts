@@ -5,7 +5,6 @@ import type { Address } from '../accounts/delivery-addresses'
 import type { Goods } from '../coal/goods'
 import { freightFrom } from '../coal/goods-detail'
 import { sourceOf } from '../coal/mines'
-import type { Order } from './sale-orders'
 import { suppliers } from '../coal/suppliers'
 import type { User } from '../accounts/users'
 import { dayOf } from '../../clock'
@@ -13,6 +12,7 @@ import { seatOf } from '../../map/geography'
 import type { Point } from '../../map/geography'
 import { mobileNumber, personName } from '../../names'
 import { Random } from '../../random'
+import type { Order } from './records'
 
 export interface Wish {
   user: User

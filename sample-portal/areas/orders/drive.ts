@@ -1,9 +1,8 @@
 import type { TrackPoint } from '@/api/records/orders'
-import type { Bill } from './detail-bills'
-import type { Order, Route } from './sale-orders'
 import { cityOf, districtAt, kilometres } from '../../map/geography'
 import { lengthOf, pointAfter, roadBetween } from '../../map/roads'
 import { now } from '../../records'
+import type { Bill, Order, Route } from './records'
 
 const minute = 60_000
 const hour = 60 * minute

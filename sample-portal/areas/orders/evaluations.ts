@@ -3,19 +3,11 @@ import { control } from '../../control'
 import { answer, pageOf, post, refuse, visitor } from '../../portal'
 import { collection, now } from '../../records'
 import { firstEvaluations, subjectOf } from './first-evaluations'
+import type { OwnEvaluation } from './records'
 import { billState } from './states'
 import { findOwnBill } from './detail-bills'
 import { goods } from '../coal/goods'
 import { isOwn, orders } from './sale-orders'
-
-export interface OwnEvaluation extends Evaluation {
-  id: number
-  goods_detailed_order_id: number
-  goods_id: number
-  create_time: number
-  /** Of little help to others. */
-  folded: boolean
-}
 
 export const evaluations = collection<OwnEvaluation>('evaluations', () => firstEvaluations())
 

@@ -1,7 +1,7 @@
 import { companies } from '../accounts/companies'
 import { bills, orderOf } from './detail-bills'
 import type { Bill } from './detail-bills'
-import type { OwnEvaluation } from './evaluations'
+import type { OwnEvaluation } from './records'
 import { goods } from '../coal/goods'
 import type { Goods } from '../coal/goods'
 import { now } from '../../records'

@@ -4,10 +4,8 @@ import { companies } from '../accounts/companies'
 import type { Company } from '../accounts/companies'
 import { addresses } from '../accounts/delivery-addresses'
 import type { Address } from '../accounts/delivery-addresses'
-import type { Bill } from './detail-bills'
 import { goods } from '../coal/goods'
 import type { Goods } from '../coal/goods'
-import type { Order } from './sale-orders'
 import { users } from '../accounts/users'
 import { dayNumber, lastChange } from '../coal/market'
 import { products, settled } from '../coal/products'
@@ -16,6 +14,7 @@ import { Random } from '../../random'
 import { now } from '../../records'
 import { draftOrder } from './draft'
 import { timeOnRoad } from './drive'
+import type { Bill, Order } from './records'
 
 const hour = 3_600_000
 

@@ -1,7 +1,5 @@
 import { now } from '../../records'
-import type { Bill } from './detail-bills'
-import type { Order } from './sale-orders'
-import type { Settlement, SettlementPayment } from './settlements'
+import type { Bill, Order, Settlement, SettlementPayment } from './records'
 
 const day = 24 * 3_600_000
 

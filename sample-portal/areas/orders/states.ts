@@ -1,6 +1,5 @@
 import type { DetailBillStatus, OrderStatus } from '@/api/records/orders'
-import type { Bill } from './detail-bills'
-import type { Order } from './sale-orders'
+import type { Bill, Order } from './records'
 
 /** Orders and bills keep what happened and when. What state they are in follows from that, and is never stored. */
 

@@ -1,0 +1,92 @@
+import type { AfterSales, SaleOrder } from '@/api/records/orders'
+import type { Evaluation } from '@/api/records/evaluations'
+import type { SalePaymentRecord } from '@/api/records/settlements'
+import type { Point } from '../../map/geography'
+
+export interface Route {
+  from: Point
+  to: Point
+}
+
+type Derived = 'buy_order_status' | 'shunt_number' | 'goods_completed_time' | 'saleOrderDetailedList'
+
+/** A purchase on the mall: what was agreed, and what has happened since. Times are in milliseconds. */
+export interface Order extends Omit<SaleOrder, Derived> {
+  id: number
+  commerce_type: '块煤' | '地图'
+  goods_id: number
+  order_price: number
+  buyer_user_id: number
+  buyer_org_id?: number
+  buyer_org: string
+  seller_org: string
+  seller_org_id: number
+  seller_phone: string
+  /** Missing for what comes by phone. */
+  route?: Route
+  /** The platform itself sells. */
+  self_business: boolean
+  deposit: number
+  create_time: number
+  cancel_time?: number
+  /** The buyer knows that it was cancelled. */
+  cancel_seen?: boolean
+  /** The seller agreed, and may still have to get the goods. */
+  confirm_time?: number
+  stocking?: boolean
+  /** No further lorries come. */
+  closed?: boolean
+  /** Of a map. */
+  paid_time?: number
+}
+
+/** What one lorry brings of an order, or the courier's parcel of a map order. Times are in milliseconds, weights in tonnes. */
+export interface Bill {
+  id: number
+  sale_order_id: number
+  create_time: number
+  driver_name?: string
+  driver_phone?: string
+  vehicle_plate_num?: string
+  /** The courier's number. */
+  traffic_id?: string
+  platform_deposit: number
+  self_business: boolean
+  deposit_time?: number
+  /** The order's coupon, when it was used for this deposit. */
+  coupon_id?: number
+  purchase_time?: number
+  goods_deliver_time?: number
+  goods_deliver_amount?: number
+  arrival_time?: number
+  goods_receive_time?: number
+  goods_receive_amount?: number
+  goods_receive_pound_image_uri?: string
+  evaluate_time?: number
+  afterSales?: AfterSales[]
+}
+
+/** What lorries of one order cost, as the seller counted it. */
+export interface Settlement {
+  id: number
+  sale_order_id: number
+  bill_ids: number[]
+  create_time: number
+}
+
+/** What a company paid, and for which settlements. */
+export interface SettlementPayment extends SalePaymentRecord {
+  id: number
+  buyer_org_id: number
+  commerce_type: string
+  parts: { settlement_id: number; yuan: number }[]
+}
+
+export interface OwnEvaluation extends Evaluation {
+  id: number
+  goods_detailed_order_id: number
+  goods_id: number
+  create_time: number
+  /** Of little help to others. */
+  folded: boolean
+}
