@@ -113,6 +113,55 @@ it('tells nobody but members more than the beginning of a price board', async ()
   }
 })
 
+it('keeps a certified name, and takes no form that was begun for another company', async () => {
+  const { token } = await signIn('13800000003')
+  const send = async (path: string, body?: object) => (await ask(`${api}/${path}`, { token, body })).msg
+  const rename = (id: number, company_name: string) => send('buyer_company/insert_buyer_company', { id, company_name })
+  expect([await rename(2003, '别的公司'), await rename(2053, ' ')]).toEqual(['企业已认证，名称不能修改', '请输入企业（煤厂）名称'])
+  const contact = { buyer_org_id: 2053, contacts_name: '郝春生', contacts_phone: '15400000000' }
+  for (const [path, body] of [
+    ['buyer_company_material/insert_buyer_company_material', { buyer_company_id: 2053, promotional_images: 'a.png' }],
+    ['post/add_post', { im_buyer_company_id: 2053, title: '块煤', content: '现货', article_type: '供煤' }],
+    ['buy_info_contacts/add_deliver_buy_info_contacts', contact],
+    ['buy_info_contacts/update_buy_info_contacts', { ...contact, id: 7501 }],
+    ['delivery_address/add_buy_info_address', { buyer_org_id: 2053, buyer_org: '郝春生' }],
+    ['fund_account/add_member_bind_card', { buyer_org_id: 2053 }],
+    ['fund_account/set_fund_account_password?password=135790&buyer_org_id=2053', undefined],
+  ] as const)
+    expect(await send(path, body), path).toBe('当前企业已切换，请重新打开页面')
+})
+
+it('refuses what has the wrong shape, and keeps what isn\'t sent', async () => {
+  const contact = { contacts_name: '郝春生', contacts_phone: '15400000000' }
+  const freight = { id: 72001, settlement_transport_price: 1, fill_transport_price: 1, debase: 0, adjust_reason: '绕路' }
+  const token = { buyer: (await signIn('13800000003')).token, seller: (await signIn('13800000004')).token }
+  for (const [path, body, side = 'buyer'] of [
+    ['post/add_post', { title: '块煤', content: '现货', article_type: '供煤', imageLikeComments: [{ url: '/sample/media/a.jpg' }] }],
+    ['comments/add_comments', { content: '多少钱', to_id: 8001 }],
+    ['buyer_company/add_buyer_company_register', { company_name: '新店', self_support: '企业' }],
+    ['bulk_settlement/add_settlement', { ids: [2305], buyer_org_id: 2003, paid_reduce_price: 0, remark: '' }, 'seller'],
+    ['bulk_settlement/update_reject_settlement', { id: 332, ids: [2155], paid_reduce_price: 0, remark: '' }, 'seller'],
+    ['supplier/batch_update_price', { execute_time: '2027-01-01 08:00:00', goods_price_list: [{ goods_id: 1 }] }, 'seller'],
+    ['buy_info_contacts/add_deliver_buy_info_contacts', contact],
+    ['buy_info_contacts/update_buy_info_contacts', { id: 7501, ...contact }],
+    ['zur-owner/waybill/v2/pay', { confirmationId: 'a', transportOrderId: 7103, items: [{ id: 72009 }] }],
+    ['transport_order/v2/traffic_pay', [{ id: 72009, pay_pwd: '1' }]],
+    ['transport_order/v2/traffic_pay_apply', [{ id: 72009 }]],
+    ['transport_order/v2/update_traffic_transport_price', freight],
+    ['zur-owner/statement/create', { clientRequestId: 'a', trafficOrderIds: ['72001'], bankName: '塞北银行', bankAccount: '15000000000' }],
+    ['buyer_user/update_buyer_user', { name: '周启明' }],
+  ] as [string, object, ('buyer' | 'seller')?][]) {
+    for (const wrong of [null, 1, true, 'abc', {}, [], [null], [[1]]]) {
+      const bodies = [wrong, ...Object.keys(body).map(name => Array.isArray(body) ? [wrong] : { ...body, [name]: wrong })]
+      for (const body of bodies)
+        expect((await send(`${api}/${path}`, { token: token[side], body })).status, `${path} ${JSON.stringify(body)}`).toBeLessThan(500)
+    }
+  }
+  const rename = (body: object) => ask(`${api}/buyer_user/update_buyer_user`, { token: token.buyer, body })
+  await rename({ name: '启明' })
+  expect(await rename({ head_pic: 'a.png' })).toMatchObject({ ok: true, data: { name: '启明', head_pic: 'a.png' } })
+})
+
 it('disturbs the next answers as told', async () => {
   const path = '/feedback/add_feedback'
   const { token } = await signIn('13800000002')

@@ -9,7 +9,7 @@ import { writeAnswer } from './gaps'
 import { offersInMiniProgram, settle, settleInMiniProgram } from './payments'
 import { findEndpoint, refuse, verbsOf } from './portal'
 import { inWorld } from './records'
-import { isTooLong } from './texts'
+import { isTooLong, readField } from './texts'
 
 const app = new Hono()
 
@@ -100,7 +100,8 @@ async function answerCall(request: Request, address: string): Promise<Response> 
 async function readBody(request: Request): Promise<object | undefined> {
   const text = request.method === 'GET' ? '' : await request.text()
   try {
-    return text ? JSON.parse(text) ?? {} : {}
+    const body = text ? JSON.parse(text, readField) ?? {} : {}
+    return typeof body === 'object' ? body : undefined
   }
   catch {}
 }

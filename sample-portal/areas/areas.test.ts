@@ -4,7 +4,7 @@ import { collectionNames, inWorld, recordsOf } from '../records'
 import { mines } from './coal/mines'
 import { goods } from './coal/goods'
 import { companies } from './accounts/companies'
-import { users } from './accounts/users'
+import { closingObstacles, users } from './accounts/users'
 import { orders } from './orders/sale-orders'
 
 const areas = import.meta.glob(['./*/*.ts', '!**/*.test.ts'])
@@ -24,6 +24,24 @@ it('adds a record without changing others', async () => {
     })
     expect([...before].filter(([key, row]) => after.get(key) !== row).map(([key]) => key), `changed by one of the ${name}`).toEqual([])
   }
+})
+
+it('keeps an account open as long as money or coal would be lost with it', async () => {
+  await Promise.all(Object.values(areas).map(load => load()))
+  const problems = (user: number, own: number[]) => inWorld('closing', () =>
+    Object.fromEntries([...closingObstacles].map(([name, find]) => [name, find(users.get(user)!, own)]).filter(([, problem]) => problem)))
+  expect(problems(1003, [2003, 2053])).toEqual({
+    'credit': '您有已使用的授信额度，结清后才能注销',
+    'funds accounts': '您有提现正在处理，到账后才能注销',
+    'sale orders': '您还有未完成的订单，暂时不能注销',
+    'coal to be paid': '您还有未结清的煤款，暂时不能注销',
+    'delivery plans': '您还有未结束的发货计划，暂时不能注销',
+    'shippers\' wallets': '货主钱包有提现正在处理，到账后才能注销',
+    'trips': '您还有车辆在途，到货后才能注销',
+  })
+  expect(problems(1015, [2015])).toEqual({ 'funds accounts': expect.stringMatching(/^资金账户还有￥\d+0000\.00，请提现后再注销$/) })
+  expect(problems(1005, [])).toEqual({ blacklist: '您的账户有未解决的纠纷，暂时不能注销' })
+  expect(problems(1001, [])).toEqual({})
 })
 
 /** Whichever file of a circle is read first finds the others still empty, and takes its endpoints down or loses a constant. */

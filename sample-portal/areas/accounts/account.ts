@@ -31,10 +31,10 @@ export function showUser(user: User): UserInfo {
 post('/buyer_user/get_buyer_user', ({ user }) => answer(showUser(user)))
 get('/buyer_user/get_buyer_user_by_token', ({ user }) => answer(showUser(user)))
 
-post('/buyer_user/update_buyer_user', ({ user, body: { name, head_pic } }) => {
+post('/buyer_user/update_buyer_user', ({ user, body: { name = user.name, head_pic = user.head_pic } }) => {
   if (!/^[a-z\d\u4E00-\u9FA5]{1,15}$/i.test(name))
     return refuse('用户名不能为空，也不能含有特殊字符')
-  users.change(user.id, { name, head_pic: String(head_pic ?? '') })
+  users.change(user.id, { name, head_pic: String(head_pic) })
   return answer(showUser(user), '修改成功')
 })
 
@@ -47,8 +47,9 @@ post('/buyer_company/select_buyer_user_ext', ({ user }) => answer({ restrictd: B
 
 // Despite its address this closes the account; the app signs out by itself.
 post('/buyer_user/buyer_user_loginout', ({ user }) => {
+  const own = [user.supplier_id, ...companies.where(({ owner_id }) => owner_id === user.id).map(({ id }) => id)]
   for (const obstacle of closingObstacles.values()) {
-    const problem = obstacle(user)
+    const problem = obstacle(user, own)
     if (problem)
       return refuse(problem)
   }

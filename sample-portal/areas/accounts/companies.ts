@@ -136,7 +136,7 @@ export const companyFor = ({ id }: User, company: Company): Company => company.o
 
 /** What is wrong with a form that names its company: its user may have changed to another one meanwhile, on another phone. */
 export const findSwitch = (named: unknown, current: unknown) =>
-  String(named ?? current) === String(current) ? undefined : '当前企业已切换，请重新打开页面'
+  String(named || current) === String(current) ? undefined : '当前企业已切换，请重新打开页面'
 
 export const companiesOf = (user: User) => companies.where(company => belongsTo(user, company))
 

@@ -3,9 +3,10 @@ import { moment } from '../../clock'
 import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
 import { collection } from '../../records'
 import { plainFields } from '../../texts'
-import { belongsTo, companies, companiesOf, companyFor, members, ownerAlone, withoutDocuments } from './companies'
+import { belongsTo, companies, companiesOf, companyFor, findSwitch, members, ownerAlone, withoutDocuments } from './companies'
 import type { Company } from './companies'
 import { showUser } from './account'
+import { rankOf } from './certifications'
 import { users } from './users'
 import type { User } from './users'
 
@@ -80,7 +81,13 @@ post('/buyer_company/insert_buyer_company', ({ user, body }) => {
   const problem = ownerAlone(user, company, '修改企业（煤厂）信息')
   if (problem)
     return refuse(problem)
-  Object.assign(company, readForm(body))
+  const form = readForm(body)
+  if (form.company_name !== undefined && !form.company_name.trim())
+    return refuse('请输入企业（煤厂）名称')
+  const isRenamed = (['company_name', 'enterprise_name'] as const).some(name => company[name] && form[name] !== undefined && form[name] !== company[name])
+  if (isRenamed && rankOf(company).vip_company)
+    return refuse('企业已认证，名称不能修改')
+  Object.assign(company, form)
   company.source = company.id_card_photo_a ? '' : '需完善企业'
   users.change(user.id, { company_id: company.id })
   return answer(company, '保存成功')
@@ -147,6 +154,9 @@ const materials = collection<Material>('company materials', () => [{
 post('/buyer_company_material/insert_buyer_company_material', ({ company, body }) => {
   if (!company)
     return refuse('请先注册企业（煤厂）')
+  const switched = findSwitch(body.buyer_company_id, company.id)
+  if (switched)
+    return refuse(switched)
   const { promotional_images, promotion_video, shop_introduction } = body
   materials.add({ buyer_company_id: company.id, promotional_images, promotion_video, shop_introduction })
   return answer(null, '提交成功')

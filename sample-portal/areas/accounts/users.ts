@@ -71,5 +71,11 @@ export const userOfToken = (token: string | null) => users.get(token && signIns.
 export const addUser = (phone: string) =>
   users.add({ phone, name: `用户${phone.slice(-4)}`, head_pic: '', create_time: moment() })
 
-/** What keeps an account from being closed; each area names its own: `closingObstacles.set('orders', user => '您还有未结束的订单')`. */
-export const closingObstacles = new Map<string, (user: User) => string | undefined>()
+/**
+ * What keeps an account from being closed; each area names its own: `closingObstacles.set('orders', (user, own) => '您还有未结束的订单')`.
+ * `own` are the numbers of the user's merchant and companies, whose money would be lost with it.
+ */
+export const closingObstacles = new Map<string, (user: User, own: unknown[]) => string | undefined>([
+  // Else the same number would come back as somebody new.
+  ['blacklist', ({ restrictd }) => restrictd ? '您的账户有未解决的纠纷，暂时不能注销' : undefined],
+])

@@ -4,7 +4,7 @@ import { sum } from '../../money'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { newId } from '../../records'
-import { companiesOf, whyHidden } from '../accounts/companies'
+import { whyHidden } from '../accounts/companies'
 import { closingObstacles } from '../accounts/users'
 import { accountOf, book, heldFor, hold, release } from '../funds/accounts'
 import { planCost, tonsOf } from './amounts'
@@ -93,10 +93,13 @@ post('/bulk_purchase_plan/add_bulk_purchase_plan', (call) => {
 /** Another price asks a buyer who has agreed already once more: then the merchant has to know that they have. */
 const changePlan = call(plan => plan.state.startsWith('进行中') ? '重新报价' : '修改')
 post('/bulk_purchase_plan/update_in_progress_plan', (userCall) => {
-  const { id, seller_plan_status: seen } = userCall.body
+  const { id, seller_plan_status, buyer_plan_status } = userCall.body
   const plan = plans.where(isOwn(userCall)).find(plan => String(plan.id) === String(id))
-  const status = plan && statusOf(plan.state, 'seller')
-  return plan && seen && seen !== status ? refuse(`发货计划已变为“${status}”，请核对后再修改`) : changePlan(userCall)
+  if (plan && seller_plan_status && seller_plan_status !== statusOf(plan.state, 'seller'))
+    return refuse(`发货计划已变为“${statusOf(plan.state, 'seller')}”，请核对后再修改`)
+  if (plan && buyer_plan_status && buyer_plan_status !== statusOf(plan.state, 'buyer'))
+    return refuse('买家已确认新的价格，请核对后再修改')
+  return changePlan(userCall)
 })
 get('/bulk_purchase_plan/update_purchase_plan_cancel', call('取消'))
 get('/bulk_purchase_plan/update_purchase_plan_completed', call('完成'))
@@ -116,11 +119,10 @@ const words = ['goods_name', 'plan_num', 'contract_num']
 post('/bulk_purchase_plan/get_seller_bulk_purchase_plan_subscript', call => answer(countsBy(ownPlans(call), 'seller_plan_status', ['buyer_org', ...words], call.body)))
 post('/bulk_purchase_plan/get_buyer_bulk_purchase_plan_subscript', call => answer(countsBy(ownPlans(call), 'buyer_plan_status', ['seller_org', ...words], call.body)))
 
-closingObstacles.set('delivery plans', (user) => {
-  const sides = [user.supplier_id, ...companiesOf(user).map(({ id }) => id)]
-  return plans.find(plan => plan.state.startsWith('进行中') && (sides.includes(plan.seller_org_id) || sides.includes(plan.buyer_org_id)))
-    && '您还有未结束的发货计划，暂时不能注销'
-})
+const isOpen = (plan: Plan) => plan.state.startsWith('进行中') || loadsOf(plan).some(({ paid }) => paid === undefined)
+
+closingObstacles.set('delivery plans', (_, own) =>
+  plans.find(plan => (own.includes(plan.seller_org_id) || own.includes(plan.buyer_org_id)) && isOpen(plan)) && '您还有未结束的发货计划，暂时不能注销')
 
 /** What a merchant sells with this price type. */
 const isSold = (call: UserCall, { price_type }: Partial<BulkSales>) => (deal: Contract | Plan | Load) =>

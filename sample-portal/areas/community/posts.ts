@@ -5,7 +5,7 @@ import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
 import { rankOf } from '../accounts/certifications'
-import { companies } from '../accounts/companies'
+import { companies, findSwitch } from '../accounts/companies'
 import type { Company } from '../accounts/companies'
 import { users } from '../accounts/users'
 import type { User } from '../accounts/users'
@@ -230,6 +230,9 @@ post('/post/add_post', ({ user, company, body }) => {
     return refuse('黑名单用户不允许发布内容，抱歉')
   if (!company)
     return refuse('请先注册企业（煤厂）')
+  const switched = findSwitch(body.im_buyer_company_id, company.id)
+  if (switched)
+    return refuse(switched)
   const pictures = imageLikeComments.map(({ url }) => pathIn(url)).filter(Boolean).slice(0, 9)
   const film = pathIn(video_url)
   if (!title?.trim() || !content?.trim() || !article_type || (!pictures.length && !film))

@@ -14,13 +14,13 @@
  */
 import type { FundAccount, FundFlowOrder } from '@/api/records/funds'
 import { moment, timeOf } from '../../clock'
-import { cents, yuan as toYuan } from '../../money'
+import { cents, moneyText, yuan as toYuan } from '../../money'
 import { answer, get, refuse } from '../../portal'
 import { Random } from '../../random'
 import { collection, now } from '../../records'
 import { suppliers } from '../coal/suppliers'
 import { companies } from '../accounts/companies'
-import { users } from '../accounts/users'
+import { closingObstacles, users } from '../accounts/users'
 
 /** The id is that of the company, or of a merchant without one. */
 export interface Account {
@@ -200,3 +200,13 @@ const show = (holder: number | undefined) => {
 
 get('/fund_account/get_fund_account', ({ company }) => show(company?.id))
 get('/fund_account/get_supplier_fund_account', ({ user }) => show(user.supplier_id))
+
+closingObstacles.set('funds accounts', (_, own) => {
+  for (const account of own.flatMap(holder => accountOf(holder as number) ?? [])) {
+    const list = movementsOf(account)
+    if (list.some(({ buyer_flow_type }) => buyer_flow_type === '提现中'))
+      return '您有提现正在处理，到账后才能注销'
+    if (total(list, 'owned') > 0)
+      return `资金账户还有￥${moneyText(toYuan(total(list, 'owned')))}，请提现后再注销`
+  }
+})

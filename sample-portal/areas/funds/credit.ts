@@ -6,6 +6,7 @@ import { answer, pageOf, post, refuse } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
 import { suppliers } from '../coal/suppliers'
+import { closingObstacles } from '../accounts/users'
 import { byDays } from './transfers'
 
 /** What a merchant lets a company buy before it pays. What is used of it is the sum of its movements. */
@@ -73,6 +74,9 @@ post('/credit_flow_order/get_credit_flow_order_list', ({ company, body }) => {
     list: byDays(own.map(({ line_id, ...movement }) => movement)),
   } satisfies CreditFlowMonth)
 })
+
+closingObstacles.set('credit', (_, own) =>
+  lines.find(line => (own.includes(line.company_id) || own.includes(line.seller_id)) && usedOf(line) > 0) && '您有已使用的授信额度，结清后才能注销')
 
 function move(line: CreditLine, flow_type: '冻结' | '解冻', typed: string) {
   const most = flow_type === '冻结' ? line.credit_amount - usedOf(line) : usedOf(line)

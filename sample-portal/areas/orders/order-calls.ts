@@ -84,8 +84,8 @@ get('/buyer_company/update_buyer_company_pop', (call) => {
 
 const isOpen = (order: Order) => !['已完成', '已取消', '待付款'].includes(stateOf(order))
 
-closingObstacles.set('sale orders', user =>
-  orders.find(order => order.buyer_user_id === user.id && isOpen(order)) && '您还有未完成的订单，暂时不能注销')
+closingObstacles.set('sale orders', (user, own) =>
+  orders.find(order => isOpen(order) && (order.buyer_user_id === user.id || own.includes(order.buyer_org_id) || own.includes(order.seller_org_id))) && '您还有未完成的订单，暂时不能注销')
 
 function confirm(order: Order) {
   order.confirm_time = now().getTime()

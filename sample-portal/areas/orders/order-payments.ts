@@ -51,7 +51,12 @@ const unpaidOf = (id: unknown) => {
 payableInMiniProgram(
   '/subPackages/mine-package/order/pay',
   (query, chosen) => payDeposits(unpaidOf(query.get('id')).filter(({ id }) => chosen.includes(String(id)))),
-  query => unpaidOf(query.get('id')).map(({ id, vehicle_plate_num, platform_deposit }) => ({ id, text: `${vehicle_plate_num} 定金¥${platform_deposit}` })),
+  (query) => {
+    const due = unpaidOf(query.get('id'))
+    const less = due[0] ? couponAmount(orderOf(due[0])) : 0
+    return due.map(({ id, vehicle_plate_num, platform_deposit }) =>
+      ({ id, text: `${vehicle_plate_num} 定金¥${platform_deposit}${less ? `（本次共减¥${less}）` : ''}` }))
+  },
 )
 
 /** What is due of an order: a map order's whole price, or the deposits of the lorries that were named. */

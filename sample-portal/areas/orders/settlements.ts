@@ -1,4 +1,4 @@
-import type { SalePaymentRecord, SaleSettlementOrder, SettlementLine } from '@/api/records/settlements'
+import type { SaleSettlementOrder, SettlementLine } from '@/api/records/settlements'
 import { timeOf } from '../../clock'
 import { control } from '../../control'
 import { sum, toCents } from '../../money'
@@ -7,29 +7,15 @@ import { answer, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { collection, now } from '../../records'
 import { accountOf, book, bookPast, give, hasMovedMoney, take } from '../funds/accounts'
+import { closingObstacles } from '../accounts/users'
 import { pastPayments, pastSettlements } from './past-settlements'
 import { bills, billsOf, orderOf } from './detail-bills'
 import type { Bill } from './detail-bills'
+import type { Settlement, SettlementPayment } from './records'
 import { orders } from './sale-orders'
 import type { Order } from './sale-orders'
 
-/** What lorries of one order cost, as the seller counted it. */
-export interface Settlement {
-  id: number
-  sale_order_id: number
-  bill_ids: number[]
-  create_time: number
-}
-
 export const settlements = collection<Settlement>('settlements', () => pastSettlements(orders.where(({ commerce_type }) => commerce_type === '块煤'), billsOf))
-
-/** What a company paid, and for which settlements. */
-export interface SettlementPayment extends SalePaymentRecord {
-  id: number
-  buyer_org_id: number
-  commerce_type: string
-  parts: { settlement_id: number; yuan: number }[]
-}
 
 const payments = collection<SettlementPayment>('sale payment records', () => {
   const past = pastPayments(settlements.all(), orderOfSettlement, dueOf)
@@ -186,6 +172,12 @@ payableInMiniProgram('/subPackages/mine-package/cashier-desk-wx/cashier-desk-wx'
 })
 
 const unsettledOf = (order: Order) => billsOf(order).filter(isUnsettled)
+
+closingObstacles.set('coal to be paid', (_, own) => {
+  const isTheirs = ({ buyer_org_id, seller_org_id }: Order) => own.includes(buyer_org_id) || own.includes(seller_org_id)
+  const isDue = orders.where(isTheirs).some(order => unsettledOf(order).length > 0) || settlements.where(one => isTheirs(orderOfSettlement(one))).some(one => leftToPay(one) > 0)
+  return isDue ? '您还有未结清的煤款，暂时不能注销' : undefined
+})
 
 control('待结算订单', {
   rows: () => orders.where(order => unsettledOf(order).length > 0),

@@ -8,6 +8,7 @@ import { Random } from '../../random'
 import { collection, now } from '../../records'
 import { bookPast, hasMovedMoney, take } from '../funds/accounts'
 import { companies } from '../accounts/companies'
+import { closingObstacles } from '../accounts/users'
 import { distanceOf, firstCargo } from './cargo'
 import type { Cargo } from './cargo'
 
@@ -344,3 +345,10 @@ export const trips = collection<Trip>('trips', () => {
 hasMovedMoney(() => trips.all())
 
 export const ownTrips = (company?: { id: number }) => trips.where(({ cargo }) => cargo.company_id === company?.id)
+
+closingObstacles.set('trips', (_, own) => {
+  const theirs = trips.where(({ cargo }) => own.includes(cargo.company_id))
+  if (theirs.some(isOnTheRoad))
+    return '您还有车辆在途，到货后才能注销'
+  return theirs.some(trip => ![undefined, '支付成功'].includes(settlementStatusOf(trip))) ? '您还有未支付的运费，支付后才能注销' : undefined
+})

@@ -8,6 +8,7 @@ import { cutPage, filterRows, sortRows } from '../../query'
 import { Random } from '../../random'
 import { collection, now } from '../../records'
 import { companies } from '../accounts/companies'
+import { closingObstacles } from '../accounts/users'
 import { purse, shippers } from './shippers'
 import { chargedTrips, feesUnderWay, platformNumber } from './trips'
 
@@ -157,6 +158,15 @@ post('/zur-owner/wallet/v1/withdrawals', withWallet((company, { body: { cardId, 
   withdrawals.add({ company_id: company, transNo: serial('TX', `${company} ${createTime}`), amount: Number(amount), status: 2, createTime, ...receivingCard(card) })
   return answer(null, '提现已受理')
 }))
+
+closingObstacles.set('shippers\' wallets', (_, own) => {
+  for (const { id } of wallets.where(({ id }) => own.includes(id))) {
+    if (withStatus(id, 2).length)
+      return '货主钱包有提现正在处理，到账后才能注销'
+    if (balanceOf(id) > 0)
+      return `货主钱包还有￥${moneyText(balanceOf(id))}，请提现后再注销`
+  }
+})
 
 // ---- The bank and the platform
 
