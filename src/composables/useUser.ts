@@ -5,7 +5,7 @@ import { refreshAuthorizationHeader } from '@/api/client'
 import type { BuyerCompany, UserInfo } from '@/api/records/user'
 import type { ApiResponse, Id } from '@/api/types'
 import { handStorageTo, signOut } from '@/api/session'
-import { handPagesTo, readStored, signedInUser, whenStored, writeStored } from '@/platform'
+import { handPagesTo, readStored, signedInUser, toastAndStop, whenStored, writeStored } from '@/platform'
 import { tellChange } from '@/platform/changes'
 
 /** The signed-in user as the screen should show it now. */
@@ -25,6 +25,19 @@ export function useFormCompany(): () => Id | undefined {
   const read = () => readStored('userInfo')?.buyerCompany?.id
   let company = read()
   return () => company ??= read()
+}
+
+/**
+ * For what names no company and is done for the current one, such as its payment password: ends here when that has changed since
+ * the form was opened, maybe on another phone.
+ */
+export function useSameCompany(): () => Promise<void> {
+  const company = useFormCompany()
+  return async () => {
+    await renewUser()
+    if (readStored('userInfo')?.buyerCompany?.id !== company())
+      toastAndStop('当前企业已切换，请重新打开页面')
+  }
 }
 
 /** Keeps the user as the back end has just told, with the session that they have. Nobody's identity papers lie on a phone. */

@@ -5,7 +5,7 @@ import { answer, get, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { collection, now } from '../../records'
 import { findCodeProblem, sendCode } from '../../sms'
-import { findSwitch, ownerAlone } from '../accounts/companies'
+import { ownerAlone } from '../accounts/companies'
 import type { User } from '../accounts/users'
 import { accountOf, accounts, noAccount } from './accounts'
 
@@ -86,9 +86,9 @@ get('/fund_account/get_verification_code', ({ user, query: { phone, code } }) =>
 })
 
 get('/fund_account/set_fund_account_password', (call) => {
-  const { user, company, query: { password = '', buyer_org_id } } = call
+  const { user, company, query: { password = '' } } = call
   const account = accountOf(company?.id)
-  const problem = findSwitch(buyer_org_id, company?.id) ?? (account ? findRightsProblem(call) : noAccount)
+  const problem = account ? findRightsProblem(call) : noAccount
   if (problem)
     return refuse(problem)
   if (!isProven(user))
