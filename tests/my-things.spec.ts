@@ -82,7 +82,7 @@ test('feedback waits for the picture that failed at first, and its reply is read
   await expect(app.top.getByText('请重新拍一张')).toBeVisible()
 })
 
-test('a new name stands everywhere; an account closes only without open orders, and leaves nothing on the phone', async ({ app }) => {
+test('a new name stands everywhere; an account closes only without orders, money and debts, and leaves nothing on the phone', async ({ app }) => {
   await app.signIn()
   await app.open('pages/setting/setting')
   await button(app, '个人信息修改').click()
@@ -99,7 +99,7 @@ test('a new name stands everywhere; an account closes only without open orders, 
     await app.page.getByRole('button', { name: '确认注销' }).click()
   }
   await close()
-  await expect(app.page.getByText(/未(结束|完成)的?订单|未结束/).last()).toBeVisible()
+  await expect(app.page.getByRole('alert').last()).toHaveText(/(?:不能|后才能|后再)注销$/)
   await app.open('pages/mine/mine')
   await expect(app.top.getByText('启明煤业').first()).toBeVisible()
 
