@@ -26,7 +26,7 @@ export default defineConfig(({ command, mode }) => ({
   cacheDir: `node_modules/.cache/vite-${process.env.PORT ?? 'app'}`,
   optimizeDeps: {
     entries: ['index.html', 'src/**/*.vue'],
-    include: ['vue', 'vant', 'big.js', 'leaflet', 'gcoord', 'hls.js/light', 'markdown-it', 'dompurify'],
+    include: ['vue', 'vant', 'big.js', 'leaflet', 'gcoord', 'hls.js', 'markdown-it', 'dompurify'],
   },
   // The sample back end says itself who may call it: web pages inside the app have no origin.
   server: { port: Number(process.env.PORT ?? 5173), host: true, cors: false },

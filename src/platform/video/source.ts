@@ -16,7 +16,7 @@ export function attachSource(video: HTMLVideoElement, address: string, failed: (
 function readStream(video: HTMLVideoElement, address: string, failed: (error: unknown) => void): Stop {
   let close = () => {}
   let ended = false
-  import('hls.js/light').then(({ default: Hls }) => {
+  import('hls.js').then(({ default: Hls }) => {
     if (ended)
       return
     if (!Hls.isSupported())

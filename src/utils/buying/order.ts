@@ -5,6 +5,7 @@ import type { Id } from '@/api/types'
 import { readJsonQuery } from '@/platform/address'
 import { addQuery } from '../address'
 import { firstPath } from '../goods-text'
+import { regionOf } from '../places/whole-address'
 import { isMobileNumber } from '../text'
 import { hasScreeningChoice, skuGoods, skusOf } from './specifications'
 
@@ -14,7 +15,7 @@ export type AddressWithRegion = DeliveryAddress & { region: string }
 
 /** Province, city and district in one. */
 export const withRegion = <Address extends Partial<DeliveryAddress>>(address: Address): Address & { region: string } =>
-  ({ ...address, region: [address.province, address.city, address.district].filter(Boolean).join('') })
+  ({ ...address, region: regionOf(address) })
 
 /** What the buyer chose on the goods' page, and the order page begins with. */
 export interface OrderWish {

@@ -4,7 +4,8 @@ import type { Point } from '@/platform'
 import { locate } from '@/platform'
 import { premissionCheck } from '../permission'
 import type { PlaceListItem } from './place-list'
-import { listFound, textOf } from './place-list'
+import { listFound } from './place-list'
+import { namedRegion } from './whole-address'
 
 type Detail = Omit<ReverseGeocodeQuery, 'location'>
 
@@ -30,8 +31,7 @@ export async function placeAt({ latitude, longitude }: Point, detail = surroundi
   if (Number(data?.status) !== 1)
     return undefined
   const { addressComponent, ...place } = data.regeocode
-  // 北京市 has no city of its own, 东莞市 no districts.
-  return { ...place, addressComponent: { ...addressComponent, city: textOf(addressComponent.city), district: textOf(addressComponent.district) } }
+  return { ...place, addressComponent: { ...addressComponent, ...namedRegion(addressComponent) } }
 }
 
 /** Where the user is, by name. Nothing when that isn't permitted or can't be found out. */

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { mapApps } from './map-apps'
 import { distanceText, listFound, metresBetween, readPoint } from './place-list'
-import { wholeAddress } from './whole-address'
+import { namedRegion, regionOf, wholeAddress } from './whole-address'
 
 it('reads a point only from two coordinates on earth', () => {
   expect(readPoint('39.608', 109.781)).toEqual({ latitude: 39.608, longitude: 109.781 })
@@ -18,6 +18,16 @@ it('lists the found places that a map can show', () => {
   ])).toEqual([
     { name: '大柳塔煤矿', address: '', province: '陕西省', city: '榆林市', district: '神木市', location: { lng: '110.21', lat: '39.28' } },
   ])
+})
+
+it.each([
+  [{ province: '天津市', city: [], district: '滨海新区', township: '新港街道' }, ['天津市', '滨海新区'], '天津市滨海新区'],
+  [{ province: '广东省', city: '东莞市', district: [], township: '沙田镇' }, ['东莞市', '沙田镇'], '广东省东莞市沙田镇'],
+  [{ province: '海南省', city: '三沙市', district: [] }, ['三沙市', '三沙市'], '海南省三沙市'],
+])('names province, city and district of %j', (found, [city, district], text) => {
+  const region = namedRegion(found)
+  expect(region).toEqual({ province: found.province, city, district })
+  expect(regionOf(region)).toBe(text)
 })
 
 it.each([

@@ -4,7 +4,7 @@ import { goodsApi } from '@/api/goods'
 import type { GoodsSku } from '@/api/records/goods'
 import { supplierApi } from '@/api/supplier'
 import { useBusy } from '@/composables/useBusy'
-import { openPage, readStored, toast, whenEvent, whileAwaited, withMask } from '@/platform'
+import { openPage, readStored, toast, whenEvent, whileAwaited, whileHere, withMask } from '@/platform'
 import type { AddressWithRegion, StoreProblem } from '@/utils/buying'
 import { findStoreProblem, findWechatPhoneProblem, hasScreeningChoice, isMemberMerchant, namedSkus, orderGoodsPrice, orderPageAddress, orderSku, orderTypeFor, skuDisplayName, skuGoods, skuUnavailable } from '@/utils/buying'
 import { callPhone } from '@/utils/phone'
@@ -36,7 +36,7 @@ let asker: object | undefined
 
 /** The road from the buy button to the order page. */
 export function useBuying(
-  { detailGoods, selectedSku, selectedAddress, storeList, awaitNewAddress, knowAddress }: ReturnType<typeof useGoods>,
+  { detailGoods, selectedSku, selectedAddress, knowStores, awaitNewAddress, knowAddress }: ReturnType<typeof useGoods>,
   { activityId = '', groupActivity, serverNow }: ReturnType<typeof useGroupBuying>,
 ) {
   const orderModePopup = ref(false)
@@ -72,9 +72,12 @@ export function useBuying(
     if (standing.ok && standing.data?.restrictd)
       return toast('您是黑名单用户，无法下单，请联系平台客服', { ms: 1500, mask: 1500 })
     trackGoods('goods_detail_page_place_order', { id: goods.id })
-    storeProblem.value = findStoreProblem(goods, currentUser()?.buyerCompany, storeList.value)
-    if (storeProblem.value)
-      return
+    const company = currentUser()?.buyerCompany
+    if (findStoreProblem(goods, company, [])) {
+      // Whether another store could buy it is told as well.
+      const stores = await whileHere(withMask('加载中', knowStores))
+      return void (storeProblem.value = findStoreProblem(goods, company, stores))
+    }
     const isTaxed = goods.settlement_mode === '两票'
     if (goods.product_type !== '地图')
       choice.tradeType = !isTaxed
@@ -165,15 +168,15 @@ export function useBuying(
     addressPopup.value = true
   }
 
-  function chooseAddress() {
+  const chooseAddress = () => ordering.run(async () => {
     isOrdering = false
     if (!currentUser()?.id)
-      toast('请先登录')
-    else if (detailGoods.value?.product_type === '地图' || storeList.value.length || currentUser()?.buyerCompany?.id)
+      return toast('请先登录')
+    if (detailGoods.value?.product_type === '地图' || currentUser()?.buyerCompany?.id || (await whileAwaited(withMask('加载中', knowStores))).length)
       addressPopup.value = true
     else
       storeProblem.value = { text: '没有煤厂不可以选择配送地址。创建"煤厂"后可继续操作。', canSwitch: false }
-  }
+  })
 
   function takeAddress(address: AddressWithRegion) {
     selectedAddress.value = address

@@ -4,9 +4,12 @@ import { goodsApi } from '@/api/goods'
 import type { GoodsItem, GoodsSku } from '@/api/records/goods'
 import type { BuyerCompany } from '@/api/records/user'
 import type { Id } from '@/api/types'
+import { createRecord } from '@/blocks/records/record'
 import { readStored } from '@/platform'
 import type { AddressWithRegion } from '@/utils/buying'
 import { defaultSku, namedSkus, ownAddresses, skuGoods, skusOf, withRegion } from '@/utils/buying'
+import { pageRows } from '@/utils/page-rows'
+import { unwrapOkList } from '@/utils/request-guards'
 import { trackGoods } from './tracking'
 
 /** What has to be known before somebody can order: the goods, and the addresses and stores of the user. */
@@ -15,11 +18,7 @@ export function useGoods(goodsId: Id) {
   /** Why there is nothing to show. */
   const failure = ref('')
   const selectedSku = shallowRef<GoodsSku>()
-  const addressList = shallowRef<AddressWithRegion[]>([])
   const selectedAddress = shallowRef<AddressWithRegion>()
-  /** Whether the user has one isn't known yet. */
-  const awaitsAddress = ref(true)
-  const storeList = shallowRef<BuyerCompany[]>([])
 
   async function loadGoods() {
     const answer = await goodsApi.getSellerGoodsAndDetail({ goodsId }).catch(() => undefined)
@@ -35,45 +34,44 @@ export function useGoods(goodsId: Id) {
   /** A new address has been saved for this goods: that's where the lorry has to go. */
   let awaitsNewAddress = false
 
-  async function loadAddresses() {
+  async function readAddresses(): Promise<AddressWithRegion[]> {
     if (!readStored('userInfo')?.id)
-      return
-    const { results } = await buyInfoAddressApi.getBuyInfoAddressPage(ownAddresses(1, 9999))
-    if (!results)
-      return
-    const known = addressList.value.map(({ id }) => id)
-    addressList.value = results.map(withRegion)
-    const added = awaitsNewAddress && addressList.value.find(({ id }) => !known.includes(id))
+      return []
+    const found = (await pageRows(buyInfoAddressApi.getBuyInfoAddressPage(ownAddresses(1, 9999)))).map(withRegion)
+    const known = addresses.value?.map(({ id }) => id) ?? []
+    const added = awaitsNewAddress && found.find(({ id }) => !known.includes(id))
     selectedAddress.value = added
-      || addressList.value.find(({ id }) => id === selectedAddress.value?.id)
-      || addressList.value.find(address => address.default_address)
-      || addressList.value[0]
+      || found.find(({ id }) => id === selectedAddress.value?.id)
+      || found.find(address => address.default_address)
+      || found[0]
     awaitsNewAddress = false
+    return found
   }
+  const addresses = createRecord(readAddresses)
 
-  async function loadStores() {
+  async function readStores(): Promise<BuyerCompany[]> {
     const user = readStored('userInfo')
-    if (!user?.id)
-      return
-    const answer = await goodsApi.getAllBuyerCompanyByUserId({ user_id: user.id })
-    storeList.value = answer.ok ? answer.data ?? [] : []
+    return user?.id ? unwrapOkList(await goodsApi.getAllBuyerCompanyByUserId({ user_id: user.id })) : []
   }
 
   let readingAddresses: Promise<unknown> = Promise.resolve()
+  let readingStores: Promise<BuyerCompany[]> = Promise.resolve([])
 
   return {
     detailGoods,
     failure,
     selectedSku,
-    addressList,
+    addresses,
     selectedAddress,
-    awaitsAddress,
-    storeList,
     /** Completes when everything has come or failed; what failed stays as it was. */
     load() {
-      readingAddresses = loadAddresses().finally(() => awaitsAddress.value = false)
-      return Promise.allSettled([loadGoods(), readingAddresses, loadStores()])
+      // Those of somebody who was signed in before are gone then.
+      readingAddresses = addresses.refresh().finally(() => selectedAddress.value = addresses.value && selectedAddress.value)
+      readingStores = readStores()
+      return Promise.allSettled([loadGoods(), readingAddresses, readingStores])
     },
+    /** The stores of the user, who may ask for them before they have come. What failed is asked again. */
+    knowStores: () => readingStores = readingStores.catch(readStores),
     /** For an order, which may be confirmed before the first address, or one just saved, has come. */
     async knowAddress() {
       if (awaitsNewAddress || !selectedAddress.value)

@@ -9,6 +9,9 @@ const keep = (others: RegExp): Tidy => ([before, after]) => [narrow(before).repl
 
 export const digits = keep(/\D/g)
 
+/** All digits of a text. */
+export const digitsOf = (text: string): string => digits([text, ''])[0]
+
 /** A number that was copied with the country's code in front. */
 export const mobileDigits: Tidy = ([before, after]) => digits([before.replace(/^\s*(?:\+|00)86/, ''), after])
 

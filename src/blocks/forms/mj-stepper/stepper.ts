@@ -1,4 +1,5 @@
 import { preciseDecimal } from '@/utils/money'
+import { narrow } from '../filtered-input/typed-text'
 
 export interface Limits {
   min: number
@@ -11,7 +12,7 @@ export interface Limits {
 export const clamp = (value: number, { min, max }: Pick<Limits, 'min' | 'max'>): number => Math.min(Math.max(value, min), max)
 
 function plainText(value: unknown, integer: boolean): string {
-  const text = String(value ?? '').replace(/[^\d.-]/g, '')
+  const text = narrow(String(value ?? '')).replace(/[^\d.-]/g, '')
   return integer ? text.replace(/\..*/, '') : text
 }
 

@@ -4,6 +4,7 @@ import { readEntry } from './entry'
 it.each([
   ['the first digit', '', '1', '', '1'],
   ['another one', '123', '•••4', '', '1234'],
+  ['digits of a Chinese keyboard', '1', '•２３', '', '123'],
   ['a letter', '123', '•••a', '', '123'],
   ['a digit too many', '123456', '••••••7', '', '123456'],
   ['a pasted code', '', '12-34-56-78', '', '123456'],

@@ -6,6 +6,7 @@ it.each([
   ['12345', '1234'],
   ['验证码 8301，5分钟内有效', '8301'],
   [' 83 01 ', '8301'],
+  ['８３０１', '8301'],
 ])('reads a code of 4 from %j as %j', (typed, code) => {
   expect(readCode(typed, 4)).toBe(code)
 })

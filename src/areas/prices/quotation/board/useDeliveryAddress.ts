@@ -4,6 +4,7 @@ import type { BrowsedAddress } from '@/api/records/addresses'
 import { readStored, whenEvent, whenOutdated, whenShown } from '@/platform'
 import { navigateWithQuery } from '@/utils/navigation'
 import { currentPlace } from '@/utils/places'
+import { regionOf } from '@/utils/places/whole-address'
 
 declare module '@/platform/events' {
   interface AppEvents {
@@ -54,7 +55,7 @@ export function useDeliveryAddress(changed: () => unknown) {
       isKnown.value = true
       return undefined
     }
-    return { address: here.pois?.[0]?.name || province + city + district, province, city, district }
+    return { address: here.pois?.[0]?.name || regionOf(here.addressComponent), province, city, district }
   }
 
   let isChosen = false
