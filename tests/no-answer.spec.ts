@@ -65,14 +65,23 @@ test('a refused second look takes away nothing that stood there', async ({ app }
   const points = app.top.locator('.points')
   await expect(points).toContainText(/[1-9]\d*分/)
   await app.disturb({ path: '/buyer/key-account/points/summary', refuse: '系统繁忙' })
-  await app.page.evaluate(() => {
-    for (const state of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }
-  })
+  const lookAgain = async () => {
+    await app.turn('hidden')
+    await app.turn('visible')
+  }
+  await lookAgain()
   await expect(app.page.getByRole('alert').last()).toHaveText('系统繁忙')
   await expect(points).toContainText(/[1-9]\d*分/)
+
+  await app.open('pages/quotation/price-adjustment-coal-mine')
+  const picture = app.top.getByRole('img', { name: '近期调价煤矿' })
+  await expect(picture).toBeVisible()
+  await app.disturb({ path: '/quote_picture/factory_execute_time', refuse: '系统繁忙' })
+  const refused = app.page.waitForResponse(/factory_execute_time/)
+  await lookAgain()
+  await refused
+  await app.settle()
+  await expect(picture).toBeVisible()
 })
 
 for (const [what, address, site] of [

@@ -55,6 +55,16 @@ test('quotes that did not come can be asked for again, and a stranger may look b
   await expect(app.page.getByText('本机号码一键登录').first()).toBeVisible()
 })
 
+test('a merchant who hasn\'t set up a shop can be followed and called', async ({ app }) => {
+  await app.signIn()
+  await app.open(`${shop}?supplier_id=5003`)
+  await expect(app.top.getByRole('heading').first()).toHaveText(/\S/)
+  await button(app, '关注').click()
+  await expect(button(app, '已关注')).toBeVisible()
+  await tab(app, '企业介绍')
+  await expect(button(app, '立即拨打')).toBeVisible()
+})
+
 test('the directory leads to honest merchants, their places and their goods', async ({ app }) => {
   await app.signIn()
   await app.open('subPackages/package-four/honest-merchant/honest-merchant')

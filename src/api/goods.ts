@@ -7,6 +7,10 @@ import type { BuyerCompany } from './records/user'
 import { bare, defineService, get, getBy, page, post, postEmpty } from './service'
 import type { Id, PageQuery, PageResult } from './types'
 
+/** What the back end left out is empty. */
+const wholeChart = ({ categories = [], series = [], minMax = [0, 100] }: Partial<ChartInBounds>): ChartInBounds =>
+  ({ categories, series: series.map(line => ({ ...line, data: line.data ?? [] })), minMax })
+
 export const goodsApi = defineService(client, {
   getSellerGoodsAndDetail: get<{ goodsId: Id }, GoodsItem>('/goods_elasticsearch/get_seller_goods_and_detail'),
   getAllBuyerCompanyByUserId: get<{ user_id?: Id }, BuyerCompany[]>('/buyer_company/get_all_buyer_company_by_user_id'),
@@ -36,8 +40,10 @@ export const goodsApi = defineService(client, {
   getLastChartBase: client => (query: { title: string; start: string }): Promise<Record<string, HeatIndexPoint[]>> =>
     bare(client.post('/d_chart/get_last_chart_base', query)),
   /** A chart for each asked range, by its number, without the usual envelope. */
-  getDChartBase: client => (query: { title: string; range: number[]; start?: string; end?: string; selectKey?: string }): Promise<Record<string, ChartInBounds>> =>
-    bare(client.post('/d_chart/get_d_chart_base', query)),
+  getDChartBase: client => async (query: { title: string; range: number[]; start?: string; end?: string; selectKey?: string }): Promise<Record<string, ChartInBounds>> => {
+    const charts = await bare(client.post<Record<string, Partial<ChartInBounds> | undefined> | undefined>('/d_chart/get_d_chart_base', query))
+    return Object.fromEntries(Object.entries(charts ?? {}).flatMap(([range, chart]) => chart ? [[range, wholeChart(chart)]] : []))
+  },
   selectBuyerUserExt: postEmpty<{ restrictd?: boolean } | null>('/buyer_company/select_buyer_user_ext'),
   estimateFreight: post<FreightEstimateRequest, FreightEstimate>('/goods_elasticsearch/estimate_freight'),
   getDChartBaseData: get<void, HeatCalendar>('/d_chart/get_d_chart_base_data'),

@@ -8,8 +8,7 @@ export function readJsonOrText(text: string): unknown {
   }
 }
 
-/** A point of a chart stands where its place in the list says. */
-const isPoint = (one: unknown) => typeof one === 'object' && one !== null && ('value' in one || 'avg_fare' in one)
+const isRecord = (one: unknown) => typeof one === 'object' && one !== null && 'id' in one
 
 /** The members of a record that came as null. Copies carry it along (`{ ...record }`, `Object.assign`), and nobody else sees it. */
 const nulls = Symbol('nulls')
@@ -18,11 +17,11 @@ interface Json { [nulls]?: string[]; [name: string]: unknown }
 
 /**
  * The back end writes null for what is missing. In the app that is undefined, as its types say: a default takes its place,
- * and nobody shows it. A missing record leaves its list; a list of plain values, or of a chart's points, keeps their places.
+ * and nobody shows it. A missing record leaves its list; what has no id, as the points of a chart, keeps its place there.
  */
 export function dropNulls(value: unknown): void {
   if (Array.isArray(value)) {
-    if (value.includes(null) && value.some(one => typeof one === 'object' && one !== null) && !value.some(isPoint))
+    if (value.includes(null) && value.some(isRecord))
       value.splice(0, value.length, ...value.filter(one => one !== null))
     value.forEach(dropNulls)
   }

@@ -61,7 +61,7 @@ const areas: Record<string, PageTable> = {
     'pages/quotation/shenhua': { title: '神华外购价', barColor: '#F8FAFA' },
     'pages/quotation/port-coal-price': { title: '港口', barColor: '#F8FAFA' },
     'pages/quotation/insurance-freight': { title: '国际煤到岸价', barColor: '#F8FAFA' },
-    'pages/quotation/landscape-stock-chart': { title: '走势图', systemBar: true },
+    'pages/quotation/landscape-stock-chart': { title: '走势图', systemBar: true, landscape: true },
     'pages/quotation/Apicture/index': { title: '报价', barColor: '#fafafa' },
   },
   freight: {

@@ -102,10 +102,13 @@ export function showFollow(user: number, supplier: Supplier, isTapped: boolean):
 
 post('/supplier/get_seller_company_manage_page', visitor(({ body }) => pageOf(suppliers.all(), body)))
 
+/** This merchant has goods for sale, but no shop yet. */
+const withoutShop = 5003
+
 get('/seller_company_manage/get_supplier_by_id', visitor(({ query }) => {
   const supplier = suppliers.get(query.id)
   return supplier
-    ? answer({ supplier, sellerCompanyManage: supplier, imBuyerBusinessSettled: null, favourableProduct: null })
+    ? answer({ supplier, sellerCompanyManage: supplier.id === withoutShop ? null : supplier, imBuyerBusinessSettled: null, favourableProduct: null })
     : refuse('商家不存在')
 }))
 

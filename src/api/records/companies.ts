@@ -139,7 +139,8 @@ export interface ListedSupplier extends Supplier {
 /** What a merchant's shop shows. */
 export interface Shop {
   supplier: { id: Id; supplier_name?: string; contact?: string; contact_phone?: string }
-  sellerCompanyManage: Pick<Supplier, 'seller_name' | 'seller_icon' | 'seller_label'> & {
+  /** Missing where the merchant has set up nothing yet. */
+  sellerCompanyManage?: Pick<Supplier, 'seller_name' | 'seller_icon' | 'seller_label'> & {
     promotion_video?: string
     /** Media paths, joined by ",". */
     promotional_images?: string

@@ -158,7 +158,7 @@ export interface PricedGoods {
   mine_factory_name: string
   /** From when its latest price holds, in milliseconds. */
   execute_time: number
-  skuList: GoodsSku[]
+  skuList?: GoodsSku[]
 }
 
 export interface NewPrices {

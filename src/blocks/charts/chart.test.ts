@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { fitRange, labelPlaces, plotValue } from './chart'
+import { drawChart, fitRange, labelPlaces, plotValue } from './chart'
 
 it.each([
   [12.5, 12.5],
@@ -31,3 +31,10 @@ it.each([
   [30, 12, [29, 26, 23, 20, 17, 14, 11, 8, 5, 2]],
   [8, 7, [7, 5, 3, 1]],
 ])('of %i labels shows at most %i: %j', (count, most, places) => expect([...labelPlaces(count, most)]).toEqual(places))
+
+it('draws on over a day without a value, and a dot only where there is nothing but one value', () => {
+  const look = { kind: 'area', colors: ['#d81f06', '#1890ff'], labels: 7, fontSize: 10, unit: '', curved: false, text: { color: '#333', fontFamily: '' } } as const
+  const { series } = drawChart({ categories: ['1', '2', '3', '4'], series: [{ data: [5, null, 7, null] }, { data: [null, 6, null, null] }] }, new Set(), look)
+  const lines = (series as { name?: string; connectNulls: boolean; showSymbol?: boolean }[]).filter(line => 'name' in line)
+  expect(lines.map(({ connectNulls, showSymbol }) => [connectNulls, showSymbol])).toEqual([[true, false], [true, true]])
+})

@@ -123,16 +123,17 @@ function drawLines({ categories, series }: ChartData, hidden: ReadonlySet<number
         color: line.color,
         smooth: (look.curved || kind === 'area') && 0.35,
         smoothMonotone: 'x',
+        // A day without a value leaves out its point, not a piece of the course.
+        connectNulls: true,
       }
       const drawn = {
         ...course,
         name: line.name,
         symbol: 'circle',
-        ...lonePoints(line.values),
+        ...symbolsOf(line.values),
         lineStyle: { width: kind === 'area' ? 1.5 : 2, type: line.isDashed ? 'dashed' : 'solid' },
       }
-      // A day without a value leaves a gap in the line, and would cut a strip out of the area.
-      const area = { ...course, connectNulls: true, silent: true, z: 1, tooltip: { show: false }, symbol: 'none', lineStyle: { width: 0 }, areaStyle: { opacity: 0.5, color: fadingDown(line.color) } }
+      const area = { ...course, silent: true, z: 1, tooltip: { show: false }, symbol: 'none', lineStyle: { width: 0 }, areaStyle: { opacity: 0.5, color: fadingDown(line.color) } }
       return kind === 'area' ? [area, drawn] : [drawn]
     }),
   }
@@ -151,14 +152,10 @@ function evenSteps({ min, max }: { min?: number; max?: number }) {
   return { interval, axisLabel: { formatter: (value: number) => String(Number(value.toFixed(decimals))) } }
 }
 
-/** A point between two gaps has no line to show it; the axis needn't name its day. */
-function lonePoints(values: readonly (number | null)[]) {
-  const isGap = (place: number) => (values[place] ?? null) === null
-  const lone = new Set(values.flatMap((_, place) => !isGap(place) && isGap(place - 1) && isGap(place + 1) ? place : []))
-  return lone.size
-    ? { showSymbol: true, showAllSymbol: true, symbolSize: (_: unknown, { dataIndex }: { dataIndex: number }) => lone.has(dataIndex) ? 6 : 0 }
-    : { showSymbol: false, symbolSize: 8 }
-}
+/** A single point has no line to show it; the axis needn't name its day. */
+const symbolsOf = (values: readonly (number | null)[]) => values.filter(value => value !== null).length === 1
+  ? { showSymbol: true, showAllSymbol: true, symbolSize: 6 }
+  : { showSymbol: false, symbolSize: 8 }
 
 function fadingDown(color: string) {
   const clear = /^#[\da-f]{6}$/i.test(color) ? `${color}00` : 'transparent'

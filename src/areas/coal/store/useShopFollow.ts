@@ -7,6 +7,9 @@ import { useBusy } from '@/composables/useBusy'
 import { useChanging } from '@/composables/useChanging'
 import { readStored, toast, whenOutdated } from '@/platform'
 
+/** The company's own name until the shop has one. */
+export const shopName = ({ supplier, sellerCompanyManage }: Shop): string => sellerCompanyManage?.seller_name || supplier.supplier_name || ''
+
 /** Whether the signed-in user follows a merchant's shop, and the change of it. */
 export function useShopFollow(supplierId: Id) {
   const follows = shallowRef<FollowedStore[]>([])
@@ -39,9 +42,9 @@ export function useShopFollow(supplierId: Id) {
           buyer_current_company_id: user.buyerCompany?.id,
           buyer_current_company_name: user.buyerCompany?.company_name,
           seller_supplier_id: supplier.id,
-          seller_company_name: seller.seller_name,
-          seller_company_icon: seller.seller_icon,
-          seller_label: seller.seller_label,
+          seller_company_name: shopName({ supplier, sellerCompanyManage: seller }),
+          seller_company_icon: seller?.seller_icon,
+          seller_label: seller?.seller_label,
         })
     if (!ok)
       return toast(msg)

@@ -20,7 +20,7 @@ it.each([
   expect(priceForm(goods(from), now)['71']).toEqual({ product_price: 800, vote_gains: rise }))
 
 it('reckons the rise and the mall\'s price exactly', () => {
-  const [sku] = goods(now)[0]!.skuList
+  const [sku] = goods(now)[0]!.skuList!
   expect([riseOf(sku!, 820), riseOf(sku!, 780), riseOf({ id: 1, product_price: 0.3 }, 0.1)]).toEqual([20, -20, -0.2])
   expect([mallPriceOf(sku!, 800), mallPriceOf({ id: 1 }, 800)]).toEqual([807, 800])
 })

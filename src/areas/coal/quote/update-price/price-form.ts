@@ -38,6 +38,6 @@ export const newPrices = (goods: readonly PricedGoods[], form: PriceForm, execut
 /** Whether the back end holds the prices that were sent. */
 export const holdsPrices = (goods: readonly PricedGoods[], { goods_price_list }: NewPrices, from: number): boolean => goods_price_list.every((sent) => {
   const one = goods.find(({ goods_id }) => String(goods_id) === String(sent.goods_id))
-  const sku = one?.skuList.find(({ screening_type }) => screening_type === sent.screening_type)
+  const sku = one?.skuList?.find(({ screening_type }) => screening_type === sent.screening_type)
   return one?.execute_time === from && sku?.product_price === sent.product_price && sku.vote_gains === sent.vote_gains
 })

@@ -17,8 +17,6 @@ export interface Board {
   sections: readonly Section[]
   /** With a choice of order, of an address, and with the freight to it in every row. */
   delivers: boolean
-  /** The order in which the filters are sent. */
-  sends: readonly string[]
   share: { page: string; picture: string }
   records: BoardRecords
 }
@@ -76,8 +74,6 @@ const xinjiangList: OptionList = { name: 'xinjiangList', title: '新疆煤矿', 
 
 // ---- The boards
 
-const ofProducts = ['blockType', 'miningArea', 'name', 'endAdress', 'calorificRange', 'sulfurRange']
-
 const powderRecords: BoardRecords = {
   followTab: () => sensorsClick('quoted_price_yuanmei_fenmei_my_follow_click'),
   boardTab: () => sensorsClick('quoted_origin_price_click'),
@@ -93,7 +89,6 @@ export const powderBoard: Board = {
   type: 2,
   sections: [powderOrRaw, miningAreas, heat, sulfur],
   delivers: false,
-  sends: ofProducts,
   share: { page: 'pages/quotation/pulverized-coal?type=0', picture: 'share-pulverized-coal.jpg' },
   records: powderRecords,
 }
@@ -123,7 +118,6 @@ export const seedBoard: Board = {
   type: 4,
   sections: [coalTypes, sizes('zm'), grades, qualityLevels, miningAreas, heat],
   delivers: true,
-  sends: ['coalType', 'coalGradeQuery', 'grade', ...ofProducts],
   share: { page: 'pages/quotation/seed-coal', picture: 'share-seed-coal.jpg' },
   records: {
     followTab: () => click('quoted_price_zimei_my_follow'),
@@ -148,7 +142,6 @@ export const lumpBoard: Board = {
   type: 1,
   sections: [coalTypes, sizes('km', 3), grades, qualityLevels, miningAreas, heat],
   delivers: true,
-  sends: ['endAdress', 'coalType', 'coalGradeQuery', 'grade', 'blockType', 'miningArea', 'name', 'calorificRange'],
   share: { page: 'pages/quotation/lump-coal', picture: 'share-lump-coal.jpg' },
   records: {
     followTab: () => trackButton('quotation_lump_coal_page_my_follow'),

@@ -49,8 +49,11 @@ export function sortEntries(sort: SortChoice): FilterEntry[] {
 const entries = (values: Record<string, unknown>) =>
   Object.entries(values).flatMap(([field, value]) => value === undefined ? [] : { field, value })
 
+/** The order in which the filters are sent. */
+const fields = ['coalType', 'coalGradeQuery', 'grade', 'blockType', 'miningArea', 'name', 'endAdress', 'calorificRange', 'sulfurRange']
+
 /** The question for one page of a board's products. */
-export function boardQuery({ sections, sends, productType, type, kind }: Pick<Board, 'sections' | 'sends' | 'productType' | 'type' | 'kind'>, { choices, name, endAdress, sort }: BoardWishes, user: Id | undefined, page: number, size: number): PageQuery {
+export function boardQuery({ sections, productType, type, kind }: Pick<Board, 'sections' | 'productType' | 'type' | 'kind'>, { choices, name, endAdress, sort }: BoardWishes, user: Id | undefined, page: number, size: number): PageQuery {
   const chosen: Record<string, unknown> = { name, endAdress, ...Object.fromEntries(sections.map(section => [section.field, sectionText(section, choices)])) }
   // The board of the eastern regions names Xinjiang beside them.
   if (kind === '原粉煤' && chosen.miningArea)
@@ -63,7 +66,8 @@ export function boardQuery({ sections, sends, productType, type, kind }: Pick<Bo
       product_type: productType,
       buyerUserId: user,
       type,
-      ...Object.fromEntries(sends.map(field => [field, chosen[field]])),
+      ...kind === '块煤' && { endAdress },
+      ...Object.fromEntries(fields.map(field => [field, chosen[field]])),
     }), ...sortEntries(sort)],
   }
 }

@@ -31,7 +31,7 @@ export function heatChange(memo: HeatIndexPoint['memo'] | undefined): { text: st
 
 /** The last day that has an index; nothing when there is none. */
 export function newestDay(months: HeatCalendar): string | undefined {
-  const days = Object.values(months).flat(2).flatMap(({ flag, buyCDhart }) => flag && buyCDhart ? buyCDhart.axis_x : [])
+  const days = Object.values(months).flat(2).flatMap(({ flag, buyCDhart }) => (flag && buyCDhart?.axis_x) || [])
   return days.sort().at(-1)
 }
 
