@@ -145,6 +145,13 @@ test('an announced price stands as announced before its time, and as the price a
   await expect(app.top.getByText(`更新于${execute_time.slice(5)}`)).toBeVisible()
 })
 
+test('somebody in 天津, a city without a province, reads what coal costs there', async ({ app }) => {
+  await app.store({ developmentPhone: { position: { latitude: 39.02, longitude: 117.7 } } })
+  await app.signIn('13800000001')
+  await app.open('pages/quotation/seed-coal')
+  await expect(app.top.getByRole('article').first()).toContainText(/到手 *¥\d/)
+})
+
 test('quick filters never mix two answers, and an address reaches only the board that asked', async ({ app }) => {
   await app.signIn()
   await app.open(lump)

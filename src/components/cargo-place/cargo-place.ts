@@ -1,5 +1,6 @@
 import { isMobileNumber } from '@/utils/text'
 import type { MapPickResult } from '@/utils/places'
+import { regionOf } from '@/utils/places/whole-address'
 import { buildFreightAddress } from '@/utils/trucking'
 
 /** Where a load is taken on or off, and whom the driver asks for there. */
@@ -36,7 +37,7 @@ export function moveTo<Place extends CargoPlace>(place: Place, point: Partial<Ma
     ...place,
     name: point.name || district || city || province,
     address,
-    region: province + city + district,
+    region: regionOf(point),
     province,
     city,
     district,

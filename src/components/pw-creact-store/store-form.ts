@@ -2,6 +2,7 @@ import type { BuyerCompanyRegistration } from '@/api/records/companies'
 import type { SelfSupport } from '@/api/records/user'
 import type { PickedRegion } from '@/blocks/forms/RegionPicker.vue'
 import type { MapCenterPickResult } from '@/utils/places'
+import { regionOf } from '@/utils/places/whole-address'
 
 export const newStore = () => ({
   self_support: '个人' as SelfSupport,
@@ -25,7 +26,7 @@ const regionFields = (province: string, city: string, county: string) => ({
   province,
   city,
   county,
-  realityAddress: province + city + county,
+  realityAddress: regionOf({ province, city, district: county }),
   regionAddress: `${province},${city}`,
 })
 

@@ -2,6 +2,7 @@ import type { BuyerCompanyRegistration, CompanyRegisterInfo } from '@/api/record
 import type { MainBusiness, SelfSupport } from '@/api/records/user'
 import type { PickedRegion } from '@/blocks/forms/RegionPicker.vue'
 import type { MapCenterPickResult } from '@/utils/places'
+import { regionOf } from '@/utils/places/whole-address'
 
 /** Where a company does its business. */
 export interface OperatingAddress {
@@ -60,7 +61,7 @@ export function isStillValid(validPeriod: string, now = new Date()): boolean {
 // ---- The address
 
 const placeFields = (province = '', city = '', county = '') => ({
-  realityAddress: province + city + county,
+  realityAddress: regionOf({ province, city, district: county }),
   regionAddress: `${province},${city}`,
   province,
   city,

@@ -3,7 +3,7 @@ import type { Id } from '@/api/types'
 import type { CargoPlace } from '@/components/cargo-place/cargo-place'
 import { blankPlace } from '@/components/cargo-place/cargo-place'
 import { readJsonQuery } from '@/platform/address'
-import { wholeAddress, withoutRegion } from '@/utils/places/whole-address'
+import { regionOf, wholeAddress, withoutRegion } from '@/utils/places/whole-address'
 import { anyVehicle, assertMinimumHaulDistance, buildFreightAddress, defaultGoodsCategoryCode, parseMoneyAmount, parseOptionalMoneyAmount, settlementModeCode, validatePartyIdentity } from '@/utils/trucking'
 import type { FindCarCargoInfo, PublishMode } from './cargo-info/cargo'
 import { FindCarPublishMode } from './cargo-info/cargo'
@@ -60,7 +60,7 @@ function toPlace(json: string | undefined, shortName: string | undefined, detail
     remark,
     userName: firstOf(contact, place.userName),
     userPhone: firstOf(phone, place.userPhone),
-    region: firstOf(place.region, province + city + district),
+    region: firstOf(place.region, regionOf(place)),
     province,
     city,
     district,

@@ -1,4 +1,5 @@
 import type { BuyerCompanyRegistration, CompanyWithMaterial } from '@/api/records/companies'
+import { regionOf } from '@/utils/places/whole-address'
 import { inputMaxLength } from '@/utils/text'
 
 /** What the members of a company may change themselves. */
@@ -23,14 +24,14 @@ export const readForm = (company: CompanyWithMaterial): CompanyForm => ({
   county: company.district ?? '',
 })
 
-export const regionOf = ({ province, city, county }: CompanyForm): string => province + city + county
+export const formRegion = ({ province, city, county }: CompanyForm): string => regionOf({ province, city, district: county })
 
 export function findFormProblem(form: CompanyForm): string | undefined {
   const problems: [isWrong: boolean, text: string][] = [
     [!form.company_name.trim(), '请输入企业（煤厂）名称'],
     [form.company_name.length > inputMaxLength, `名称不能超过${inputMaxLength}个字`],
     [!form.custname.trim(), '请输入联系人姓名'],
-    [!regionOf(form), '请选择实际经营地址！'],
+    [!formRegion(form), '请选择实际经营地址！'],
     [!form.detail_address.trim(), '请输入详细地址！'],
   ]
   return problems.find(([isWrong]) => isWrong)?.[1]
@@ -48,7 +49,7 @@ export function writeForm(company: CompanyWithMaterial, { logo, ...form }: Compa
     company_name: form.company_name.trim(),
     custname: form.custname.trim(),
     head_pic: logo[0] ?? '',
-    ship_address: regionOf({ logo, ...form }),
+    ship_address: formRegion({ logo, ...form }),
     region_address: `${form.province},${form.city}`,
   }
 }
