@@ -97,7 +97,9 @@ test('a lorry is followed on the map, and its driver called', async ({ app }) =>
   const [first, second] = await findBills(app, isOnRoad)
   await app.open(page('order-detail-list', { id: first.sale_order_id, buy_order_status: '待收货' }))
   await app.disturb({ path: '/sale_order_detailed/get_traffic_locus', status: 503 })
-  await button(app, '查看物流').first().click()
+  await app.disturb({ path: '/sale_order_detailed/get_sale_order_detailed_by_id', slow: 1000 })
+  await button(app, '查看物流').last().click()
+  await button(app, '查看物流').first().click() // the last one counts
   // Not the same as a lorry that hasn't reported yet.
   await button(app, '车辆位置没有加载出来，点击重试').click()
   const marker = app.top.locator('.map-marker')
