@@ -194,3 +194,14 @@ test('what the other side has changed meanwhile is shown before it is agreed to,
   await expect(dialog(app)).toHaveCount(0)
   await expect(card(app, contract_num).getByRole('button', { name: '取消' })).toHaveCount(0)
 })
+
+test('a search looks through several fields, under the name that the back end has for it', async ({ app }) => {
+  for (const list of ['contract-management/contract-management', 'delivery-plan/list', 'waybill-management/waybill-management']) {
+    await as(app, seller, list)
+    await app.top.getByRole('searchbox').fill('鄂尔多斯')
+    const asked = app.page.waitForRequest(request => request.postData()?.includes('鄂尔多斯') === true && request.url().endsWith('_page'))
+    await button(app, '搜索').click()
+    const groups = (await asked).postDataJSON().param.flatMap((entry: { or_group?: string }) => entry.or_group ?? [])
+    expect([groups.length > 1, new Set(groups)]).toEqual([true, new Set(['searchValue'])])
+  }
+})

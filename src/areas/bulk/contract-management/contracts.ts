@@ -30,7 +30,7 @@ export function useContracts(side: Side) {
       param: [
         ...await readOwnFilter(side),
         ...tab === '全部' ? [] : [{ field: `${side}_contract_status`, operation: '=' as const, value: tab }],
-        ...havingWords(text, ['contract_num', `${otherSide[side]}_org`]),
+        ...havingWords(text, ['contract_num', `${otherSide[side]}_org`], 'searchValue'),
       ],
       sort: newestFirst,
     }),

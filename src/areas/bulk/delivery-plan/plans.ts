@@ -23,7 +23,7 @@ export function usePlans(side: Side, contract_num = '') {
       size,
       param: [
         ...await readOwnFilter(side),
-        ...havingWords(text, [side === 'seller' ? 'buyer_org' : 'seller_org', 'goods_name', 'plan_num', 'contract_num']),
+        ...havingWords(text, [side === 'seller' ? 'buyer_org' : 'seller_org', 'goods_name', 'plan_num', 'contract_num'], 'searchValue'),
         ...tab === '全部' ? [] : [{ field: `${side}_plan_status`, value: tab }],
       ],
       sort: newestFirst,

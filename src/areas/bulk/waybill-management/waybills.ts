@@ -21,7 +21,7 @@ export function useWaybills(side: Side) {
       size,
       param: [
         ...await readOwnFilter(side),
-        ...havingWords(text, [side === 'seller' ? 'buyer_org' : 'seller_org', 'order_num', 'plan_num', 'contract_num']),
+        ...havingWords(text, [side === 'seller' ? 'buyer_org' : 'seller_org', 'order_num', 'plan_num', 'contract_num'], 'searchValue'),
         ...tab === '全部' ? [] : [{ field: `${side}_order_status`, operation: '=' as const, value: tab }],
       ],
       sort: newestFirst,
