@@ -115,6 +115,7 @@ test('a buyer fills in a request, is interrupted, finds it again and publishes i
 test('a request whose answer got lost is published once, also when the form was changed meanwhile', async ({ app }) => {
   await app.signIn()
   await openDraft(app)
+  await expect(button(app, /榆阳煤台/)).toContainText('陕西省榆林市榆阳区煤炭物流园8号') // its street alone may be anywhere
   await app.disturb({ path: publishPath, lose: true })
   await publish(app)
   await expect(message(app)).toHaveText('发布结果暂未确认，请重试确认上次结果')
@@ -189,4 +190,12 @@ test('a shipper publishes a load on the carriers\' platform, others read how to 
   await dialog(app).getByRole('button', { name: '否', exact: true }).click()
   await answer(app, '确认选择')
   await expect(app.top.getByRole('heading', { name: '找车', exact: true })).toBeVisible()
+
+  // Who doesn't want to wait may go.
+  await app.open(form)
+  await dialog(app).getByRole('button', { name: '是', exact: true }).click()
+  await app.disturb({ path: '/logistics/contract/v2/details', slow: 5000 })
+  await answer(app, '确认选择')
+  await dialog(app).getByRole('button', { name: '关闭' }).click()
+  await app.arrive('pages/index/index')
 })
