@@ -56,6 +56,19 @@ test('a message leads to its subject, and the bell counts what is left', async (
   await expect(bell).not.toContainText(/\d/)
 })
 
+test('all messages can be read, however many there are', async ({ app }) => {
+  const message = (id: number) => ({ id, msgType: 'REFUND', title: `退款${id}成功`, amount: 1, occurredAt: '2026-01-01 10:00:00', unread: false, groupType: 'FUND' })
+  const messages = Array.from({ length: 26 }, (_, i) => message(i + 1))
+  await app.signIn()
+  await app.page.route('**/message/page', route => route.fulfill({
+    json: { ok: true, msg: '', data: { unreadTotal: 0, groups: [{ groupType: 'FUND', groupName: '资金消息', total: 26, unread: 0, list: messages.slice(0, route.request().postDataJSON().size) }] } },
+  }))
+  await app.open(`${mine}/message/message`)
+  await button(app, '查看更多').click()
+  await expect(button(app, /退款26成功/)).toBeVisible()
+  await expect(app.top.getByText('没有更多了')).toBeVisible()
+})
+
 test('feedback waits for the picture that failed at first, and its reply is read', async ({ app }) => {
   await app.signIn()
   await app.open(`${mine}/feedback/feedback`)

@@ -1,3 +1,5 @@
+import { known } from './text'
+
 /** The messages of one kind, as the message page shows them. */
 export interface MessageGroup<Message extends { unread: boolean } = { unread: boolean }> {
   list?: Message[]
@@ -16,7 +18,9 @@ export function visibleGroupMessages<Message extends { unread: boolean }>({ list
 
 export const hasCollapsedMessages = (group: MessageGroup): boolean => visibleGroupMessages(group, false).length < (group.list?.length ?? 0)
 
-export const messageGroupSummary = ({ total, unread }: MessageGroup): string => `共 ${total} 条 · ${unread > 0 ? `${unread} 条未读` : '无未读'}`
+export function messageGroupSummary({ list = [], total, unread = list.filter(message => message.unread).length }: MessageGroup): string {
+  return known`共 ${total} 条 · ${unread > 0 ? `${unread} 条未读` : '无未读'}`
+}
 
 export const hasAnyGroupMessages = (messages?: { groups?: readonly { list?: readonly unknown[] }[] }): boolean =>
   Boolean(messages?.groups?.some(group => group.list?.length))
