@@ -86,7 +86,8 @@ export interface FlowDayGroup<Flow> {
 }
 
 export interface FundFlowMonth extends FundFlowTotals {
-  list: FlowDayGroup<FundFlowOrder>[]
+  /** Missing where nothing moved. */
+  list?: FlowDayGroup<FundFlowOrder>[]
 }
 
 /** What a seller lets a company buy without money. */
@@ -113,5 +114,5 @@ export interface CreditFlowOrder {
 export interface CreditFlowMonth {
   freeze_amount: number | string
   thaw_amount: number | string
-  list: FlowDayGroup<CreditFlowOrder>[]
+  list?: FlowDayGroup<CreditFlowOrder>[]
 }
