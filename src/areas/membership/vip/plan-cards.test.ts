@@ -16,5 +16,8 @@ it.each<[string, { plans?: VipPlanOption[]; pending?: VipPlanCode; refundable?: 
   ['a year again once that was given back', { before: { key: 'HALF_YEAR', isForced: true }, chosen: 'YEAR' }],
 ])('chooses %s', (_, { plans = all, pending, refundable, before = byUser('YEAR'), chosen }) => {
   const buyerVipOrder = pending && { id: 1, order_price: 1, membership_plan_code: pending }
-  expect(chooseAgain({ list: plans, buyerVipOrder }, refundable, before).option?.key).toBe(chosen)
+  const { option, ...choice } = chooseAgain({ list: plans, buyerVipOrder }, refundable, before)
+  expect(option?.key).toBe(chosen)
+  if (pending && option)
+    expect(chooseAgain({ list: plans }, undefined, choice).option).toBe(option) // the order was cancelled
 })

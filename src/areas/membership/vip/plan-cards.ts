@@ -38,8 +38,10 @@ export interface Choice {
 /** Which card is chosen after the plans, the pending order or the refundable one have changed; none when its plan is gone. */
 export function chooseAgain({ list, buyerVipOrder }: VipInfo, refundPlanCode: VipPlanCode | undefined, { key, isForced }: Choice): Choice & { option?: VipPlanOption } {
   const find = (code?: string) => list.find(option => option.key === code)
-  if (buyerVipOrder)
-    return { key, isForced: false, option: find(buyerVipOrder.membership_plan_code) }
+  if (buyerVipOrder) {
+    const option = find(buyerVipOrder.membership_plan_code)
+    return { key: option?.key ?? key, isForced: false, option }
+  }
   const refundable = find(refundPlanCode)
   if (refundable)
     return { key: refundable.key, isForced: true, option: refundable }
