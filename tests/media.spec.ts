@@ -88,7 +88,10 @@ test('a picture that does not fit gets its message, and the others stay', async 
   await expectStored(app, contract, [good])
   await addTo(app, contract, '从相册选择', [{ name: 'list.txt', mimeType: 'text/plain', buffer: Buffer.from('煤') }])
   await expect(app.page.getByRole('alert')).toHaveText('只能选择图片')
-  await expectStored(app, contract, [good])
+  const pages = Array.from({ length: 6 }, (_, i) => picture(`page${i}.png`))
+  await addTo(app, contract, '从相册选择', pages)
+  await expect(app.page.getByRole('alert')).toHaveText('最多选择4张图片，其余未添加')
+  await expectStored(app, contract, [good, ...pages.slice(0, 4)])
 
   await app.open('parts/blocks/forms/media-upload-list/media-upload-list')
   const company = app.top.getByRole('region', { name: '企业图片' })

@@ -23,6 +23,8 @@ const sources = [{ text: '拍照', from: 'camera' }, { text: '从相册选择', 
 /** The chooser of the browser or the phone, which offers camera and album by itself. */
 export async function pickWithSystem(most: number, from?: Source): Promise<LocalFile[]> {
   const chosen = await chooseFiles('image', most > 1, from)
+  if (chosen.length > most)
+    toast(`最多选择${most}张图片，其余未添加`, { ms: 3000 })
   return Promise.all(chosen.slice(0, most).map(file => measured(file, pictureSize)))
 }
 
