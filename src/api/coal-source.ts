@@ -10,8 +10,8 @@ interface NameQuery { short_name: string; show_coal: true }
 
 /** Some of the calculators ask in a form of their own, and are answered in it. */
 interface BlendCall {
-  (body: LinearConstraintRequest): Promise<ApiResponse<LinearConstraintResult>>
-  (body: QuotaBlendingRequest): Promise<ApiResponse<QuotaBlendingResult>>
+  (body: LinearConstraintRequest): Promise<ApiResponse<LinearConstraintResult | null>>
+  (body: QuotaBlendingRequest): Promise<ApiResponse<QuotaBlendingResult | null>>
 }
 
 export const coalSourceApi = defineService(client, {

@@ -16,6 +16,7 @@ import { useDraft } from '@/composables/useDraft'
 import { sensorsTrack } from '@/analytics/useSensors'
 import { toast, usePage, whenEvent } from '@/platform'
 import { goBackOrHome } from '@/utils/navigation'
+import { unwrapOkData } from '@/utils/request-guards'
 
 /** It stays the same coal. */
 const correctSource = (old: BlendingCoalSource, now: BlendingCoalSource): BlendingCoalSource =>
@@ -117,9 +118,10 @@ export function useDemandBlend() {
       const problem = findSourceProblem(sources.value, form)
       if (problem)
         return toast(problem)
-      const { ok, msg, data } = await blend(() => coalSourceApi.getLinearConstraint(toConstraintRequest(form, sources.value)))
-      if (!ok)
-        return toast(msg)
+      const answer = await blend(() => coalSourceApi.getLinearConstraint(toConstraintRequest(form, sources.value)))
+      if (!answer.ok)
+        return toast(answer.msg)
+      const data = unwrapOkData(answer)
       show(data)
       // Without a price there is no blend yet, and the way to it goes on.
       isBlended ||= hasPrice(data)

@@ -14,8 +14,8 @@ export function findQuotaProblem(quota: ResultQuota, fields: readonly { label: s
 /** Asks for the cheapest blend and shows it on its own page. */
 export async function submitQuota(request: QuotaBlendingRequest): Promise<void> {
   const { ok, msg, data } = await whileAwaited(withMask('加载中', () => coalSourceApi.getLinearConstraint(request)))
-  if (ok)
+  if (ok && data)
     await navigateWithQuery('/subPackages/package-three/coal-blending/details', { resData: data })
   else
-    toast(msg, { ms: 4000 })
+    toast(ok ? '暂时没有结果' : msg, { ms: 4000 })
 }
