@@ -195,3 +195,10 @@ test('shows a credit line month by month, and says so when a month can\'t be rea
   await app.page.getByRole('button', { name: '确认' }).or(app.page.getByRole('button', { name: '确定' })).last().click()
   await expect(app.top.getByText('¥ --')).toHaveCount(2)
 })
+
+test('a month in which nothing moved says so', async ({ app }) => {
+  await app.signIn()
+  await app.page.route('**/get_fund_flow_order_list?*', route => route.fulfill({ json: { ok: true, msg: '', data: { deposit_amount: 0, withdrawal_amount: 0 } } }))
+  await app.open(`${folder}/accountList`)
+  await expect(app.top.getByText('暂无数据')).toBeVisible()
+})

@@ -90,8 +90,10 @@ get('/fund_flow_order/get_fund_flow_order_group', ({ company }) => {
   return account ? answer(totalsOf(movementsOf(account))) : refuse(noAccount)
 })
 
-/** The rows of a month by days, the newest first. */
+/** The rows of a month by days, the newest first; no list at all for a month without any. */
 export function byDays<Row extends { create_time: string }>(rows: readonly Row[]) {
+  if (!rows.length)
+    return undefined
   const newestFirst = [...rows].reverse().sort((a, b) => b.create_time.localeCompare(a.create_time))
   const days = new Set(newestFirst.map(({ create_time }) => create_time.slice(0, 10)))
   return [...days].map(day => ({
