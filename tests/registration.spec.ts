@@ -151,13 +151,14 @@ test('a simple store is enough to go on with an order', async ({ app }) => {
 test('a personal store that was made before the app was closed is gone on with', async ({ app }) => {
   await app.signIn('13800000001')
   await app.disturb({ path: '/buyer_company/switch_buyer_company', refuse: '系统维护中' })
-  for (const text of ['系统维护中', '切换成功！']) {
+  for (const [text, person] of [['系统维护中', '郝春生'], ['切换成功！', '贺军']] as const) {
     await fillInStore(app, '个人')
+    await app.top.getByPlaceholder('请输入', { exact: true }).fill(person)
     await app.top.getByRole('button', { name: '确认创建' }).click()
     await expect(app.page.getByRole('alert').last()).toHaveText(text)
   }
   await app.arrive('pages/mine/mine')
-  expect((await app.records('companies')).filter(({ company_name }) => company_name === '东胜暖冬煤业')).toHaveLength(1)
+  expect((await app.records('companies')).filter(({ company_name }) => company_name === '东胜暖冬煤业')).toMatchObject([{ custname: '贺军' }])
 })
 
 test('a company that is to be certified goes on to pay what was chosen, with one order', async ({ app }) => {

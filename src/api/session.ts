@@ -1,5 +1,5 @@
 import type { PhoneValues } from '@/platform'
-import { emit, putBackStored, readStored, removeStored, seal, signedInUser, takeStored, unseal, writeStored } from '@/platform'
+import { emit, putBackGuestDrafts, putBackStored, readStored, removeStored, seal, signedInUser, takeStored, unseal, writeStored } from '@/platform'
 
 declare module '@/platform/storage' {
   interface StoredValues {
@@ -52,11 +52,11 @@ export function signOut(): void {
   emit('logout-refresh')
 }
 
-/** Before `user` is signed in: who was here last finds everything again, anybody else nothing. */
+/** Before `user` is signed in: who was here last finds everything again, anybody else only what was begun since, by nobody known. */
 export async function handStorageTo(user: string): Promise<void> {
   await sealing
   if (![undefined, user].includes(readStored('lastUser')))
-    return void takeStored(keysOfPhone)
+    return putBackGuestDrafts(takeStored(keysOfPhone))
   const sealed = readStored('leftByUser')
   if (!sealed)
     return

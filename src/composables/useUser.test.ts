@@ -60,8 +60,10 @@ it('shows nobody what a user has left, who finds it again', async () => {
   expect([readStored('sousuo'), readDraft('tvq-agent-conversation:1001'), readDraft('settlementType')]).toEqual([['焦煤 15400002222'], said, '现金支付'])
 
   leave()
+  writeDraft('settlementTime', '24小时以内') // by a guest
   await keepSignedInUser(user(1002)) // before all is sealed
-  expect(Object.keys(stored).sort()).toEqual([...staying, 'userInfo', 'token'].sort())
+  expect(Object.keys(stored).sort()).toEqual([...staying, 'settlementTime', 'settlementTime:owner', 'userInfo', 'token'].sort())
+  expect(readDraft('settlementTime')).toBe('24小时以内')
 })
 
 it('leaves alone a company that was changed while the user was read', async () => {

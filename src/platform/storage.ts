@@ -125,6 +125,17 @@ export function putBackStored(taken: Record<string, string>): void {
   }
 }
 
+/** Drafts of another user stay taken. What was begun while nobody was signed in belongs to the next who does. */
+export function putBackGuestDrafts(taken: Record<string, string>): void {
+  const nobody = JSON.stringify('')
+  for (const [key, text] of Object.entries(taken)) {
+    if (taken[ownerOf(key)] === nobody) {
+      writeText(ownerOf(key), nobody)
+      writeText(key, text)
+    }
+  }
+}
+
 function storedKeys(): string[] {
   try {
     return Object.keys(localStorage)
