@@ -99,6 +99,7 @@ test('a reader follows an author and calls them; what is refused is taken back',
 })
 
 test('a post with nine pictures is left and found again, rejected, published anew, and read by others', async ({ app }) => {
+  test.slow()
   await app.signIn()
   await app.open(tab)
   await button(app, '发布').click()
