@@ -149,7 +149,9 @@ test('a post with nine pictures is left and found again, rejected, published ane
 
 test('a film is published once, although the answer got lost', async ({ app }) => {
   await app.signIn()
+  await app.disturb({ path: '/baseDictionary/get_one_baseDictionary', status: 503 })
   await app.open(publishPage)
+  await button(app, '加载失败，点击重试').click()
   await write(app, '六零块试烧视频')
   await addMedia(app, '视频', 'sample-portal/clips/fire.mp4')
   await expect(button(app, '删除视频')).toBeVisible()
