@@ -1,10 +1,11 @@
-import { watch } from 'vue'
+import { computed, watch } from 'vue'
 import { isSample } from '@/settings'
-import { quitApp } from './device'
-import { layersTakeBackPress } from './layers'
+import { quitApp, readDevice } from './device'
+import { layers, layersTakeBackPress } from './layers'
 import { nextPicture } from './frame'
-import { goBack } from './pages'
-import { pagesMove, stack, topPage } from './stack'
+import { goBack, openPage } from './pages'
+import { movedByFinger, pagesMove, stack, topPage } from './stack'
+import { signedInUser } from './storage'
 
 /** The phone's back key or gesture, the browser's back, the arrow of the system bar. With nothing below, `leave` runs. */
 export function pressBack(leave = quitApp): void {
@@ -28,8 +29,9 @@ const isReload = history.state?.spare > 0
 export const launchAddress = isReload && !isSample ? '' : broughtAddress
 
 /**
- * The history holds spare entries, known by their numbers: every back press is a step to the one below. Safari's own way back
- * jumps over those that weren't added by a tap, and would leave the app.
+ * The history holds an entry for each page and sheet, and a few to spare, known by their numbers: every back press is a step to
+ * the one below. Each is added before what it stands for is seen, since a phone shows the picture that it took then while the user
+ * swipes. Safari's own way back jumps over those that weren't added by a tap, and would leave the app.
  */
 let spare: number = history.state?.spare ?? 0
 let newest = spare
@@ -41,18 +43,40 @@ function addSpare(): void {
   ownLength = history.length
 }
 
-/** Within a tap: enough for the way back from where it leads, and for what opens over the pages by itself. */
+const spares = computed(() => stack.value.reduce((count, page) => count + 1 + page.backPressed.length, 2 + layers.length))
+
 function keepSpares(): void {
-  if (spare < newest)
+  while (spare < spares.value)
     addSpare()
-  while (spare < stack.value.length + 2)
-    addSpare()
+}
+
+/** The entry to which the app itself has gone, and below which frames have left theirs. */
+let ownStep: number | undefined
+let lowest = 0
+
+/** What was closed otherwise than by the browser's way back leaves its entry: a swipe would show a picture of the page that stays. */
+function dropSpares(): void {
+  if (spare > spares.value && spares.value >= lowest && history.length <= ownLength && !pagesMove.value) {
+    ownStep = spares.value
+    history.go(ownStep - spare)
+  }
+}
+
+/** What stood at an entry, for a way forward. */
+const shown = new Map<number, { address: string; user: string }>()
+
+function goForward(): void {
+  const page = shown.get(spare)
+  if (page && page.address !== topPage.value?.address && page.user === signedInUser())
+    void openPage(page.address)
 }
 
 /** Links followed in a web frame lie above the spare entry; once the frame is closed or covered they would swallow back presses. */
 export function coverFrameEntries(): void {
-  if (history.length > ownLength || spare < newest)
+  if (history.length > ownLength || spare < newest) {
     addSpare()
+    lowest = spare
+  }
 }
 
 export function followBrowserHistory(): void {
@@ -60,22 +84,42 @@ export function followBrowserHistory(): void {
     history.replaceState({ spare: 0 }, '')
     addSpare()
   }
-  addEventListener('popstate', () => {
+  addEventListener('popstate', (event) => {
     // An address that somebody typed, or a link into the running app
     if (!history.state)
       return location.reload()
     const { spare: reached } = history.state
-    const isBack = reached < spare
+    const step = reached - spare
+    const isOwn = reached === ownStep
+    ownStep = undefined
     spare = reached
     if (!spare)
       addSpare()
-    followPage()
-    if (isBack)
+    if (isOwn)
+      return followPage()
+    // An iPhone that doesn't tell yet has hardly another way back than the finger.
+    movedByFinger.value = event.hasUAVisualTransition ?? readDevice().os === 'ios'
+    if (step < 0)
       pressBack()
+    else
+      goForward()
+    followPage()
   })
-  for (const event of ['click', 'keydown'])
-    addEventListener(event, keepSpares, true)
+  for (const event of ['click', 'keydown']) {
+    addEventListener(event, () => {
+      movedByFinger.value = false
+      keepSpares()
+    }, true)
+  }
   watch(topPage, followPage)
+  let closing: ReturnType<typeof setTimeout>
+  watch(spares, (now, before) => {
+    clearTimeout(closing)
+    if (now < before)
+      closing = setTimeout(dropSpares, 500)
+    else if (navigator.userActivation?.hasBeenActive !== false)
+      keepSpares()
+  }, { flush: 'sync' })
 }
 
 /** Browsers take their time for it, and the user waits for the page. */
@@ -89,6 +133,8 @@ function topAddress(): string | undefined {
 
 function showAddress(): void {
   const address = topAddress()
-  if (address)
-    history.replaceState(history.state, '', address)
+  if (!address)
+    return
+  history.replaceState(history.state, '', address)
+  shown.set(spare, { address: topPage.value!.address, user: signedInUser() })
 }

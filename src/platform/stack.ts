@@ -16,6 +16,9 @@ export const isTab = (page: OpenPage) => page.settings.tab !== undefined
 export const stack = computed(() => openPages.filter(page => !page.leaving && (!isTab(page) || page === currentTab.value)))
 export const topPage = computed(() => stack.value.at(-1))
 
+/** The browser has moved the page already, under the user's finger: the app doesn't do so again. */
+export const movedByFinger = ref(false)
+
 export type Depth = 'top' | 'seen' | 'next' | 'unseen' | 'deep'
 
 /** A page from deeper down, or another tab, that is about to be on top. */
