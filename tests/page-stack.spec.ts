@@ -194,6 +194,26 @@ test('a sheet on a tab page covers the tabs too', async ({ app }) => {
 test.describe('with movement', () => {
   test.use({ contextOptions: { reducedMotion: 'no-preference' } })
 
+  test('what has left under the finger is not moved again', async ({ app }) => {
+    await app.open('pages/index/index')
+    await app.top.getByRole('button', { name: '搜索' }).click()
+    await app.arrive('subPackages/mine-package/search/search')
+    const left = await app.page.evaluate(async () => {
+      Object.defineProperty(PopStateEvent.prototype, 'hasUAVisualTransition', { get: () => true })
+      const page = document.querySelector('[data-route$="search/search"]')!
+      await Promise.all(page.getAnimations().map(({ finished }) => finished)) // it has come in
+      history.back()
+      const seen = new Set<number>()
+      while (page.isConnected) {
+        await new Promise(requestAnimationFrame)
+        if (getComputedStyle(page).visibility === 'visible')
+          seen.add(page.getBoundingClientRect().left)
+      }
+      return [...seen]
+    })
+    expect(left.filter(Boolean)).toEqual([])
+  })
+
   test('a covered page is there for the way back, but nothing on it moves', async ({ app }) => {
     const home = app.page.locator('[data-route="pages/index/index"]')
     const moving = () => home.evaluate(page => page.getAnimations({ subtree: true }).filter(({ playState }) => playState === 'running').length)
