@@ -6,17 +6,18 @@ const optional = new Set(`
   cover_image deliver_address_json desc down_count enterprise_intro fcad focus_num followers_num
   goods_deliver_gross goods_deliver_tare granularity load_fee loss_number moisture_value mt
   one_vote_gains original_price overview picture_url rate_gains read_num region_name
-  sales_count seller_icon service_content share_num shuifen st_ar summarize_content
-  supplier_grade supplier_phone total_thumb_up transport_type two_vote_gains views_count volatilize_value
+  sales_count seller_icon sellerCompanyManage service_content share_num shuifen st_ar summarize_content
+  supplier_grade supplier_phone total_thumb_up transport_type two_vote_gains views views_count volatilize_value
   vote_gains yoy_change_value ytd_change_value
 `.trim().split(/\s+/))
 
 const isEmptyList = (value: unknown) => Array.isArray(value) && value.length === 0
 
 /** The JSON of an answer as a real back end writes it: some records lack something, as null or not at all, and an empty list has no `data`. */
-export const writeAnswer = (answer: unknown): string => JSON.stringify(answer, function (this: Record<string, unknown>, name, value) {
+export const writeAnswer = (answer: unknown): string => JSON.stringify(answer, function (this: Record<string, any>, name, value) {
   if (this === answer && name === 'data' && isEmptyList(value))
     return undefined
-  const chance = optional.has(name) && 'id' in this ? new Random(`${name} ${this.id}`).next() : 1
+  const id = this.id ?? this.supplier?.id
+  const chance = optional.has(name) && id ? new Random(`${name} ${id}`).next() : 1
   return chance < 0.1 ? null : chance < 0.2 ? undefined : value
 })
