@@ -170,15 +170,37 @@ test('three loads are billed, turned down once, and paid to the cent', async ({ 
 
 test('what the other side has changed meanwhile is shown before it is agreed to, and nobody acts for the buyer', async ({ app }) => {
   await as(app, buyer, 'delivery-plan/delivery-plan-detail-buyer?id=5')
-  await expect(button(app, '确认')).toBeVisible()
-  await app.act('大宗发货计划', 5, '卖家修改', '999')
+  const { goods_price } = (await app.records('delivery plans')).find(plan => plan.id === 5)
+  await expect(app.top).toContainText(`¥${goods_price}`)
+  const change = (yuan: number) => app.act('大宗发货计划', 5, '卖家修改', String(yuan))
+  const tells = async (before: number, after: number, answer: string) => {
+    await expect(dialog(app)).toContainText(`单价：¥${before}/吨 → ¥${after}/吨`)
+    await dialog(app).getByRole('button', { name: answer }).click()
+  }
+  // While the buyer looks at another app: the page reads itself again.
+  await app.turn('hidden')
+  await change(601)
+  await app.turn('visible')
+  await expect(app.top).toContainText('¥601')
   await button(app, '确认').click()
-  await expect(app.page.getByRole('alert').last()).toContainText('卖家修改了价格或数量')
-  await expect(app.top).toContainText('¥999')
+  await tells(goods_price, 601, '再看看')
+  // While the answer gets lost.
+  await app.disturb({ path: '/bulk_purchase_plan/update_purchase_plan_confirm', status: 503 })
+  await button(app, '确认').click()
+  await expect(app.page.getByRole('alert').last()).toContainText('没有收到结果')
+  await change(602)
+  await button(app, '确认').click()
+  // While the question is open.
+  await expect(dialog(app)).toContainText('¥602/吨')
+  await change(603)
+  await tells(601, 602, '仍要继续')
+  await tells(602, 603, '再看看')
   expect((await app.records('delivery plans')).find(plan => plan.id === 5).state).toBe('待确认')
+  await button(app, '确认').click()
+  await expect.poll(async () => (await app.records('delivery plans')).find(plan => plan.id === 5).state).toBe('进行中')
 
   await as(app, seller, 'delivery-plan/delivery-plan-detail-buyer?id=5')
-  await expect(app.top).toContainText('¥999')
+  await expect(app.top).toContainText('¥603')
   await expect(button(app, '确认')).toHaveCount(0)
   // Somebody else's plan.
   await as(app, buyer, 'delivery-plan/delivery-plan-detail-buyer?id=7')

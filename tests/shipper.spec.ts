@@ -291,14 +291,21 @@ test('freight of the older channel is paid with a password that stays nowhere, a
     await typePassword(app)
   }
   // The platform corrects a weight while the password is typed.
-  await app.page.route('**/get_transport_traffic*', async (route) => {
+  await app.page.route('**/settlement/groups', async (route) => {
     const { data, ...answer } = await (await route.fetch()).json()
-    await route.fulfill({ json: { ...answer, data: { ...data, settlement_transport_price: data.settlement_transport_price + 1 } } })
-  }, { times: 1 })
+    for (const trip of data.flatMap(({ transportTrafficList }: any) => transportTrafficList))
+      trip.settlement_transport_price += 1
+    await route.fulfill({ json: { ...answer, data } })
+  }, { times: 2 })
   await pay()
-  await said(app, '运费有变化，请核对后再支付')
+  await expect(app.page.getByRole('dialog')).toContainText('内容有变化，请核对')
+  await app.page.getByRole('button', { name: '再看看' }).click()
 
-  await app.page.route(/\/traffic_pay$|\/groups$/, route => route.abort())
+  let isLost = false
+  await app.page.route(/\/traffic_pay$|\/groups$/, (route) => {
+    isLost ||= route.request().url().endsWith('traffic_pay')
+    return isLost ? route.abort() : route.continue()
+  })
   await pay()
   await expect(app.top.getByText('网络异常，请在列表核实支付结果，勿重复支付')).toBeVisible()
   await expect(app.top.getByText('获取运单明细失败，请刷新重试，点击刷新')).toBeVisible()

@@ -20,6 +20,8 @@ import { requireUploads } from './uploads'
 export interface Sending<Wish, Data, Secret> {
   /** Takes what is wished, and beside it what must be neither kept nor compared, as a password. */
   send: (wish: Wish, secret: Secret) => Promise<ApiResponse<Data>>
+  /** Ends it unless the user agrees to what has changed since they read it: `useAgreement`. */
+  agree?: (wish: Wish, secret: Secret) => Promise<void>
   /** What the user reads when it was done although the answer got lost, when it is not so, and when nobody can tell yet. */
   done?: string
   undone?: string
@@ -118,7 +120,7 @@ interface Proof<Wish, Found> {
 
 /** Looks what became of a wish that nobody has answered, and looks again before the same is sent anew. */
 export function useProof<Wish, Data, Secret, Found>(
-  { send, done = '操作成功', undone, unclear, loading }: Sending<Wish, Data, Secret>,
+  { send, agree, done = '操作成功', undone, unclear, loading }: Sending<Wish, Data, Secret>,
   { find, keepAs, makes }: Proof<Wish, Found>,
 ): Send<Wish, Data, Secret> {
   const unansweredOf = useUnanswered(keepAs)
@@ -148,6 +150,8 @@ export function useProof<Wish, Data, Secret, Found>(
         await confirm(doubtText, '仍要提交', '稍后再试')
       }
     }
+
+    await agree?.(wish, secret)
 
     const sent: Sent = { id: randomHex32(), ...last, marks }
     own.add(sent.id)

@@ -9,7 +9,7 @@ import { deliver, failRefused, failUnanswered, sends } from './sending'
 import type { GuardKey, Sent } from './unanswered'
 import { useUnanswered } from './unanswered'
 
-interface Repeating<Wish, Data> extends Omit<Sending<Wish, Data, string>, 'done'> {
+interface Repeating<Wish, Data> extends Omit<Sending<Wish, Data, string>, 'agree' | 'done'> {
   /** Names the kind, or is a key of its own. */
   keepAs: string | { key: GuardKey }
   newId?: () => string

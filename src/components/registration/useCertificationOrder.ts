@@ -2,7 +2,7 @@ import type { CertificationPlan } from '@/api/records/companies'
 import { saleOrderApi } from '@/api/sale-order'
 import { useCreating } from '@/composables/useCreating'
 import { renewUser, storeUser } from '@/composables/useUser'
-import { readStored, toast } from '@/platform'
+import { readStored, toast, whileHere } from '@/platform'
 import { openCashier } from '@/utils/membership'
 
 /** Orders the certification of the user's company under the plan that was chosen, and goes on to pay it. */
@@ -19,12 +19,14 @@ export function useCertificationOrder() {
     again: last => `您上次提交的${last.year_number}年认证订单已经生成。\n还要按现在的选择重新下单吗？`,
   })
   return async (plan: CertificationPlan) => {
-    const { ok, msg, data } = await send(plan)
+    const { ok, msg, data } = await whileHere(send(plan).then((answer) => {
+      const user = readStored('userInfo')
+      if (answer.ok && user)
+        storeUser({ ...user, imBuyerCompanyVip: answer.data })
+      return answer
+    }))
     if (!ok)
       return toast(msg)
-    const user = readStored('userInfo')
-    if (user)
-      storeUser({ ...user, imBuyerCompanyVip: data })
     await openCashier({ type: 'certified', id: data.id, price: data.payment_amount })
   }
 }

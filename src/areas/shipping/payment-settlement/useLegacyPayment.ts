@@ -2,36 +2,48 @@ import { ref } from 'vue'
 import { freightNetworkApi } from '@/api/freight-network'
 import type { SettlementWaybill } from '@/api/records/freight-network'
 import type { Id } from '@/api/types'
-import { transportOrderApi } from '@/api/transport-order'
+import { sumRow } from '@/blocks/records/detail-rows/detail-rows'
 import { UnansweredError } from '@/composables/sending'
+import { agreeAnew } from '@/composables/useAgreement'
 import { useChanging } from '@/composables/useChanging'
-import { toastAndStop } from '@/platform'
-import { unwrapOkData } from '@/utils/request-guards'
+import { readStored, toastAndStop } from '@/platform'
+import { unwrapOkList } from '@/utils/request-guards'
 
-const readTrips = (trips: readonly { id: Id }[]) =>
-  Promise.all(trips.map(async ({ id }) => unwrapOkData(await transportOrderApi.getTransportTrafficV2({ id }))))
+type Trip = Pick<SettlementWaybill, 'id' | 'traffic_order_num'>
+/** Trips of one cargo source. */
+interface Wish { cargo: Id; trips: readonly Trip[] }
 
-const isAt = (...states: string[]) => async (trips: readonly { id: Id }[]) =>
-  (await readTrips(trips)).every(({ pay_status_transport }) => states.includes(pay_status_transport ?? ''))
-
-const freightOf = ({ settlement_transport_price }: SettlementWaybill) => Number(settlement_transport_price)
-
-/** The platform corrects weights, and somebody else may pay, while the password is typed: nothing is taken but what was shown. */
-async function requireUnchanged(shown: readonly SettlementWaybill[]): Promise<void> {
-  const trips = await readTrips(shown).catch(() => toastAndStop('获取运单明细失败，请刷新重试'))
-  if (trips.some((trip, i) => freightOf(trip) !== freightOf(shown[i]!)))
-    toastAndStop('运费有变化，请核对后再支付')
-  if (!trips.every(({ pay_status_transport }) => ['待支付', '支付失败'].includes(pay_status_transport ?? '')))
-    toastAndStop('运单状态已变化，请刷新后重试')
+/** The trips of a cargo source that stand at one of these states now, by their ids: one question for each state, however many trips there are. */
+async function readAt(cargo: Id, states: readonly string[]): Promise<Map<string, SettlementWaybill>> {
+  const orgId = readStored('userInfo')?.buyerCompany?.id
+  const groups = await Promise.all(states.map(async status => unwrapOkList(await freightNetworkApi.getSettlementGroups({ transportOrderId: cargo, orgId, status }))))
+  return new Map(groups.flat().flatMap(({ transportTrafficList = [] }) => transportTrafficList).map(trip => [String(trip.id), trip]))
 }
 
+const isAt = (...states: string[]) => async ({ cargo, trips }: Wish) => {
+  const found = await readAt(cargo, states)
+  return trips.every(({ id }) => found.has(String(id)))
+}
+
+const freightOf = ({ traffic_order_num, vehicle_plate_num = '', settlement_transport_price }: SettlementWaybill) =>
+  sumRow(`${vehicle_plate_num} ${traffic_order_num ?? ''}`, settlement_transport_price)
+
+/** The platform corrects weights, and somebody else may pay, while the password is typed: nothing is taken but what was shown. */
+const agreeTo = (cargo: Id, shown: readonly SettlementWaybill[]) => agreeAnew(shown.map(freightOf), async () => {
+  const now = await readAt(cargo, ['待支付', '支付失败']).catch(() => toastAndStop('获取运单明细失败，请刷新重试'))
+  const trips = shown.map(({ id }) => now.get(String(id)) ?? toastAndStop('运单状态已变化，请刷新后重试'))
+  return trips.map(freightOf)
+})
+
 /** Trips of the older channel are paid from the company's funds account, with its password. */
-export function useLegacyPayment() {
+export function useLegacyPayment(openCargo?: Id) {
+  const wish = (trips: readonly SettlementWaybill[]): Wish =>
+    ({ cargo: openCargo ?? trips[0]!.transport_order_id!, trips: trips.map(({ id, traffic_order_num }) => ({ id, traffic_order_num })) })
+
   const pay = useChanging({
-    async send(trips: { id: Id; traffic_order_num?: string }[], { shown, password }: { shown: readonly SettlementWaybill[]; password: string }) {
-      await requireUnchanged(shown)
-      return freightNetworkApi.trafficPay(trips.map(trip => ({ ...trip, pay_pwd: password })))
-    },
+    agree: ({ cargo }, { shown }) => agreeTo(cargo, shown),
+    send: ({ trips }: Wish, { password }: { shown: readonly SettlementWaybill[]; password: string }) =>
+      freightNetworkApi.trafficPay(trips.map(trip => ({ ...trip, pay_pwd: password }))),
     look: isAt('支付中', '支付成功'),
     done: '支付成功',
     unclear: '网络异常，请在列表核实支付结果，勿重复支付',
@@ -41,14 +53,14 @@ export function useLegacyPayment() {
   /** Stays on the page, where the next reading may fail too and say so. */
   const doubt = ref('')
 
-  const apply = useChanging({ send: freightNetworkApi.trafficPayApply, look: isAt('审核中', '待支付') })
+  const apply = useChanging({ send: ({ trips }: Wish) => freightNetworkApi.trafficPayApply(trips.map(({ id }) => ({ id }))), look: isAt('审核中', '待支付') })
 
   return {
     doubt,
     async pay(shown: readonly SettlementWaybill[], password: string) {
       doubt.value = ''
       try {
-        return await pay(shown.map(({ id, traffic_order_num }) => ({ id, traffic_order_num })), { shown, password })
+        return await pay(wish(shown), { shown, password })
       }
       catch (error) {
         if (error instanceof UnansweredError)
@@ -57,6 +69,6 @@ export function useLegacyPayment() {
       }
     },
     /** Asks the platform to look at them. */
-    apply: (trips: readonly SettlementWaybill[]) => apply(trips.map(({ id }) => ({ id }))),
+    apply: (trips: readonly SettlementWaybill[]) => apply(wish(trips)),
   }
 }

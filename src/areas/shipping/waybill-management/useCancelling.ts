@@ -1,5 +1,6 @@
 import { freightNetworkApi } from '@/api/freight-network'
 import type { ShipperWaybill, ZurCancelResult } from '@/api/records/freight-network'
+import { UnansweredError } from '@/composables/sending'
 import { useChanging } from '@/composables/useChanging'
 import { ask, toast, whileHere, withMask } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
@@ -12,6 +13,14 @@ export function useCancelling(changed: () => void) {
     send: freightNetworkApi.channelTrafficTransport,
     look: async ({ id }) => unwrapOkData(await freightNetworkApi.getTransportTraffic({ id }))?.traffic_status === '已取消',
     done: '运单已取消',
+  })
+
+  /** Its result is asked for in any case. */
+  const cancelOnPlatform = useChanging({
+    send: freightNetworkApi.cancelZurWaybill,
+    look: () => Promise.reject(new Error('The platform tells it in its own time')),
+    unclear: '取消请求结果待核实，正在查询原结果',
+    loading: '加载中...',
   })
 
   async function readResult(id: ShipperWaybill['id']): Promise<ZurCancelResult | undefined> {
@@ -46,10 +55,11 @@ export function useCancelling(changed: () => void) {
         changed()
       return ok
     }
-    const answer = await withMask('加载中...', () => freightNetworkApi.cancelZurWaybill({ id: trip.id, cancelRemark: reason || undefined }), { blocks: true }).catch(() => undefined)
-    if (!answer)
-      toast('取消请求结果待核实，正在查询原结果')
-    else if (!answer.ok)
+    const answer = await cancelOnPlatform({ id: trip.id, cancelRemark: reason || undefined }).catch((error) => {
+      if (!(error instanceof UnansweredError))
+        throw error
+    })
+    if (answer?.ok === false)
       toast(answer.msg || '取消请求未完成，正在查询原结果')
     changed()
     void tellResult(trip.id).then(changed)
