@@ -101,3 +101,13 @@ test('the agreements are read before the login, with back inside the frame first
   await app.open(`subPackages/mine-package/webView/webView?src=${encodeURIComponent('javascript:parent.document.title=1')}`)
   await expect(app.top).toContainText('这个网址不能在应用中打开')
 })
+
+test('messages that a guest opens by a link are read after the login', async ({ app }) => {
+  await app.open('subPackages/mine-package/message/message')
+  await app.arrive(login)
+  await app.pressBack()
+  await app.top.getByRole('button', { name: '去登录' }).click()
+  await app.page.getByRole('checkbox').click()
+  await app.page.getByRole('button', { name: '本机号码一键登录' }).click()
+  await expect(app.top.getByText('没有更多了')).toBeVisible()
+})
