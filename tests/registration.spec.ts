@@ -189,7 +189,7 @@ test('a point of the map fills in the whole address; another region leaves what 
   await map()
   await expect(detail).not.toHaveValue('旧地址')
   const address = await detail.inputValue()
-  const other = app.top.getByText('北京市东城区')
+  const other = button(app, '北京市东城区')
   await app.top.getByRole('button', { name: /自治区|省/ }).click()
   await button(app, '确定').click()
   await expect(other).toBeVisible()
