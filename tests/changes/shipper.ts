@@ -20,6 +20,12 @@ async function adjust(app: App) {
   await app.page.getByLabel('调整原因').fill('矸石多')
 }
 
+async function reprice(app: App) {
+  await app.open(page('source-goods/source-goods'))
+  await app.top.getByRole('button', { name: '修改运价' }).first().click()
+  await app.page.getByPlaceholder('请输入调整后运价').fill('191')
+}
+
 export default [
   {
     name: 'an invoice header is changed',
@@ -28,6 +34,15 @@ export default [
     path: '/invoice_info/update_invoice_info',
     count: async app => (await app.records('invoice headers')).filter(({ bank_account }) => bank_account === '6200990100009999').length,
     done: /成功/,
+  },
+  {
+    name: 'the price of a load is changed',
+    open: reprice,
+    taps: ['确认调整'],
+    path: '/transport_order/zur/price',
+    count: async app => (await app.records('truck requests')).filter(({ transport_price }) => Number(transport_price) === 191).length,
+    done: '运价调整成功',
+    unclear: '调价结果待核实，请刷新后按原价格重试',
   },
   {
     name: 'freight is reduced',
