@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { amountOf, billOf, canBill, sellerFees, sumOf, toggled } from './sums'
+import { amountOf, billOf, canBill, sellerFees, sumOf } from './sums'
 
 const loads = [
   { id: 1, goods_price: 615.35, goods_settle_amount: 33.33 },
@@ -30,11 +30,6 @@ it('rounds halves away from zero', () => {
   const half = [{ id: 1, goods_price: 1.005, goods_settle_amount: 1 }]
   expect(billOf(half, [1], '').payable).toBe('1.01')
   expect(billOf(half, [1], 2.01).payable).toBe('-1.01')
-})
-
-it('keeps the order in which loads were ticked', () => {
-  expect(toggled(toggled([], 3), 1)).toEqual([3, 1])
-  expect(toggled([3, 1], 3)).toEqual([1])
 })
 
 it('spreads the seller\'s fees over the weight', () => {

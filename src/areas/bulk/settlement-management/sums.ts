@@ -61,10 +61,6 @@ export interface SettledBill {
   seller_remark: string
 }
 
-/** A tap takes a load in at the end, or out. */
-export const toggled = (chosen: readonly Id[], id: Id): Id[] =>
-  chosen.includes(id) ? chosen.filter(one => one !== id) : [...chosen, id]
-
 type Charged = Pick<BulkWaybill, 'seller_service_fee' | 'seller_assay_fee' | 'goods_settle_amount'>
 
 /** What the platform takes from the seller, in all and per ton; without any weight there is no fee per ton. */

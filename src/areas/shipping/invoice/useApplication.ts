@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import type { StatementRequest } from '@/api/freight-network'
 import { freightNetworkApi } from '@/api/freight-network'
 import type { InvoiceStatement } from '@/api/records/freight-network'
@@ -30,7 +30,15 @@ async function create(request: StatementRequest) {
 export function useApplication(reload: () => void) {
   const { query } = usePage<'retryId'>()
 
-  const chosen = ref<string[]>([])
+  /** A tick concerns its own trip alone: the five hundred others aren't drawn anew. */
+  const ticked = reactive(new Set<string>())
+  const chosen = computed({
+    get: () => [...ticked],
+    set(ids) {
+      ticked.clear()
+      ids.forEach(id => ticked.add(id))
+    },
+  })
   const bank = ref({ bankName: '', bankAccount: '' })
   const pending = ref('')
   /** A request that was turned down and is to be made anew. */
@@ -118,6 +126,7 @@ export function useApplication(reload: () => void) {
 
   return {
     chosen,
+    isTicked: (id: string) => ticked.has(id),
     bank,
     pending,
     reapplies,
@@ -127,16 +136,16 @@ export function useApplication(reload: () => void) {
     button: computed(() => describeRequest(identity.value, 0).button),
     submit,
     toggle(id: string) {
-      if (chosen.value.includes(id))
-        chosen.value = chosen.value.filter(one => one !== id)
-      else if (chosen.value.length >= mostTrips)
+      if (ticked.delete(id))
+        return
+      if (ticked.size >= mostTrips)
         tell(`单次最多选择${mostTrips}张运单`)
       else
-        chosen.value.push(id)
+        ticked.add(id)
     },
     /** Trips that have become part of a request can't be part of another. */
     release(ids: readonly string[]) {
-      chosen.value = chosen.value.filter(id => !ids.includes(id))
+      ids.forEach(id => ticked.delete(id))
     },
   }
 }
