@@ -1,5 +1,5 @@
 import { isPage, launchAddress, openPage, readAddress, startPlatform, startShell, takeLaunchArguments } from '@/platform'
-import { fileOf, pageTable } from '@/app/page-table'
+import { firstPages } from '@/app/first-pages'
 import { startApp } from '@/app/root'
 import { skipStartup } from '@/app/startup/gate'
 import { prefetchHome } from '@/app/startup/home-prefetch'
@@ -15,24 +15,31 @@ import '@/app/styles/classes.css'
 // Written out, so that the build for users leaves the samples away.
 const loadParts = import.meta.env.MODE !== 'production' ? () => import('@/app/parts') : undefined
 
+async function loadTable() {
+  const { pageTable } = await import('@/page-files')
+  const parts = readAddress(launchAddress).route.startsWith('parts') ? await loadParts?.() : undefined
+  return { ...pageTable, ...parts?.partPages }
+}
+
 async function loadPage(route: string) {
-  const { pageFiles } = await import('@/page-files')
-  const load = pageFiles[`./${fileOf(route)}.vue`] ?? (await loadParts?.())?.findPage(route)
+  const { findPage } = await import('@/page-files')
+  const load = findPage(route) ?? (await loadParts?.())?.findPage(route)
   return load?.()
 }
 
 /** Nothing is awaited at the top level: pages that load later import from this file and would wait for it for ever. */
 async function start() {
-  const parts = await (readAddress(launchAddress).route.startsWith('parts') ? loadParts?.() : undefined)
   startPlatform({
-    table: { ...pageTable, ...parts?.partPages },
+    table: firstPages,
     // Every launch needs them at once, so they come with the app.
     first: { 'pages/open-screen-ad/open-screen-ad': OpenScreenAd, 'pages/index/index': Home },
+    loadTable,
     load: loadPage,
   })
 
   // A developer's address names a page; everything else that comes with a launch is a link from outside.
-  const ownAddress = isSample && isPage(readAddress(launchAddress).route) && takeLaunchArguments()
+  const { route } = readAddress(launchAddress)
+  const ownAddress = isSample && route && await isPage(route) && takeLaunchArguments()
   try {
     startApp()
     if (!ownAddress)

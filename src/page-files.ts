@@ -1,8 +1,13 @@
 import type { LoadComponent } from '@/platform'
+import { fileOf } from '@/app/page-table'
+
+export { pageTable } from '@/app/page-table'
 
 /** The pages that come when they are opened. The list grows with each of them, so it isn't part of the start either. */
-export const pageFiles = import.meta.glob([
+const pageFiles = import.meta.glob([
   './areas/*/**/*.vue',
   '!./areas/home/{index/index,open-screen-ad/open-screen-ad}.vue',
   '!./areas/**/{components/**,*.samples.vue}',
 ]) as Record<string, LoadComponent>
+
+export const findPage = (route: string): LoadComponent | undefined => pageFiles[`./${fileOf(route)}.vue`]

@@ -90,6 +90,7 @@ test('guests see the beginning of every board and the way back; after buying the
     await button(app, name).click()
     await app.arrive(route)
     await expect(name === '块煤' ? app.top.locator('.mines article') : rows(app)).toHaveCount(name === '块煤' ? 3 : 5)
+    await expect(app.top.getByText('开通会员查看更多')).toBeVisible()
     await app.top.getByText('输入煤矿').or(app.top.getByPlaceholder('输入煤矿或煤厂名搜索')).first().click({ force: true })
     await expect(app.page.getByText('开通会员可畅享更多会员权益')).toBeVisible()
     await app.page.getByRole('button', { name: '关闭' }).click()

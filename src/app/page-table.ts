@@ -1,4 +1,5 @@
 import type { PageTable } from '@/platform'
+import { firstPages } from './first-pages'
 
 /**
  * Every page of the app, in the area that holds its file: its route, title and display settings. Messages, shared links and partners
@@ -6,8 +7,7 @@ import type { PageTable } from '@/platform'
  */
 const areas: Record<string, PageTable> = {
   home: {
-    'pages/open-screen-ad/open-screen-ad': { animation: 'none', quits: true },
-    'pages/index/index': { tab: 0, animation: 'fade' },
+    ...firstPages,
     'components/hot-update-pw/index': { overlay: true, scrolls: false, animation: 'fade' },
     'pages/location/choose-location': { title: '选择位置', bare: true },
     'pages/location/location': { title: '查看位置', bare: true },

@@ -13,18 +13,18 @@ async function tell(text: string): Promise<void> {
 }
 
 /** A card opens a page of the mini program; the browser leads to the same page of this app, where there is one. */
-function linkOf(request: Exclude<ShareRequest, { type: 'image' }>): string {
+async function linkOf(request: Exclude<ShareRequest, { type: 'image' }>): Promise<string> {
   if (request.type === 0)
     return request.href
   const { path, webUrl } = request.miniProgram
   const goto = new URL(path, location.href).searchParams.get('goto') ?? path
   const target = goto.replace(/^\//, '')
-  return isPage(target.split('?')[0]!) ? `${location.origin}${location.pathname}#/${target}` : webUrl
+  return await isPage(target.split('?')[0]!) ? `${location.origin}${location.pathname}#/${target}` : webUrl
 }
 
 async function offerOf(request: ShareRequest): Promise<ShareData> {
   if (request.type !== 'image')
-    return { title: request.title, text: request.type === 0 ? request.summary : undefined, url: linkOf(request) }
+    return { title: request.title, text: request.type === 0 ? request.summary : undefined, url: await linkOf(request) }
   const picture = await (await fetch(request.imageUrl ?? '')).blob()
   return { files: [new File([picture], `分享图.${picture.type.replace(/^.*\//, '')}`, { type: picture.type })] }
 }

@@ -30,9 +30,11 @@ export type PageTable = Readonly<Record<string, PageSettings>>
 export type LoadComponent = () => Promise<{ default: Component }>
 
 export interface PageSource {
+  /** The pages that are there from the start. */
   table: PageTable
-  /** The code that is there from the start, by route. */
   first: Readonly<Record<string, Component>>
+  /** All pages. */
+  loadTable(): Promise<PageTable>
   /** The code of any other page, or nothing for a page that isn't there. */
   load(route: string): Promise<{ default: Component } | undefined>
 }

@@ -19,7 +19,7 @@ export interface Step { kind: 'open' | 'replace' | 'tab' | 'back'; address: stri
 const codeMaskAfter = 300
 const codeTimeout = 15_000
 
-let source: PageSource = { table: {}, first: {}, load: async () => undefined }
+let source: PageSource = { table: {}, first: {}, loadTable: async () => ({}), load: async () => undefined }
 
 export const tabBar = ref<{ hidden?: boolean; background?: string }>({})
 
@@ -27,8 +27,25 @@ export function usePages(pages: PageSource): void {
   source = pages
 }
 
-export function isPage(route: string): boolean {
-  return Object.hasOwn(source.table, route)
+const isKnown = (route: string) => Object.hasOwn(source.table, route)
+
+let table: Promise<void> | undefined
+
+/** The table of all pages isn't part of the start. Whatever leads to another page waits for it. */
+function learnPages(): Promise<void> {
+  table ??= source.loadTable().then((table) => {
+    source = { ...source, table }
+  }).catch((error) => {
+    table = undefined // the next one asks again
+    throw error
+  })
+  return table
+}
+
+export async function isPage(route: string): Promise<boolean> {
+  if (!isKnown(route))
+    await loadCode(learnPages)
+  return isKnown(route)
 }
 
 /** The pages that can be gone back to, bottom first. */
@@ -137,7 +154,8 @@ async function fetchCode(route: string): Promise<Component | undefined> {
   return module.default
 }
 
-async function loadPage(route: string): Promise<Component | undefined> {
+/** Tells the user that it takes a while, who may give up by going back. */
+async function awaitCode<T>(name: string, load: () => Promise<T>): Promise<T | undefined> {
   let unmask: Stop | undefined
   let stopTaking: Stop | undefined
   const timers: ReturnType<typeof setTimeout>[] = []
@@ -149,17 +167,24 @@ async function loadPage(route: string): Promise<Component | undefined> {
     }, codeTimeout))
   })
   try {
-    const found = loadCode(() => fetchCode(route)).then(page => page ?? void toast('这个页面暂时打不开'))
-    return await Promise.race([found, givenUp])
+    return await Promise.race([loadCode(load), givenUp])
   }
   catch (error) {
-    console.error(`The code of ${route} did not load`, error)
+    console.error(`The code of ${name} did not load`, error)
   }
   finally {
     timers.forEach(clearTimeout)
     stopTaking?.()
     unmask?.()
   }
+}
+
+const loadPage = (route: string) =>
+  awaitCode(route, async () => await fetchCode(route) ?? void toast('这个页面暂时打不开'))
+
+async function onceKnown(address: string, open: () => Promise<boolean>): Promise<boolean> {
+  const learn = () => learnPages().then(() => true)
+  return (isKnown(readAddress(address).route) || await awaitCode('the page table', learn)) ? open() : false
 }
 
 /** Puts a new page on top. False when its code doesn't come, or its set-up or first render throws; it is then gone again. */
@@ -195,7 +220,7 @@ async function mount(page: OpenPage, code: Component | Promise<Component | undef
 /** Shows a page in place of `replaced` ones, which go once it stands. */
 async function openNew(address: string, replaced: () => OpenPage[], kind?: Step['kind']): Promise<boolean> {
   const { route, query } = readAddress(address)
-  if (!isPage(route)) {
+  if (!isKnown(route)) {
     console.error(`There is no page ${route}`)
     return false
   }
@@ -255,21 +280,21 @@ const leadsToTab = (address: string) => source.table[readAddress(address).route]
 
 /** True once the page is set up, mounted, shown and the view is up to date. */
 export function openPage(address: string): Promise<boolean> {
-  if (leadsToTab(address))
-    return switchTab(address)
-  return openInTurn(`open ${address}`, () => openNew(address, () => [], 'open'))
+  return onceKnown(address, () => leadsToTab(address)
+    ? switchTab(address)
+    : openInTurn(`open ${address}`, () => openNew(address, () => [], 'open')))
 }
 
 /** In place of the page on top, and of those below it that belong to it. */
 export function replacePage(address: string, pages = 1): Promise<boolean> {
-  if (leadsToTab(address))
-    return switchTab(address)
-  return openInTurn(`replace ${address}`, () => openNew(address, () => stack.value.slice(-pages), 'replace'))
+  return onceKnown(address, () => leadsToTab(address)
+    ? switchTab(address)
+    : openInTurn(`replace ${address}`, () => openNew(address, () => stack.value.slice(-pages), 'replace')))
 }
 
 /** Closes every page and begins anew with this one. */
 export function restartAt(address: string): Promise<boolean> {
-  return openInTurn(`restart ${address}`, () => openNew(address, () => [...openPages]))
+  return onceKnown(address, () => openInTurn(`restart ${address}`, () => openNew(address, () => [...openPages])))
 }
 
 // ---- Going back

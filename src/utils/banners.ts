@@ -49,7 +49,7 @@ export async function openBannerLink({ net_path = '' }: HomeBannerEntry): Promis
     await openAdvisoryGroupMiniProgram()
     return true
   }
-  if (!isPage(readAddress(link.address).route))
+  if (!await isPage(readAddress(link.address).route))
     return false
   if (await openPage(link.address) && link.videoIndex)
     writeStored('videoIndex', link.videoIndex)

@@ -145,6 +145,22 @@ describe('what is on the screen stays', () => {
     expect(list.rows.map(({ id }) => id)).toEqual(all.map(({ id }) => id))
   })
 
+  it('keeps the last rows, however often one comes back to them', async () => {
+    const all = Array.from({ length: 25 }, (_, id) => ({ id }))
+    const list = createPagingList(async (page, size) => structuredClone(all.slice((page - 1) * size, page * size)), 10)
+    await list.reload()
+    for (let page = 2; page <= 3; page++) {
+      list.loadNext()
+      await settle()
+    }
+    const before = [...list.rows]
+    list.inSight = () => [18, 24]
+    for (let time = 0; time < 4; time++) {
+      await list.refresh()
+      expect([list.state, list.rows.length, list.rows.every((row, place) => row === before[place])]).toEqual(['ended', 25, true])
+    }
+  })
+
   it('ends where the refreshed pages end', async () => {
     const { asked, list } = await twoPages()
     void list.refresh()

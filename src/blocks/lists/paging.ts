@@ -51,7 +51,9 @@ const longestJoin = 2000
 
 /** `first` is the first page, where it is there already. */
 export function createPagingList<T>(load: LoadPage<T>, size: number, first?: readonly T[]): PagingList<T> {
+  /** As many as the rows fill, also where the last one isn't full. */
   let loadedPages = first ? 1 : 0
+  let nextPage = loadedPages + 1
   let current = new AbortController()
   let waiting: (() => void)[] = []
   /** The rows of a long list that haven't been read again yet, by their ids. */
@@ -93,6 +95,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     clear() {
       current.abort()
       loadedPages = 0
+      nextPage = 1
       unread.clear()
       list.rows = []
       list.total = undefined
@@ -153,7 +156,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     if (signal.aborted)
       return
     const part = step === 'refresh' ? pageInSight() : undefined
-    const first = part?.page ?? (step === 'next' ? loadedPages + 1 : 1)
+    const first = part?.page ?? (step === 'next' ? nextPage : 1)
     const count = step === 'refresh' && !part ? Math.max(1, loadedPages) : 1
     const length = part?.size ?? size
     try {
@@ -174,7 +177,8 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
         if (merged.length !== before.length || merged.some((row, place) => row !== before[place]))
           list.rows = merged
         rows.forEach(row => unread.delete((row as { id?: unknown }).id))
-        loadedPages = Math.floor(list.rows.length / size)
+        loadedPages = Math.ceil(list.rows.length / size)
+        nextPage = Math.floor(list.rows.length / size) + 1
       }
       else {
         if (step === 'next')
@@ -185,6 +189,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
           unread.clear()
         hasMore = last < 0
         loadedPages = first + kept.length - 1
+        nextPage = loadedPages + 1
       }
       if (first === 1)
         list.updatedAt = formatDateByPattern(new Date())

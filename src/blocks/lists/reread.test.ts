@@ -22,6 +22,8 @@ it.each([
   ['one has come further up', [3, 4, 5], 3, false, [1, 2, 3, 4, 5, 6, 7, 8, 9]],
   ['one has gone further up', [5, 6, 7], 3, false, [1, 2, 3, 4, 5, 6, 7, 8, 9]],
   ['one has moved to the start', [9, 1], 0, false, [9, 1, 2, 3, 4, 5, 6, 7, 8]],
+  ['one from below has moved to the start', [5, 1, 2], 0, false, [5, 1, 2, 3, 4, 6, 7, 8, 9]],
+  ['one from below has moved into it', [8, 4, 5], 3, false, [1, 2, 3, 8, 4, 5, 6, 7, 9]],
   ['the list has become shorter', [7, 8], 6, true, [1, 2, 3, 4, 5, 6, 7, 8]],
   ['the next ones overlap', [9, 10, 11], 8, false, [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11]],
   ['all are strangers', [20, 21], 4, false, [1, 2, 3, 4, 20, 21, 5, 6, 7, 8, 9]],

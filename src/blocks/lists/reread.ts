@@ -19,6 +19,16 @@ export function pageAround(first: number, last: number, size: number): { page: n
   return { page: Math.floor(first / wanted) + 1, size: wanted }
 }
 
+/** Where the longest ascending part of these places ends: what doesn't belong to it has moved. */
+function endOfOrder(places: readonly number[]): number {
+  const ends: number[] = []
+  for (const place of places) {
+    const at = ends.findIndex(end => end >= place)
+    ends[at < 0 ? ends.length : at] = place
+  }
+  return ends.at(-1)!
+}
+
 /**
  * Puts a page that was read again into its place among the rows. What has gone meanwhile goes, what is new comes, and what has
  * moved stands once. `start` is the page's first place in the back end's list, which may have shifted; a row that is as it
@@ -28,8 +38,8 @@ export function mergePage<T>(rows: readonly T[], page: readonly T[], start: numb
   const idOf = (row: T) => (row as Known)?.id
   const places = new Map(rows.map((row, place) => [idOf(row), place]))
   const near = page.flatMap(row => places.get(idOf(row)) ?? []).filter(place => Math.abs(place - start) <= 2 * page.length)
-  const from = start === 0 ? 0 : Math.min(...near, ...near.length ? [] : [start])
-  const to = isEnd ? rows.length : near.length ? Math.max(...near) + 1 : from
+  const from = start === 0 ? 0 : near.length ? -endOfOrder(near.map(place => -place).reverse()) : start
+  const to = isEnd ? rows.length : near.length ? endOfOrder(near) + 1 : from
 
   const isIn = new Set(page.map(idOf))
   const others = (part: readonly T[]) => part.filter(row => !isIn.has(idOf(row)))

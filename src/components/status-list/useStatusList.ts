@@ -22,7 +22,7 @@ export interface StatusQuery<Tab extends string> extends StatusChoice<Tab> {
 interface Settings<Row, Tab extends string> {
   tabs: readonly Tab[]
   load: (query: StatusQuery<Tab>) => Promise<PageAnswer<Row>>
-  /** How much waits under each tab; asked after each answer. Without an answer the counts stay. */
+  /** How much waits under each tab; asked whenever the rows were read anew. Without an answer the counts stay. */
   count?: (text: string) => Promise<{ [name in Tab]?: number } | undefined>
   /** Another page raises it once something has changed. */
   refreshOn?: keyof AppEvents
@@ -63,7 +63,7 @@ export function useStatusList<Row, const Tab extends string>({ tabs, load, count
 
   const list = usePagingList<Row>((page, size) => load({ page, size, tab: tab.value, text: searched }), { size })
   if (count)
-    watch(() => list.state, state => ['more', 'ended'].includes(state) && void readCounts())
+    watch(() => list.state, state => ['more', 'ended'].includes(state) && list.step !== 'next' && void readCounts())
 
   if (refreshOn)
     whenEvent(refreshOn, () => void list.refresh())

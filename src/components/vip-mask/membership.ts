@@ -1,8 +1,17 @@
+import type { ComputedRef } from 'vue'
+import { computed } from 'vue'
 import { startQuickLogin } from '@/app/quick-login'
+import { useVipInfo } from '@/composables/useVipInfo'
 import { readStored } from '@/platform'
 import { navigateWithQuery } from '@/utils/navigation'
 
 export const membershipOffer = '开通会员可畅享更多会员权益'
+
+/** What stands below a list of which only members see more than the beginning. */
+export function useGuestEnd(): ComputedRef<string | undefined> {
+  const { vipMaskShow } = useVipInfo(undefined, false)
+  return computed(() => vipMaskShow.value ? '开通会员查看更多' : undefined)
+}
 
 /** Whose session has ended may be a member: before anything is offered, they sign in again. */
 export function signsInFirst(): boolean {
