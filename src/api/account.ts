@@ -5,7 +5,7 @@ import type { Banner } from './records/home'
 import type { LoginCaptchaChallenge, LoginRequest, SmsCodeRequest, StsToken } from './records/login'
 import type { UserInfo } from './records/user'
 import type { RequestError } from './request-transport'
-import { defineService, get, page, post } from './service'
+import { defineService, get, page, post, reading } from './service'
 import type { Id } from './types'
 
 export const accountApi = defineService(client, {
@@ -30,8 +30,8 @@ export const accountApi = defineService(client, {
   getBuyerCompanyPage: page('/buyer_company/get_buyer_company_page'),
   switchBuyerCompany: post('/buyer_company/switch_buyer_company'),
   getBuyCompanyDetermine: get<void>('/buyer_company/get_buy_company_determine'),
-  selectById: get('/buyer_company/select_by_id', '加载中'),
-  selectBuyerCompanyByLegalPersonIdCard: get('/buyer_company/select_buyer_company_by_legal_person_id_card', '加载中'),
+  selectById: get('/buyer_company/select_by_id', reading),
+  selectBuyerCompanyByLegalPersonIdCard: get('/buyer_company/select_buyer_company_by_legal_person_id_card', reading),
   getBusinessLicense: get('/buyer_company/get_business_license'),
   getIdentityCard: get('/buyer_company/get_identity_card'),
   wechatLoginByCode: post('/buyer_user/wechat_login_by_code'),

@@ -17,6 +17,8 @@ export interface HttpClientOptions {
 export interface RequestOptions {
   /** Covers the page with this text until the answer is there. */
   loading?: string
+  /** It leaves the page free, and only tells that it reads. */
+  reads?: boolean
   headers?: HeaderMap
   /** For `get` alone: no toast and no login page, whatever happens. */
   silentError?: boolean
@@ -52,8 +54,8 @@ export function createHttpClient(start: HttpClientOptions): HttpClient {
   }
 
   function send<Answer>(method: 'POST' | 'PUT', path: string, body: unknown, callOptions?: CallOptions): Promise<Answer> {
-    const { loading, headers, limit } = readOptions(callOptions, ['loading', 'headers', 'limit'])
-    return sendRequest({ ...prepare(method, path, headers), body: writeBody(body), loading, limit })
+    const { loading, reads, headers, limit } = readOptions(callOptions, ['loading', 'headers', 'limit'])
+    return sendRequest({ ...prepare(method, path, headers), body: writeBody(body), loading, reads, limit })
   }
 
   return {
@@ -61,8 +63,8 @@ export function createHttpClient(start: HttpClientOptions): HttpClient {
       return options.server
     },
     async get(path, params, callOptions) {
-      const { loading, headers, silentError } = readOptions(callOptions, ['loading', 'headers', 'silentError'])
-      return sendRequest({ ...prepare('GET', addQuery(path, params ?? {}), headers), loading, silent: silentError })
+      const { loading, reads, headers, silentError } = readOptions(callOptions, ['loading', 'headers', 'silentError'])
+      return sendRequest({ ...prepare('GET', addQuery(path, params ?? {}), headers), loading, reads, silent: silentError })
     },
     async post(path, body, callOptions) {
       return send('POST', path, body, callOptions)

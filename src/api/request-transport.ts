@@ -1,4 +1,4 @@
-import { signedInUser, toast, withMask } from '@/platform'
+import { showReading, signedInUser, toast, withMask } from '@/platform'
 import { withoutTurns } from '@/platform/signs'
 import { takeEarlyAnswer } from './early-answer'
 import { dropNulls } from './json'
@@ -17,6 +17,8 @@ export interface OutgoingRequest {
   body?: BodyInit
   /** Covers the page with this text until the answer is there. */
   loading?: string
+  /** It leaves the page free, and only tells that it reads. */
+  reads?: boolean
   /** No toast and no login page, whatever happens. */
   silent?: boolean
   limit?: TimeLimit
@@ -48,10 +50,10 @@ export const isRefused = (error: unknown): boolean =>
 
 /** Gives the body of an answer with status 200, in which nothing is null. Anything else fails, mostly after the user was told. */
 export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Answer> {
-  const { method, headers, loading, silent, limit } = request
+  const { method, headers, loading, reads, silent, limit } = request
   const user = signedInUser()
   const wasOffline = isOffline()
-  const exchanged = loading ? withMask(loading, () => exchange(request)) : exchange(request)
+  const exchanged = !loading ? exchange(request) : reads ? showReading(exchange(request), loading) : withMask(loading, () => exchange(request))
   const { status, body } = await exchanged.catch((cause) => {
     const isLate = cause instanceof DOMException && cause.name === 'AbortError'
     if (isLate && limit)

@@ -14,6 +14,11 @@ export function defineService<Table extends Record<string, Endpoint<(...args: an
   return Object.fromEntries(operations) as { readonly [Name in keyof Table]: ReturnType<Table[Name]> }
 }
 
+/** In place of a loading text: something is only read, and the page stays free while it comes. */
+export const reading = { loading: '加载中', reads: true }
+
+type Loading = string | typeof reading
+
 // The ways in which an argument travels. Each takes the path and, where the screen waits, the loading text.
 
 /** For the few operations that answer the data itself, without the usual envelope: a refusal still comes in one. */
@@ -25,12 +30,12 @@ export async function bare<Data>(answer: Promise<Data>): Promise<Data> {
 }
 
 /** GET with the fields of the argument as query; `get<void>` sends nothing. */
-export function get<Query = Json, Data = Json>(path: string, loading?: string): Endpoint<(...query: Argument<Query>) => Promise<ApiResponse<Data>>> {
+export function get<Query = Json, Data = Json>(path: string, loading?: Loading): Endpoint<(...query: Argument<Query>) => Promise<ApiResponse<Data>>> {
   return client => (...[query]) => client.get(path, query as object, loading)
 }
 
 /** GET with the bare argument as one query field, mostly `id`. */
-export function getBy<Data = Json>(field: string, path: string, loading?: string): Endpoint<(value: string | number) => Promise<ApiResponse<Data>>> {
+export function getBy<Data = Json>(field: string, path: string, loading?: Loading): Endpoint<(value: string | number) => Promise<ApiResponse<Data>>> {
   return client => value => client.get(path, { [field]: value }, loading)
 }
 
@@ -40,7 +45,7 @@ export function getByIdOr<Query extends object, Data = Json>(path: string): Endp
 }
 
 /** POST with the argument as JSON body; `post<void>` sends none. */
-export function post<Body = Json, Data = Json>(path: string, loading?: string): Endpoint<(...body: Argument<Body>) => Promise<ApiResponse<Data>>> {
+export function post<Body = Json, Data = Json>(path: string, loading?: Loading): Endpoint<(...body: Argument<Body>) => Promise<ApiResponse<Data>>> {
   return client => (...[body]) => client.post(path, body, loading)
 }
 
@@ -50,14 +55,14 @@ export function postEmpty<Data = Json>(path: string): Endpoint<() => Promise<Api
 }
 
 /** POST for one page of a list. */
-export function page<Row = Json, Query = PageQuery>(path: string, loading?: string): Endpoint<(query: Query) => Promise<PageResult<Row>>> {
+export function page<Row = Json, Query = PageQuery>(path: string, loading?: Loading): Endpoint<(query: Query) => Promise<PageResult<Row>>> {
   return client => query => client.post(path, query, loading)
 }
 
 interface RowsInData<Row> { results?: Row[]; records?: Row[]; count?: number; total?: number }
 
 /** Like `page`, where the back end puts rows and number inside `data`. Without a list there the answer is a failure. */
-export function pageInData<Row = Json, Query = PageQuery>(path: string, loading?: string): Endpoint<(query: Query) => Promise<PageResult<Row>>> {
+export function pageInData<Row = Json, Query = PageQuery>(path: string, loading?: Loading): Endpoint<(query: Query) => Promise<PageResult<Row>>> {
   return client => async (query) => {
     const { ok, msg, data } = await client.post<ApiResponse<RowsInData<Row> | undefined>>(path, query, loading)
     const results = data?.results ?? data?.records

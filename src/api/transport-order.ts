@@ -1,11 +1,11 @@
 import { client } from './client'
 import type { BuyInfoContact, EarlierPlace, NewTransportOrder, TransportOrder, TransportTraffic } from './records/trucking'
 import type { PlateChange, SettlementWaybill, VoucherChange } from './records/freight-network'
-import { defineService, get, page, post } from './service'
+import { defineService, get, page, post, reading } from './service'
 import type { Id } from './types'
 
 export const transportOrderApi = defineService(client, {
-  getTransportOrderAndTraffic: page<TransportOrder>('/transport_order/get_transport_order_and_traffic', '加载中'),
+  getTransportOrderAndTraffic: page<TransportOrder>('/transport_order/get_transport_order_and_traffic', reading),
   addTransportOrder: post<NewTransportOrder, { id: Id }>('/transport_order/add_transport_order'),
   getTransportTrafficPage: page<TransportTraffic>('/transport_order/get_transport_traffic_page'),
   getTransportTrafficV2: get<{ id: Id }, SettlementWaybill | undefined>('/transport_order/v2/get_transport_traffic'),
@@ -14,14 +14,14 @@ export const transportOrderApi = defineService(client, {
   addDeliverBuyInfoContacts: post<Omit<BuyInfoContact, 'id' | 'contacts_type'>>('/buy_info_contacts/add_deliver_buy_info_contacts'),
   addReceiveBuyInfoContacts: post<Omit<BuyInfoContact, 'id' | 'contacts_type'>>('/buy_info_contacts/add_receive_buy_info_contacts'),
   updateBuyInfoContacts: post<BuyInfoContact>('/buy_info_contacts/update_buy_info_contacts'),
-  getTransportGroupStartAddress: get<{ id: Id }, EarlierPlace[]>('/transport_order/get_transport_group_start_address', '加载中'),
-  getTransportGroupEndAddress: get<{ id: Id }, EarlierPlace[]>('/transport_order/get_transport_group_end_address', '加载中'),
+  getTransportGroupStartAddress: get<{ id: Id }, EarlierPlace[]>('/transport_order/get_transport_group_start_address', reading),
+  getTransportGroupEndAddress: get<{ id: Id }, EarlierPlace[]>('/transport_order/get_transport_group_end_address', reading),
   updateTrafficTransport: post<PlateChange, unknown>('/transport_order/update_traffic_transport', '加载中'),
   updateTrafficOrderV2: post<VoucherChange, unknown>('/transport_order/v2/update_traffic_order', '加载中'),
 
   // The back end answers these too; no page asks for them yet.
   getTransportOrderPage: page('/transport_order/get_transport_order_page'),
   getTransportTraffic: get('/transport_order/get_transport_traffic'),
-  getTransportOrder: get('/transport_order/get_transport_order', '加载中'),
+  getTransportOrder: get('/transport_order/get_transport_order', reading),
   traffic_pay_apply: post('/transport_order/traffic_pay_apply', '加载中'),
 })

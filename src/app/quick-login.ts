@@ -3,7 +3,7 @@ import { redirectToLogin } from '@/api/client'
 import { keepSignedInUser } from '@/composables/useUser'
 import { sensorsTrack } from '@/analytics/useSensors'
 import type { LoginToken, PlatformError } from '@/platform'
-import { emit, phone, readStored, toast, whileAwaited, withMask } from '@/platform'
+import { emit, phone, readStored, showReading, toast, whileAwaited, withMask } from '@/platform'
 import { agreementSiteBase } from '@/settings'
 
 declare module '@/platform/events' {
@@ -53,7 +53,7 @@ export async function startQuickLogin(): Promise<void> {
   if (!login)
     return void openMobileLogin()
   const isKnown = prepared ??= login.prepare().then(() => true, () => false).finally(() => prepared = undefined)
-  if (!await whileAwaited(withMask('加载中', () => isKnown)))
+  if (!await whileAwaited(showReading(isKnown)))
     return void openMobileLogin()
   isOpen = true
   try {
@@ -66,7 +66,7 @@ export async function startQuickLogin(): Promise<void> {
         if (error?.nativeCode === choseOtherNumber)
           void openMobileLogin()
       })
-      ended = !token || await withMask('加载中', () => signIn(login, token), { blocks: true })
+      ended = !token || await withMask('加载中', () => signIn(login, token))
     }
   }
   finally {

@@ -8,7 +8,7 @@ const platform = vi.hoisted(() => ({ masks: 0, page: {}, shown: [] as (() => voi
 
 vi.mock('@/platform', () => ({
   pageStack: () => [{ query: platform.page }],
-  startMask: () => {
+  startReading: () => {
     platform.masks++
     return () => platform.masks--
   },

@@ -96,7 +96,7 @@ export function deliver<Data>({ sent, unanswered, loading = '提交中', prepare
       throw new RequestError('The answer is not the back end\'s')
     return answer
   }
-  return loading ? withMask(loading, work, { blocks: true }) : work()
+  return loading ? withMask(loading, work) : work()
 }
 
 /** What shows that it was done, nothing when it wasn't, and 'unclear' when that can't be told. */

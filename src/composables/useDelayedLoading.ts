@@ -1,6 +1,6 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 import type { Stop } from '@/platform'
-import { pageStack, startMask } from '@/platform'
+import { pageStack, startMask, startReading } from '@/platform'
 
 const showAfter = 500
 /** An indicator that has just come stays this much longer, so that it doesn't flash. */
@@ -10,8 +10,8 @@ const longest = 8000
 /** Each opening of a page has a query record of its own. */
 const pageOnTop = () => pageStack().at(-1)?.query
 
-/** Covers the page only when the work takes a while, and never for long. */
-export function useDelayedLoading(title = '加载中', mask = true) {
+/** Tells of work only when it takes a while, and never for long. `mask` covers the page, for what isn't only read. */
+export function useDelayedLoading(title = '加载中', mask = false) {
   let start = 0
   let timer: ReturnType<typeof setTimeout> | undefined
   let endMask: Stop | undefined
@@ -34,7 +34,7 @@ export function useDelayedLoading(title = '加载中', mask = true) {
       timer = setTimeout(() => {
         if (page !== pageOnTop())
           return end() // the user has gone on, and the work is no longer theirs to wait for
-        endMask ??= startMask(title, mask ? {} : { blocks: false })
+        endMask ??= (mask ? startMask : startReading)(title)
         timer = setTimeout(end, longest - showAfter)
       }, showAfter)
     },

@@ -50,9 +50,6 @@ export function toastAndStop(text: string): never {
 
 interface Mask { text: string; blocks: boolean; reads: boolean; page?: OpenPage }
 
-/** What comes with these words is only read: the page shows its outline, or still what it had. No box lies on it, and it takes taps. */
-const readingTexts = /^(?:加载|搜索|获取)中/
-
 const masks = shallowReactive<Mask[]>([])
 
 /** The latest mask over the page that is on top now. What is only read on the way to something else doesn't hide its words. */
@@ -63,15 +60,8 @@ export const currentMask = computed(() => {
 export const pageIsBlocked = computed(() => masks.some(mask => mask.blocks && mask.page === topPage.value)
   || (coveredPage.value !== undefined && coveredPage.value === topPage.value))
 
-interface MaskOptions {
-  /** True for what changes something though its words say that it loads; false for what the user needn't wait for. */
-  blocks?: boolean
-}
-
-/** Covers the page that is on top now until ended, or only tells that it reads; masks nest, and leaving the page frees the screen. */
-export function startMask(text = '', options: MaskOptions = {}): Stop {
-  const reads = !options.blocks && readingTexts.test(text)
-  const mask: Mask = { text, blocks: options.blocks ?? !reads, reads, page: topPage.value }
+function addMask(look: Omit<Mask, 'page'>): Stop {
+  const mask: Mask = { ...look, page: topPage.value }
   masks.push(mask)
   return () => {
     const place = masks.indexOf(mask)
@@ -79,6 +69,17 @@ export function startMask(text = '', options: MaskOptions = {}): Stop {
       masks.splice(place, 1)
   }
 }
+
+interface MaskOptions {
+  /** False for what the user needn't wait for: the page takes taps. */
+  blocks?: boolean
+}
+
+/** Covers the page that is on top now until ended; masks nest, and leaving the page frees the screen. */
+export const startMask = (text = '', { blocks = true }: MaskOptions = {}): Stop => addMask({ text, blocks, reads: false })
+
+/** For what is only read: a line runs under the title bar. The page shows its outline, or still what it had, and takes taps. */
+export const startReading = (text = '加载中'): Stop => addMask({ text, blocks: false, reads: true })
 
 export async function withMask<T>(text: string, work: () => Promise<T>, options?: MaskOptions): Promise<T> {
   const unmask = startMask(text, options)
@@ -89,6 +90,8 @@ export async function withMask<T>(text: string, work: () => Promise<T>, options?
     unmask()
   }
 }
+
+export const showReading = <T>(work: Promise<T>, text?: string): Promise<T> => work.finally(startReading(text))
 
 /** What `work` brings, or the end of whoever waits for it, without a word, once the user has gone on. */
 async function orEnd<T>(work: Promise<T>, isWanted: () => boolean): Promise<T> {
@@ -116,7 +119,7 @@ let lastLead: object | undefined
  * For what a tap asks before it leads on, as for the place of a lorry before its map opens: like `whileHere`, and of several
  * such taps the last one counts.
  *
- *   const place = await whileAwaited(withMask('加载中', () => readPlace().catch(() => undefined)))
+ *   const place = await whileAwaited(showReading(readPlace()).catch(() => undefined))
  */
 export function whileAwaited<T>(work: Promise<T>): Promise<T> {
   const page = topPage.value

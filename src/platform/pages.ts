@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import { nextTick, ref } from 'vue'
 import { readAddress } from './address'
-import { startMask, toast } from './notices'
+import { startReading, toast } from './notices'
 import { loadCode } from './code'
 import { foregroundMoves, inForeground } from './foreground'
 import { outdate } from './changes'
@@ -161,7 +161,7 @@ async function awaitCode<T>(name: string, load: () => Promise<T>): Promise<T | u
   const timers: ReturnType<typeof setTimeout>[] = []
   const givenUp = new Promise<undefined>((resolve) => {
     stopTaking = takeBackPress(() => resolve(undefined))
-    timers.push(setTimeout(() => unmask = startMask('加载中'), codeMaskAfter), setTimeout(() => {
+    timers.push(setTimeout(() => unmask = startReading(), codeMaskAfter), setTimeout(() => {
       toast('抱歉，网络暂时不给力')
       resolve(undefined)
     }, codeTimeout))

@@ -1,5 +1,5 @@
 import { membershipApi } from '@/api/membership'
-import { readStored, scan, whileAwaited, withMask } from '@/platform'
+import { readStored, scan, showReading, whileAwaited } from '@/platform'
 import { showToastText } from './notices'
 import { navigateWithQuery } from './navigation'
 
@@ -12,7 +12,7 @@ export async function scanGiftCard(): Promise<void> {
     return // the user closed the scanner
   if (!text)
     return showToastText('扫码失败')
-  const answer = await whileAwaited(withMask('加载中', () => membershipApi.selectGiftCardDetails({ id: text })).catch(() => undefined))
+  const answer = await whileAwaited(showReading(membershipApi.selectGiftCardDetails({ id: text })).catch(() => undefined))
   if (answer?.ok)
     await navigateWithQuery('/subPackages/package-two/scan/scan-success', { id: answer.data.id, msg: answer.msg })
   else if (answer)

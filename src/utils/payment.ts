@@ -116,7 +116,7 @@ async function requireSettled(last: Left, state: State): Promise<void> {
 }
 
 /** From the tap until WeChat opens nothing else can be tapped, and whoever leaves the page isn't led to pay. */
-const prepareToPay = <T>(work: () => Promise<T>) => whileHere(withMask('加载中', work, { blocks: true }))
+const prepareToPay = <T>(work: () => Promise<T>) => whileHere(withMask('加载中', work))
 
 /**
  * Takes money in WeChat. Whatever WeChat says, the back end knows whether it has arrived: this completes once it has, and
@@ -140,7 +140,7 @@ export async function pay(payment: Payment): Promise<void> {
   if (!order.ok) // as for what has been paid elsewhere
     return await look(payment, begun) === 'paid' ? forget(matter) : toastAndStop(order.msg)
   leave(matter, begun)
-  const outcome = await withMask('支付中', () => payInWechat(order.data), { blocks: true })
+  const outcome = await withMask('支付中', () => payInWechat(order.data))
   comeBack(matter, begun, outcome === 'silent' ? undefined : outcome)
   const state = await look(payment, begun, looks[outcome])
   if (state === 'paid')

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { coalManagerApi } from '@/api/coal-manager'
 import type { ContactGroup, SalesContact } from '@/api/records/contacts'
 import { sensorsTrack } from '@/analytics/useSensors'
-import { toast, usePage, withMask } from '@/platform'
+import { showReading, toast, usePage } from '@/platform'
 import { callPhone, openMiniProgramPage } from '@/utils/phone'
 import { maskPhoneNumber } from '@/utils/text'
 import { openImagePreview } from '@/utils/preview'
@@ -19,7 +19,7 @@ export function useContacts({ plainUrl = false } = {}) {
 
   async function load() {
     hasFailed.value = false
-    const { ok, msg, data } = await withMask('加载中', coalManagerApi.selectList2).catch((error) => {
+    const { ok, msg, data } = await showReading(coalManagerApi.selectList2()).catch((error) => {
       hasFailed.value = true
       throw error
     })

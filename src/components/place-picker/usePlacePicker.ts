@@ -3,7 +3,7 @@ import type { KnownPlace } from '@/api/records/places'
 import { likelyPoint } from '@/app/user-location'
 import { useBusy } from '@/composables/useBusy'
 import type { Point } from '@/platform'
-import { toast, usePage, wasTold, whileHere, withMask } from '@/platform'
+import { showReading, toast, usePage, wasTold, whileHere } from '@/platform'
 import type { PlaceListItem } from '@/utils/places'
 import { pointOf, readPoint } from '@/utils/places'
 import { useOwnPosition } from './useOwnPosition'
@@ -89,7 +89,7 @@ export function usePlacePicker({ keepsChoice = false } = {}) {
     /** Hands over the marker's place with its full address; without one the user may try again. */
     confirm: (answer: (point: Point, place: KnownPlace, chosen?: PlaceListItem) => Promise<unknown>) => run(async () => {
       const [at, choice] = [marker.value, chosen.value]
-      const place = await whileHere(withMask('加载中', () => addressAt(at))).catch(error => void (wasTold(error) || toast(error.message)))
+      const place = await whileHere(showReading(addressAt(at))).catch(error => void (wasTold(error) || toast(error.message)))
       if (place)
         await answer(at, place, choice)
     }),

@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { ToldError, usePage, whenBackPressed, withMask } from '@/platform'
+import { showReading, ToldError, usePage, whenBackPressed } from '@/platform'
 import { goBackOrHome } from '@/utils/navigation'
 
 /** The steps of a page that blends coal: back leads from one to the one before, and from the first out of the page. */
@@ -33,7 +33,7 @@ export function useSteps(isReadOnly: () => boolean = () => false) {
       const givenUp = new Promise<never>((_, reject) => giveUp = () => reject(new ToldError('Given up')))
       isBlending.value = true
       try {
-        return await withMask('加载中', () => Promise.race([work(), givenUp]))
+        return await showReading(Promise.race([work(), givenUp]))
       }
       finally {
         giveUp = undefined

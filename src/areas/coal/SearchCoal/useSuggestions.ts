@@ -18,7 +18,7 @@ export function useSuggestions(kind: () => string = () => '煤矿', text = '') {
   const isOpen = ref(false)
   const names = shallowRef<string[]>([])
   const newest = createRequestSequence()
-  const { showLoading, hideLoading } = useDelayedLoading('加载中...', false)
+  const { showLoading, hideLoading } = useDelayedLoading('加载中...')
 
   const ask = (short_name: string) => kind() === '煤厂'
     ? coalSourceApi.getCoalFactoryByName({ short_name, show_coal: true, is_park_area: 1, coal_factory_type: '煤厂' })

@@ -3,7 +3,7 @@ import type { GoodsFactoryLocation } from '@/api/records/goods'
 import type { Id } from '@/api/types'
 import { useBusy } from '@/composables/useBusy'
 import type { ShareRequest } from '@/platform'
-import { toast, whileAwaited, withMask } from '@/platform'
+import { showReading, toast, whileAwaited } from '@/platform'
 import { miniProgramId, ossBaseUrl, shareWebBase } from '@/settings'
 import { navigateWithQuery } from '@/utils/navigation'
 import { pickShareImageUrl } from '@/utils/share'
@@ -29,7 +29,7 @@ export function useWayToPlace() {
   return (wanted: { mine_factory_id?: Id } | { producer_id?: Id }) => run(async () => {
     if (!Object.values(wanted)[0])
       return toast('未找到生产洗选厂家id')
-    const answer = await whileAwaited(withMask('加载中', () => goodsApi.getGoodsFactoryAndProducer(wanted)).catch(() => undefined))
+    const answer = await whileAwaited(showReading(goodsApi.getGoodsFactoryAndProducer(wanted)).catch(() => undefined))
     if (!answer)
       return
     if (!answer.ok)

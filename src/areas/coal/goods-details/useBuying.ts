@@ -4,7 +4,7 @@ import { goodsApi } from '@/api/goods'
 import type { GoodsSku } from '@/api/records/goods'
 import { supplierApi } from '@/api/supplier'
 import { useBusy } from '@/composables/useBusy'
-import { openPage, readStored, toast, whenEvent, whileAwaited, whileHere, withMask } from '@/platform'
+import { openPage, readStored, showReading, toast, whenEvent, whileAwaited, whileHere } from '@/platform'
 import type { AddressWithRegion, StoreProblem } from '@/utils/buying'
 import { findStoreProblem, findWechatPhoneProblem, hasScreeningChoice, isMemberMerchant, namedSkus, orderGoodsPrice, orderPageAddress, orderSku, orderTypeFor, skuDisplayName, skuGoods, skuUnavailable } from '@/utils/buying'
 import { callPhone } from '@/utils/phone'
@@ -65,7 +65,7 @@ export function useBuying(
     orderModePopup.value = false
     if (!currentUser()?.id)
       return void startQuickLogin()
-    const asked = withMask('加载中', goodsApi.selectBuyerUserExt).catch(() => undefined)
+    const asked = showReading(goodsApi.selectBuyerUserExt()).catch(() => undefined)
     const standing = await (isTapped ? whileAwaited(asked) : asked)
     if (!standing)
       return
@@ -75,7 +75,7 @@ export function useBuying(
     const company = currentUser()?.buyerCompany
     if (findStoreProblem(goods, company, [])) {
       // Whether another store could buy it is told as well.
-      const stores = await whileHere(withMask('加载中', knowStores))
+      const stores = await whileHere(showReading(knowStores()))
       return void (storeProblem.value = findStoreProblem(goods, company, stores))
     }
     const isTaxed = goods.settlement_mode === '两票'
@@ -94,7 +94,7 @@ export function useBuying(
       return void startQuickLogin()
     if (!supplier_id)
       return toast('暂无商家联系方式')
-    const answer = await whileAwaited(withMask('加载中', () => supplierApi.getSupplierVirtualPhone({ id: supplier_id })).catch(() => undefined))
+    const answer = await whileAwaited(showReading(supplierApi.getSupplierVirtualPhone({ id: supplier_id })).catch(() => undefined))
     if (!answer)
       return
     if (!answer.ok)
@@ -142,7 +142,7 @@ export function useBuying(
       if (skuUnavailable(sku))
         return refuse(sku)
     }
-    await whileAwaited(withMask('加载中', knowAddress))
+    await whileAwaited(showReading(knowAddress()))
     orderPopup.value = false
     if (goods.physical_virtual && !selectedAddress.value?.id) {
       toast('请选择收货地址')
@@ -172,7 +172,7 @@ export function useBuying(
     isOrdering = false
     if (!currentUser()?.id)
       return toast('请先登录')
-    if (detailGoods.value?.product_type === '地图' || currentUser()?.buyerCompany?.id || (await whileAwaited(withMask('加载中', knowStores))).length)
+    if (detailGoods.value?.product_type === '地图' || currentUser()?.buyerCompany?.id || (await whileAwaited(showReading(knowStores()))).length)
       addressPopup.value = true
     else
       storeProblem.value = { text: '没有煤厂不可以选择配送地址。创建"煤厂"后可继续操作。', canSwitch: false }

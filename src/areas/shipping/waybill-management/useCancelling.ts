@@ -2,7 +2,7 @@ import { freightNetworkApi } from '@/api/freight-network'
 import type { ShipperWaybill, ZurCancelResult } from '@/api/records/freight-network'
 import { UnansweredError } from '@/composables/sending'
 import { useChanging } from '@/composables/useChanging'
-import { ask, toast, whileHere, withMask } from '@/platform'
+import { ask, showReading, toast, whileHere } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
 import { isZurWaybill } from '@/utils/trucking'
 import { cancelResultText, isCancelOpen } from './cancel-result'
@@ -25,7 +25,7 @@ export function useCancelling(changed: () => void) {
 
   async function readResult(id: ShipperWaybill['id']): Promise<ZurCancelResult | undefined> {
     const unavailable = '取消结果暂不可用，请稍后查询'
-    const answer = await whileHere(withMask('加载中...', () => freightNetworkApi.getZurWaybillCancelResult({ id })).catch(() => undefined))
+    const answer = await whileHere(showReading(freightNetworkApi.getZurWaybillCancelResult({ id }), '加载中...').catch(() => undefined))
     if (answer?.ok && answer.data)
       return answer.data
     toast(answer?.msg || unavailable)

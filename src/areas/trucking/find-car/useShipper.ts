@@ -3,7 +3,7 @@ import { freightNetworkApi } from '@/api/freight-network'
 import type { LogisticsContractDetails } from '@/api/records/freight-network'
 import type { ZurParty } from '@/api/records/trucking'
 import type { ApiResponse } from '@/api/types'
-import { chooseOne, readStored, toast, whileHere, withMask } from '@/platform'
+import { chooseOne, readStored, showReading, toast, whileHere, withMask } from '@/platform'
 import { truckServicePhones } from '@/settings'
 import { isLoggedIn } from '@/utils/navigation'
 import { callPhone } from '@/utils/phone'
@@ -17,8 +17,8 @@ export function useShipper() {
   let known: { company: string; party: ZurParty } | undefined
   const phones = ref<readonly string[]>([])
 
-  async function read(withWallet: boolean, blocks = false): Promise<ApiResponse<LogisticsContractDetails | undefined>> {
-    const answer = await withMask('加载中...', () => freightNetworkApi.getContractDetailsV2(withWallet), { blocks })
+  async function read(withWallet: boolean): Promise<ApiResponse<LogisticsContractDetails | undefined>> {
+    const answer = await freightNetworkApi.getContractDetailsV2(withWallet)
     if (answer.ok)
       phones.value = answer.data?.contactList?.length ? answer.data.contactList : truckServicePhones
     return answer
@@ -31,7 +31,7 @@ export function useShipper() {
     /** Whether the company is a shipper; nothing when that couldn't be told, which the user has read. */
     async check(): Promise<boolean | undefined> {
       const company = currentCompany()
-      const { ok, msg, data } = await whileHere(read(false))
+      const { ok, msg, data } = await whileHere(showReading(read(false), '加载中...'))
       if (!ok)
         return void toast(msg)
       if (!['货主', '2'].includes(String(data?.customer?.type)))
@@ -44,7 +44,7 @@ export function useShipper() {
       const company = currentCompany()
       if (known?.company === company)
         return known.party
-      const { ok, msg, data } = await read(false, true)
+      const { ok, msg, data } = await withMask('加载中...', () => read(false))
       if (!ok)
         throw new Error(msg || '获取货主企业资料失败，请重试')
       return keep(company, data)
@@ -54,7 +54,7 @@ export function useShipper() {
       if (!phones.value.length && !isLoggedIn())
         phones.value = truckServicePhones
       if (!phones.value.length) {
-        const { ok, msg } = await whileHere(read(true))
+        const { ok, msg } = await whileHere(showReading(read(true), '加载中...'))
         if (!ok)
           return toast(msg || '获取客服电话失败')
       }

@@ -2,9 +2,9 @@ import { ref, shallowRef } from 'vue'
 import { communityApi } from '@/api/community'
 import { havingWords, newestFirst } from '@/api/query'
 import type { Post } from '@/api/records/community'
-import type { FilterEntry, Id } from '@/api/types'
+import type { FilterEntry, Id, PageResult } from '@/api/types'
 import { usePagingList } from '@/blocks/lists/usePagingList'
-import { signedInUser, startMask, whenEvent, whenOutdated } from '@/platform'
+import { showReading, signedInUser, whenEvent, whenOutdated } from '@/platform'
 
 export type Feed = '精选' | '关注'
 export const allLabels = '最新发布'
@@ -27,15 +27,9 @@ export function useFeeds(readRejected: () => Promise<void>) {
     ...havingWords(searched.value, ['content', 'title']),
   ]
 
-  async function readFollowed(page: number, size: number) {
-    // A list that is read again in place stays quiet.
-    const endMask = posts.step === 'reload' ? startMask('获取中...', { blocks: false }) : undefined
-    try {
-      return await communityApi.getPostList({ page, size, param: filters(), sort: newestFirst })
-    }
-    finally {
-      endMask?.()
-    }
+  function readFollowed(page: number, size: number): Promise<PageResult<Post>> {
+    const answer = communityApi.getPostList({ page, size, param: filters(), sort: newestFirst })
+    return posts.step === 'reload' ? showReading(answer, '获取中...') : answer // read again in place, it stays quiet
   }
 
   const posts = usePagingList<Post>(async (page, size) => {

@@ -4,7 +4,7 @@ import { quotationApi } from '@/api/quotation'
 import type { HeatCalendar, HeatIndexPoint } from '@/api/records/charts'
 import { useLatest } from '@/components/place-picker/useLatest'
 import { trackButton } from '@/analytics/trackButton'
-import { toast, whenHidden, whenOutdated, withMask } from '@/platform'
+import { showReading, toast, whenHidden, whenOutdated, withMask } from '@/platform'
 import { ossBaseUrl } from '@/settings'
 import { hasChartData } from '@/utils/chart-data'
 import { openImagePreview } from '@/utils/preview'
@@ -50,7 +50,7 @@ export function useHeatIndex() {
     if (isNewest)
       day.value = newest
   }
-  void withMask('加载中', loadDays).catch(() => {})
+  void showReading(loadDays()).catch(() => {})
 
   // A page may stay open overnight. What the user has chosen stays.
   whenOutdated(() => {

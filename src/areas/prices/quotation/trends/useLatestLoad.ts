@@ -1,6 +1,6 @@
 import { onScopeDispose, ref } from 'vue'
 import type { Stop } from '@/platform'
-import { startMask, toast } from '@/platform'
+import { startReading, toast } from '@/platform'
 import { createRequestSequence } from '@/utils/request-guards'
 
 type Work = (isLatest: () => boolean) => Promise<void>
@@ -31,7 +31,7 @@ export function useLatestLoad({ masked = false } = {}) {
     const isLatest = () => turns.current(turn)
     state.value = 'loading'
     if (masked)
-      unmask = startMask('加载中')
+      unmask = startReading()
     try {
       await work(isLatest)
       if (isLatest())
