@@ -298,7 +298,7 @@ test('freight of the older channel is paid with a password that stays nowhere, a
     await route.fulfill({ json: { ...answer, data } })
   }, { times: 2 })
   await pay()
-  await expect(app.page.getByRole('dialog')).toContainText('内容有变化，请核对')
+  await expect(app.page.getByRole('dialog', { name: '内容有变化，请核对' })).toBeVisible()
   await app.page.getByRole('button', { name: '再看看' }).click()
 
   let isLost = false
