@@ -58,6 +58,13 @@ export const noNewFunctions = {
         }
       },
     }
-    return sourceCode.parserServices.defineTemplateBodyVisitor?.(visitor, visitor) ?? visitor
+    const inTemplates = {
+      ...visitor,
+      'VAttribute[directive=true][key.argument.name="style"] Property > Identifier.key': function (node) {
+        if (isNew(browserTables().css.properties[node.name.replace(/[A-Z]/g, letter => `-${letter.toLowerCase()}`)]))
+          report(node, `the style ${node.name}`)
+      },
+    }
+    return sourceCode.parserServices.defineTemplateBodyVisitor?.(inTemplates, visitor) ?? visitor
   },
 }

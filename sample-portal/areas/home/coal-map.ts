@@ -103,13 +103,13 @@ site.on('GET', ['/coal-map', '/coal-map/'], c => c.html(webPage('煤源地图', 
 const mapStyle = `
   body { max-width: none; padding: 0 }
   #map { position: fixed; inset: 0; background: #f3f1ea }
-  nav { position: fixed; z-index: 1000; top: 12px; left: 12px; right: 12px; display: flex; gap: 8px }
+  nav { position: fixed; z-index: 1000; top: calc(12px + env(safe-area-inset-top, 0px)); left: 12px; right: 12px; display: flex; gap: 8px }
   nav button, #locate { min-height: 44px; padding: 0 14px; background: white; color: #333; box-shadow: 0 2px 8px rgb(0 0 0 / 18%); line-height: 44px }
   #back { padding: 0 9px; font-size: 26px }
   nav i { display: inline-block; width: 10px; height: 10px; margin-right: 6px; border-radius: 50% }
   path:focus { outline: none }
   .kind[aria-pressed="false"] { opacity: .5 }
-  #locate { position: fixed; z-index: 1000; top: 64px; right: 12px }
+  #locate { position: fixed; z-index: 1000; top: calc(64px + env(safe-area-inset-top, 0px)); right: 12px }
   #card { position: fixed; z-index: 1001; right: 0; bottom: 0; left: 0; padding: 16px; border-radius: 16px 16px 0 0; background: white; box-shadow: 0 -4px 16px rgb(0 0 0 / 12%) }
   #card h2 { margin: 0 }
   #card a { display: block; padding: 8px 0; border-top: 1px solid #eee; color: #3051e1 }
