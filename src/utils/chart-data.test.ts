@@ -102,9 +102,9 @@ describe('loads that overtake each other', () => {
     expect(await findFirstWithData([7, 30, 365], load, days => days > 7)).toEqual({ candidate: 30, data: 30, found: true })
     expect(await findFirstWithData([7, 30], load, () => false)).toEqual({ candidate: 7, data: 7, found: false })
     expect(await findFirstWithData([], load, () => true)).toBeUndefined()
-    let isActive = true
-    const left = findFirstWithData([7], load, () => true, () => isActive)
-    isActive = false
+    const leaving = new AbortController()
+    const left = findFirstWithData([7], load, () => true, leaving.signal)
+    leaving.abort()
     expect(await left).toBeUndefined()
   })
 

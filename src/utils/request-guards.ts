@@ -38,19 +38,19 @@ export function createRequestSequence() {
 
 export interface Found<Candidate, Data> { candidate: Candidate; data: Data; found: boolean }
 
-/** Loads one candidate after the other until one has data, else gives the first. Nothing once `isActive` turns false. */
+/** Loads one candidate after the other until one has data, else gives the first. Nothing once `signal` is aborted. */
 export async function findFirstWithData<Candidate, Data>(
   candidates: readonly Candidate[],
   load: (candidate: Candidate) => Promise<Data> | Data,
   hasData: (data: Data) => boolean,
-  isActive: () => boolean = () => true,
+  signal?: AbortSignal,
 ): Promise<Found<Candidate, Data> | undefined> {
   let first: Found<Candidate, Data> | undefined
   for (const candidate of candidates) {
-    if (!isActive())
+    if (signal?.aborted)
       return undefined
     const data = await load(candidate)
-    if (!isActive())
+    if (signal?.aborted)
       return undefined
     const result = { candidate, data, found: hasData(data) }
     if (result.found)

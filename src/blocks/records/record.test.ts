@@ -25,7 +25,32 @@ it.each<[string, [number, Outcome][], object]>([
   ['keeps what is shown when reading again fails', [[0, 'order'], [5, lost]], { value: 'order', state: 'there' }],
   ['lets the newest answer win', [[20, 'old'], [0, 'new']], { value: 'new', state: 'there' }],
   ['takes away what is gone since', [[0, 'order'], [5, null]], { value: undefined, state: 'gone', reason: '' }],
+  ['keeps what is shown when it is refused the second time', [[0, 'order'], [5, { refused: '系统繁忙' }]], { value: 'order', state: 'there' }],
   ['gives the reason of a refusal', [[0, { refused: '订单不属于您' }]], { value: undefined, state: 'gone', reason: '订单不属于您' }],
 ])('%s', async (_, outcomes, expected) => {
   expect(await readInTurn(...outcomes)).toMatchObject(expected)
+})
+
+it.each<[string, boolean, Record<string, Outcome>, object[]]>([
+  ['shows nothing of the choice before', false, { 周: 'week', 月: 'month' }, [{ value: undefined, state: 'coming' }, { value: 'month', state: 'there' }]],
+  ['leaves it until the new one has come', true, { 周: 'week', 月: 'month' }, [{ value: 'week', isReading: true }, { value: 'month', isReading: false }]],
+  ['says that the new one has failed', false, { 周: 'week', 月: lost }, [{ state: 'coming' }, { value: undefined, state: 'failed' }]],
+  ['says so beside what stays', true, { 周: 'week', 月: lost }, [{ value: 'week' }, { value: 'week', state: 'failed' }]],
+])('after another choice %s', async (_, stays, outcomes, expected) => {
+  let choice = '周'
+  const record = createRecord<string>(async () => {
+    const outcome = outcomes[choice]
+    await new Promise(resolve => setTimeout(resolve, choice === '周' ? 20 : 5))
+    if (outcome instanceof Error)
+      throw outcome
+    return outcome as string
+  })
+  await record.load()
+  const late = record.refresh() // still on its way when the user has gone on
+  choice = '月'
+  const read = record.choose(stays).catch(() => {})
+  expect(record).toMatchObject(expected[0]!)
+  await read
+  await late
+  expect(record).toMatchObject(expected[1]!)
 })

@@ -34,10 +34,7 @@ export function createRecord<T>(ask: AskForRecord<T>) {
   /** What stands there may stay without a new answer, unless it was told another company, or about something else. */
   const mayStay = () => record.state === 'there' && !isOfOther && (!reader || [reader, ''].includes(currentReader()))
 
-  function show(state: LoadedRecord<T>['state'], value?: T, reason = '') {
-    isOfOther = false
-    Object.assign(record, { state, value, reason })
-  }
+  const show = (state: LoadedRecord<T>['state'], value?: T, reason = '') => void Object.assign(record, { state, value, reason })
 
   /** An answer counts unless one to a later question is shown already. */
   async function read() {
@@ -54,8 +51,9 @@ export function createRecord<T>(ask: AskForRecord<T>) {
       if (!ok && mayStay())
         throw new RefusalError(msg || '数据加载失败')
       shown = own
+      isOfOther = false
       reader = currentReader()
-      if (ok && data)
+      if (ok && !isNothing(data))
         show('there', data)
       else
         show('gone', undefined, ok ? '' : msg)
@@ -64,7 +62,7 @@ export function createRecord<T>(ask: AskForRecord<T>) {
       if (signal.aborted)
         return
       if (own === asked && record.state !== 'gone' && !mayStay())
-        show('failed', undefined, error instanceof RefusalError ? error.message : '')
+        show('failed', isOfOther ? record.value : undefined, error instanceof RefusalError ? error.message : '')
       throw error
     }
     finally {
@@ -76,10 +74,8 @@ export function createRecord<T>(ask: AskForRecord<T>) {
   function begin(stays: boolean) {
     current.abort()
     current = new AbortController()
-    if (stays && record.state === 'there')
-      isOfOther = true
-    else
-      show('coming')
+    isOfOther = stays && record.value !== undefined
+    show(isOfOther ? 'there' : 'coming', isOfOther ? record.value : undefined)
     return read()
   }
 
@@ -99,6 +95,8 @@ export function createRecord<T>(ask: AskForRecord<T>) {
   })
   return record
 }
+
+const isNothing = (data: unknown): data is null | undefined | '' => data === undefined || data === null || data === ''
 
 const isResponse = <T>(answer: ApiResponse<T | null | undefined> | T): answer is ApiResponse<T | null | undefined> =>
   typeof answer === 'object' && answer !== null && 'ok' in answer

@@ -1,18 +1,20 @@
 import type { WatchSource } from 'vue'
 import { onUnmounted, watch } from 'vue'
 import type { ApiResponse } from '@/api/types'
-import { whenOutdated } from '@/platform'
+import { startReading, whenOutdated } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
 import type { AskForRecord, LoadedRecord } from './record'
 import { createRecord } from './record'
 
-export type { LoadedRecord } from './record'
+export type { AskForRecord, LoadedRecord } from './record'
 
-interface RecordOptions {
+export interface RecordOptions {
   /** What the user can choose, as far as the answer depends on it. After another choice only its own answer counts. */
-  of?: WatchSource
-  /** Until that has come, what was shown stays. */
+  of?: WatchSource | WatchSource[]
+  /** What was shown stays until that has come, also when it fails to. */
   stays?: boolean
+  /** What the title bar says while an answer is on its way. */
+  mask?: string
   /** False for a form that copies the record, and for what everybody sees: it is read again when somebody else has signed in. */
   again?: boolean
   /** For a tab, a card, a list: nothing that can be gone. A refusal may be tried again; no data is an empty record, so a list needs `withRows`. */
@@ -20,9 +22,11 @@ interface RecordOptions {
 }
 
 /** The one record of a page, or of a part, which `<RecordView :record>` shows. It loads at once, and again, quietly, when it may be out of date. */
-export function useRecord<T>(ask: AskForRecord<T>, { of, stays = false, again = true, lasting = false }: RecordOptions = {}): LoadedRecord<T> {
+export function useRecord<T>(ask: AskForRecord<T>, { of, stays = false, mask, again = true, lasting = false }: RecordOptions = {}): LoadedRecord<T> {
   const record = createRecord<T>(lasting ? async signal => unwrapOkData(await ask(signal) as ApiResponse<object>) as T : ask)
   void record.load()
+  if (mask)
+    watch(() => record.isReading, (isReading, _, whenOver) => isReading && whenOver(startReading(mask)), { immediate: true })
   if (of)
     watch(of, () => void record.choose(stays))
   // What hasn't come yet spoils no form: its user may have signed in meanwhile.

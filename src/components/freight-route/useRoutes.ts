@@ -1,10 +1,10 @@
-import { reactive } from 'vue'
 import { quotationApi } from '@/api/quotation'
 import type { FreightRoute, RouteType } from '@/api/records/quotations'
 import type { ApiResponse, FilterEntry, Id, PageQuery } from '@/api/types'
+import { useRecord } from '@/blocks/records/useRecord'
 import { useMark } from '@/composables/useMark'
-import { readStored, toast, useTimers } from '@/platform'
-import { createRequestSequence, unwrapOkList } from '@/utils/request-guards'
+import { readStored, toast } from '@/platform'
+import { unwrapOkList } from '@/utils/request-guards'
 
 export const currentUserId = () => readStored('userInfo')?.id ?? ''
 
@@ -30,48 +30,19 @@ export const useRouteFollow = () => useMark<FreightRoute>({
 
 interface RouteListQuery { buyer_id?: Id; route_type: RouteType; show_quote?: boolean }
 
-/**
- * The routes that the user follows, those that many ask for, and what following one does.
- * `changed` runs once the user has read the answer.
- */
-export function useRoutes(queryOf: () => RouteListQuery, changed: () => void) {
-  const { after } = useTimers()
-
-  /** The latest question counts; a refusal empties the list. */
-  function list(ask: (query: RouteListQuery) => Promise<ApiResponse<FreightRoute[]>>) {
-    const turns = createRequestSequence()
-    const shown = reactive({
-      rows: [] as FreightRoute[],
-      /** The first ones are on their way. */
-      isComing: false,
-      async load() {
-        const turn = turns.next()
-        shown.isComing = !shown.rows.length
-        try {
-          const answer = await ask(queryOf())
-          if (turns.current(turn))
-            shown.rows = answer.ok ? answer.data ?? [] : []
-        }
-        finally {
-          if (turns.current(turn))
-            shown.isComing = false
-        }
-      },
-    })
-    return shown
-  }
-
-  const tell = (answer: ApiResponse) => {
-    toast(answer.msg)
-    if (answer.ok)
-      after(1500, changed)
-  }
+/** The routes that the user follows, those that many ask for, and what following one does. */
+export function useRoutes(queryOf: () => RouteListQuery) {
+  /** A refusal empties the list. */
+  const list = (ask: (query: RouteListQuery) => Promise<ApiResponse<FreightRoute[]>>) => useRecord(async () => {
+    const { ok, data } = await ask(queryOf())
+    return ok && data || []
+  }, { of: () => queryOf().route_type })
 
   const setFollow = useRouteFollow()
 
   return {
     followed: list(quotationApi.getFetchLineFollow),
     popular: list(quotationApi.getHotLines),
-    follow: async (route: FreightRoute, wanted: boolean) => tell(await setFollow(route, wanted)),
+    follow: async (route: FreightRoute, wanted: boolean) => toast((await setFollow(route, wanted)).msg),
   }
 }

@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { coalSourceApi } from '@/api/coal-source'
 import type { CoalSourceWord, CountedArea } from '@/api/records/coal-sources'
 import { useDelayedLoading } from '@/composables/useDelayedLoading'
-import { createRequestSequence, unwrapOkList } from '@/utils/request-guards'
+import { unwrapOkList } from '@/utils/request-guards'
 import type { Choices, FilterKey, SourceFilter } from './filters'
 import { sourceFilters } from './filters'
 
@@ -16,7 +16,6 @@ export function useSourceFilters() {
   const applied = ref<Choices>({})
 
   const { showLoading, hideLoading } = useDelayedLoading()
-  const newest = createRequestSequence()
   /** Only another kind makes an answer worthless, not a filter that is asked for meanwhile. */
   let currentKind: CoalSourceWord | undefined
 
@@ -33,7 +32,6 @@ export function useSourceFilters() {
 
   /** Reads what the filters of a kind offer. */
   async function load(kind: CoalSourceWord, keys = sourceFilters.filter(({ kinds }) => kinds.includes(kind)).map(({ key }) => key)) {
-    const number = newest.next()
     currentKind = kind
     showLoading()
     failed.value = failed.value.filter(key => !keys.includes(key))
@@ -41,7 +39,7 @@ export function useSourceFilters() {
       areas.value = []
     await Promise.all(sourceFilters.filter(({ key }) => keys.includes(key)).map(filter =>
       readValues(kind, filter).catch(() => kind === currentKind && failed.value.push(filter.key))))
-    if (newest.current(number))
+    if (kind === currentKind)
       hideLoading()
   }
 

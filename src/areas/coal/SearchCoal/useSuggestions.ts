@@ -1,8 +1,7 @@
-import { ref, shallowRef, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { coalSourceApi } from '@/api/coal-source'
-import type { CoalSourceEntity } from '@/api/records/coal-sources'
+import { useRecord } from '@/blocks/records/useRecord'
 import { useDelayedLoading } from '@/composables/useDelayedLoading'
-import { createRequestSequence } from '@/utils/request-guards'
 import { removeWhitespace } from '@/utils/text'
 
 declare module '@/platform/events' {
@@ -16,40 +15,23 @@ declare module '@/platform/events' {
 export function useSuggestions(kind: () => string = () => '煤矿', text = '') {
   const words = ref(text)
   const isOpen = ref(false)
-  const names = shallowRef<string[]>([])
-  const newest = createRequestSequence()
-  const { showLoading, hideLoading } = useDelayedLoading('加载中...')
+  watch(words, typed => isOpen.value = ['煤矿', '煤厂'].includes(kind()) && Boolean(removeWhitespace(typed)), { flush: 'sync' })
 
   const ask = (short_name: string) => kind() === '煤厂'
     ? coalSourceApi.getCoalFactoryByName({ short_name, show_coal: true, is_park_area: 1, coal_factory_type: '煤厂' })
     : coalSourceApi.getCoalMineByName({ short_name, show_coal: true })
+  const found = useRecord(async () => isOpen.value ? ask(words.value) : [], { of: [words, isOpen], stays: true, again: false })
 
-  watch(words, async (typed) => {
-    const number = newest.next()
-    isOpen.value = ['煤矿', '煤厂'].includes(kind()) && Boolean(removeWhitespace(typed))
-    if (!isOpen.value)
-      return hideLoading()
-    showLoading()
-    try {
-      const { ok, data } = await ask(typed)
-      if (ok && newest.current(number))
-        names.value = (data ?? []).map(({ short_name }: CoalSourceEntity) => short_name ?? '')
-    }
-    finally {
-      if (newest.current(number))
-        hideLoading()
-    }
-  }, { flush: 'sync' })
+  const { showLoading, hideLoading } = useDelayedLoading('加载中...')
+  watch(() => isOpen.value && found.isReading, isReading => isReading ? showLoading() : hideLoading())
 
   return {
     words,
     isOpen,
-    names,
+    names: computed(() => found.value?.map(({ short_name }) => short_name ?? '') ?? []),
     /** Also with another text, for which no names are wanted. */
     close(text = words.value) {
       words.value = text
-      newest.next()
-      hideLoading()
       isOpen.value = false
     },
   }

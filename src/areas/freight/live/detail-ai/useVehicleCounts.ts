@@ -1,10 +1,11 @@
-import { ref, shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { deviceFlowApi } from '@/api/device-flow'
 import type { VehicleCountStats } from '@/api/records/cameras'
 import type { ChartInBounds } from '@/api/records/charts'
 import type { ApiResponse } from '@/api/types'
+import { useRecord } from '@/blocks/records/useRecord'
 import { sensorsTrack } from '@/analytics/useSensors'
-import { createRequestSequence, unwrapOkData } from '@/utils/request-guards'
+import { unwrapOkData } from '@/utils/request-guards'
 import { formatDateTime } from '@/utils/time'
 import type { DayRange } from './calendar'
 
@@ -41,34 +42,13 @@ const noDays: DayRange = { start: '', end: '' }
 
 /** The lorries that a camera has counted: of a period, or of chosen days. */
 export function useVehicleCounts(ip: string) {
-  /** What was chosen last; `counts` may still be those of the choice before. */
-  const period = ref<PeriodName | undefined>('当天')
-  const range = ref(noDays)
-  const counts = shallowRef<Counts>()
-  const hasFailed = ref(false)
-  const newest = createRequestSequence()
-
-  async function load() {
-    const number = newest.next()
-    hasFailed.value = false
-    try {
-      const found = await ask()
-      if (newest.current(number))
-        counts.value = found
-    }
-    catch (error) {
-      if (newest.current(number)) {
-        hasFailed.value = true
-        if (counts.value)
-          ({ period: period.value, range: range.value } = counts.value)
-      }
-      throw error
-    }
-  }
+  const wished = shallowRef<{ period?: PeriodName; range: DayRange }>({ period: '当天', range: noDays })
+  const counts = useRecord(ask, { of: wished, stays: true, again: false })
+  /** A choice that fails leaves the counts of the one before, which is then the current one again. */
+  const shown = computed(() => counts.state === 'failed' && counts.value || wished.value)
 
   async function ask(): Promise<Counts> {
-    const { start, end } = range.value
-    const name = period.value
+    const { period: name, range: { start, end } } = wished.value
     void sensorsTrack('traffic_situation_chart_filter', { storage: JSON.stringify({ ip, date_range: name ?? `${start}-${end}` }) }, { category: 'custom' })
     const answer = await (name
       ? periods[name].ask({ ip })
@@ -85,20 +65,9 @@ export function useVehicleCounts(ip: string) {
   }
 
   return {
-    period,
-    range,
+    shown,
     counts,
-    hasFailed,
-    load,
-    showPeriod(name: PeriodName) {
-      period.value = name
-      range.value = noDays
-      return load()
-    },
-    showRange(chosen: DayRange) {
-      period.value = undefined
-      range.value = chosen
-      return load()
-    },
+    showPeriod: (period: PeriodName) => void (wished.value = { period, range: noDays }),
+    showRange: (range: DayRange) => void (wished.value = { range }),
   }
 }

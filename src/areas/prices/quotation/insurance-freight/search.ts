@@ -31,7 +31,7 @@ async function loadChart(country_name: string, port_name: string, price_type: st
  * Walks countries, ports, price types and periods to the first chart with a price, keeping to what is fixed. Where there
  * is none, the first of everything is chosen. Nothing once the search has been given up.
  */
-export async function findLandedTrend(countries: readonly string[], fixed: Choices, isActive: () => boolean): Promise<LandedTrend | undefined> {
+export async function findLandedTrend(countries: readonly string[], fixed: Choices, signal: AbortSignal): Promise<LandedTrend | undefined> {
   const keep = (list: readonly string[], wanted?: string) => wanted === undefined ? list : list.filter(one => one === wanted)
   const periods = keep(landedPeriods.map(({ value }) => value), fixed.period)
 
@@ -40,13 +40,13 @@ export async function findLandedTrend(countries: readonly string[], fixed: Choic
     const port = await findFirstWithData(keep(ports, fixed.port), async (port) => {
       const types = unwrapOkList(await quotationApi.getQuoteCountryPriceTypeGroup({ country_name: country, port_name: port }))
       const type = await findFirstWithData(keep(types, fixed.type), async type =>
-        findFirstWithData(periods, period => loadChart(country, port, type, period), hasChartData, isActive), period => Boolean(period?.found), isActive)
+        findFirstWithData(periods, period => loadChart(country, port, type, period), hasChartData, signal), period => Boolean(period?.found), signal)
       return { types, type }
-    }, ({ type }) => Boolean(type?.found), isActive)
+    }, ({ type }) => Boolean(type?.found), signal)
     return { ports, port }
-  }, ({ port }) => Boolean(port?.found), isActive)
+  }, ({ port }) => Boolean(port?.found), signal)
 
-  if (!found || !isActive())
+  if (!found || signal.aborted)
     return undefined
   const { ports, port } = found.data
   const type = port?.data.type
