@@ -25,7 +25,7 @@ export async function withRows<Row>(asked: Promise<ListAnswer<Row>>): Promise<Ap
   return { ...answer, data: [...data ?? []] }
 }
 
-/** Numbers the loads of a screen, so that only the latest one may show its result. */
+/** For questions whose answers aren't shown as they came, which `useRecord` is for: numbers them, so that only the latest one counts. */
 export function createRequestSequence() {
   let latest = 0
   return {

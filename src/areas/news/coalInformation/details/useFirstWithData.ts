@@ -9,16 +9,21 @@ import { useChart } from '../components/useChart'
 export function useFirstWithData<Choice>(choices: readonly [Choice, ...Choice[]], read: (choice: Choice) => Promise<ChartRecord>) {
   const wished = shallowRef<readonly [Choice, ...Choice[]]>(choices)
   const hasData = (chart: ChartRecord) => hasChartData(chart, true)
-  const { content: found, ...chart } = useChart<Found<Choice, ChartRecord>>(
-    (signal): Promise<Found<Choice, ChartRecord> | undefined> => findFirstWithData(found.value ? [chosen.value] : wished.value, read, hasData, signal),
-    ({ data }) => hasData(data),
-    { of: wished },
-  )
+  let shown: Choice | undefined
+  const { content: found, ...chart } = useChart<Found<Choice, ChartRecord>>(async (signal) => {
+    const found = await findFirstWithData(shown === undefined ? wished.value : [shown], read, hasData, signal)
+    if (!signal.aborted)
+      shown = found?.candidate
+    return found
+  }, ({ data }) => hasData(data), { of: wished })
   const chosen = computed((): Choice => found.value?.candidate ?? wished.value[0])
   return {
     ...chart,
     content: computed(() => found.value?.data),
     chosen,
-    choose: (choice: Choice) => void (wished.value = [choice]),
+    choose(choice: Choice) {
+      shown = choice
+      wished.value = [choice]
+    },
   }
 }
