@@ -1,10 +1,10 @@
-import { known } from './text'
+import { isMissing } from './numbers'
 
-const isMissing = (value: unknown) => value === undefined || value === null || value === ''
-
-/** 12.5 becomes "12.50", and half a cent a whole one. Nothing counts as zero; a text that is no number stays as it is. */
-export function twoDecimals(value: unknown): string {
-  const text = isMissing(value) ? '0' : String(value)
+/** 12.5 becomes "12.50", and half a cent a whole one; a text that is no number stays as it is. A missing sum is "-" everywhere, unless a page has a sign of its own. */
+export function twoDecimals(value: unknown, none = '-'): string {
+  if (isMissing(value))
+    return none
+  const text = String(value)
   const [, minus, whole, decimals = ''] = /^(-?)(\d+)(?:\.(\d*))?$/.exec(text) ?? []
   if (!whole)
     return Number.isFinite(Number(text)) ? Number(text).toFixed(2) : text
@@ -14,13 +14,10 @@ export function twoDecimals(value: unknown): string {
 }
 
 /** 1234567.5 becomes "1,234,567.50". */
-export function formatMoney(value: unknown): string {
-  const text = twoDecimals(value)
-  return Number.isNaN(Number(text)) ? text : text.replace(/\B(?=(?:\d{3})+\.)/g, ',')
-}
+export const formatMoney = (value: unknown, none?: string): string => twoDecimals(value, none).replace(/\B(?=(?:\d{3})+\.\d\d$)/g, ',')
 
-/** "¥37015.80" for a sum, whose commas `Thousands` draws, and "-" for a missing one. The price of a ton stays as it came: known`¥${price}/吨`. */
-export const sumText = (yuan: unknown): string => known`¥${isMissing(yuan) || Number.isNaN(yuan) ? undefined : twoDecimals(yuan)}`
+/** "¥37015.80" for a sum, whose commas `Thousands` draws. The price of a ton stays as it came: known`¥${price}/吨`. */
+export const sumText = (yuan: unknown): string => isMissing(yuan) ? twoDecimals(yuan) : `¥${twoDecimals(yuan)}`
 
 /** "¥-1,234.50", and an empty text for a missing amount. */
 export const formatYuan = (value: unknown): string => isMissing(value) ? '' : `¥${formatMoney(value)}`

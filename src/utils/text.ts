@@ -1,17 +1,16 @@
+import { isMissing } from './numbers'
+
 /** The longest short text that a form takes: a name, an address, a contact. */
 export const inputMaxLength = 50
 
-const isBlank = (value: unknown) => value === undefined || value === null || String(value).trim() === ''
-
 /** "12元/吨", or "未知" for what is missing; 0 is a value. */
-export const valueOrUnknown = (value: unknown, suffix = '', fallback = '未知'): string => isBlank(value) ? fallback : `${value}${suffix}`
+export const valueOrUnknown = (value: unknown, suffix = '', fallback = '未知'): string => isMissing(value) ? fallback : `${value}${suffix}`
 
 /** At most so many signs, or, cut off, the first ones that are `kept`. */
 export const shorten = (text = '', most: number, kept = most): string => text.length > most ? `${text.slice(0, kept)}...` : text
 
 /** A text around figures, such as known`${tons}吨`: "-" for a missing one, and for the whole where none is known. */
 export function known(texts: TemplateStringsArray, ...figures: unknown[]): string {
-  const isMissing = (figure: unknown) => isBlank(figure) || Number.isNaN(figure)
   return figures.every(isMissing) ? '-' : String.raw({ raw: texts }, ...figures.map(figure => isMissing(figure) ? '-' : figure))
 }
 
@@ -33,7 +32,7 @@ export const groupHotline = (number: string): string => number.replace(/^(\d{3})
 
 /** Whether a price is struck out: the goods belong to an activity and were dearer before. */
 export function isActivityDiscounted(activity: string | null | undefined, listPrice: unknown, goodsPrice: unknown): boolean {
-  return !isBlank(activity) && Boolean(listPrice) && Boolean(goodsPrice) && Number(listPrice) > Number(goodsPrice)
+  return !isMissing(activity) && Boolean(listPrice) && Boolean(goodsPrice) && Number(listPrice) > Number(goodsPrice)
 }
 
 /** The texts of a list without blanks and repetitions, each cut to the length unless that is 0. */

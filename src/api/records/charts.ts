@@ -30,6 +30,7 @@ export interface HeatCalendarDay {
   day: number | ''
   /** The day has data. */
   flag: boolean
+  /** The index of that day. */
   buyCDhart?: HeatIndexPoint
 }
 

@@ -41,6 +41,7 @@ export type CoalSourceEntity = { id?: Id } & Partial<Nullable<{
   /** Of a mine in ten thousand tonnes. */
   year_capacity: number | string
   hot_coal_mine: boolean
+  /** A smart mine, a green one, and a yard that keeps its word. */
   intelligent: boolean
   producer_grade: boolean | string
   credible: boolean
@@ -70,6 +71,7 @@ export type CoalSourceEntity = { id?: Id } & Partial<Nullable<{
   load_mode: string
   /** In yuan per tonne. */
   loading_price: number | string
+  /** What there is at the station. */
   in_station_assort: string
   /** The JSON text of a list of `StationFlowEntry`. */
   flow_direction_json: string

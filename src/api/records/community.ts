@@ -75,6 +75,7 @@ export interface CollectedPost {
 
 /** What a member's page counts, and whether the signed-in user follows the member. */
 export interface MemberCounts {
+  /** How many follow the member, and how many the member follows. */
   followers_num?: number
   focus_num?: number
   total_thumb_up?: number
@@ -106,6 +107,7 @@ export type FollowTarget = Pick<UserAttention, 'attention_user_id' | 'attention_
 
 /** The post, and who likes it. */
 export interface PostLike {
+  /** The post. */
   type_id: Id
   user_id?: Id
   im_buyer_company_id?: Id

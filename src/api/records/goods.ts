@@ -33,6 +33,7 @@ export interface GoodsItem {
   /** The last change of the price, with its sign. */
   gains?: number
   price_update_time?: string
+  /** With one invoice for the coal and its way, and with two. */
   one_vote_price?: number
   two_vote_price?: number
 

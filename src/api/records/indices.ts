@@ -57,6 +57,7 @@ export interface OutsourcePrices {
 
 export interface LandedPriceSummary {
   closing_date: string
+  /** What coal of Indonesia costs on arrival, and how much less than China's own; then the same of Australia. */
   one_price: number
   two_price: number
   three_price: number
@@ -85,6 +86,7 @@ export interface MongolianPriceRow {
   volatilize_value?: string
   sulphur?: string
   ash_value?: string
+  /** Moisture. */
   shuifen?: string
   reaction_intensity?: string
   recovery_rate?: string

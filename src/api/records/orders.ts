@@ -155,6 +155,7 @@ export interface NewSaleOrder {
   buy_number_cars: number | string
   buy_number_amount: number | string
   buyer_org_id?: Id
+  /** The address. */
   receive_id?: Id
   receive_address?: string
   receive_address_json?: string

@@ -21,7 +21,7 @@ export interface QuotePriceItem {
   coal_grade?: string
   show_quotation?: boolean
   show_quotation_two?: boolean
-  /** 0 or missing: no price. */
+  /** With one invoice for the coal and its way, and with two; 0 or missing: no price. */
   one_vote_price?: number
   two_vote_price?: number
   /** The change at the last adjustment, with its sign. */
@@ -92,6 +92,7 @@ export interface QuoteFollow {
 export interface QuoteTrendPoint {
   /** Begins "YYYY-MM-DD". */
   date: string
+  /** With one invoice for the coal and its way, and with two. */
   oneVotePrice?: number | null
   twoVotePrice?: number | null
 }

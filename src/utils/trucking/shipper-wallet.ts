@@ -1,12 +1,11 @@
 import type { LogisticsContractDetails } from '@/api/records/freight-network'
-import { preciseDecimal } from '../money'
+import { formatMoney } from '../format-money'
+import { numberOf } from '../numbers'
 
 /** "1,234,567.89", rounded to the cent. What is no number reads "--". */
 export function formatWalletAmount(value: unknown): string {
-  const text = String(value ?? '').trim()
-  if (!text || !Number.isFinite(Number(text)))
-    return '--'
-  return preciseDecimal(Number(text)).toFixed(2).replace(/\B(?=(?:\d{3})+\.)/g, ',')
+  const yuan = numberOf(value)
+  return Number.isFinite(yuan) ? formatMoney(yuan) : '--'
 }
 
 export const isShipper = ({ customer }: LogisticsContractDetails): boolean => customer?.type === '货主'

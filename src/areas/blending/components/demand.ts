@@ -1,7 +1,6 @@
 import type { BlendingCoalSource, BlendingDemand, Indicator, LinearConstraintRequest, LinearConstraintResult, OptionalIndicator } from '@/api/records/blending'
-import { numberOf } from '@/utils/numbers'
+import { isMissing, numberOf } from '@/utils/numbers'
 import type { BlendingDraft } from './drafts'
-import { isFilled } from './sources'
 
 /** What a demand's form holds; the back end is sent numbers. */
 export interface DemandForm {
@@ -82,7 +81,7 @@ export function toConstraintRequest({ demand, tolerance, sulfurMax }: DemandForm
   const texts = { ...indicators, contract_price: price, demand_quantity: totalDemand, max_sulfur_content: sulfurMax }
   return {
     requirements: {
-      ...Object.fromEntries(Object.entries(texts).filter(([, text]) => isFilled(text)).map(([name, text]) => [name, Number(text)])),
+      ...Object.fromEntries(Object.entries(texts).filter(([, text]) => !isMissing(text)).map(([name, text]) => [name, Number(text)])),
       heat_value_tolerance: tolerance,
     },
     coal_sources: [...sources],

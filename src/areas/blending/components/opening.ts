@@ -2,8 +2,8 @@ import type { BlendingCoalSource, BlendType } from '@/api/records/blending'
 import type { GoodsItem } from '@/api/records/goods'
 import { readStored, removeStored, toast, writeStored } from '@/platform'
 import { navigateWithQuery } from '@/utils/navigation'
+import { isMissing } from '@/utils/numbers'
 import { ownSourcePage, platformSourcePage } from './routes'
-import { isFilled } from './sources'
 
 declare module '@/platform/storage' {
   interface StoredValues {
@@ -15,7 +15,7 @@ declare module '@/platform/storage' {
 /** Shows a coal on the page of its kind. With a context an own one comes back to that place of the list once it was corrected. */
 export async function openBlendingCoalSource(source: BlendingCoalSource, context: { sourcePage?: BlendType; editIndex?: number } = {}): Promise<void> {
   const { id, inputType } = source
-  if (!isFilled(id) || !inputType)
+  if (isMissing(id) || !inputType)
     return toast('未获取到煤源信息')
   const query = { id, ...context }
   if (inputType === 'input') {

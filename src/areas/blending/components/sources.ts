@@ -1,4 +1,4 @@
-import type { BlendingCoalSource, Indicators, IndicatorValue, SourceKind } from '@/api/records/blending'
+import type { BlendingCoalSource, Indicators, SourceKind } from '@/api/records/blending'
 import type { GoodsItem } from '@/api/records/goods'
 import { parseDateValue } from '@/utils/time'
 
@@ -25,8 +25,6 @@ declare module '@/platform/events' {
 export const mostSources = 5
 
 // ---- Which coal it is, and how new
-
-export const isFilled = (value: IndicatorValue | undefined): boolean => value !== undefined && value !== null && value !== ''
 
 /** An own coal and goods of the mall are two coals, also where their ids are the same. */
 export const sourceKey = ({ inputType, id, name }: Pick<BlendingCoalSource, 'inputType' | 'id' | 'name'>): string => `${inputType ?? ''}-${id || name || ''}`

@@ -1,5 +1,6 @@
 import type { GoodsItem } from '@/api/records/goods'
 import { preciseDecimal } from '@/utils/money'
+import { isMissing } from '@/utils/numbers'
 
 type Goods = Partial<GoodsItem>
 
@@ -30,7 +31,7 @@ export function readParameters(goods: Goods): [name: string, value: string | num
     ['高位热值', goods.higher_calorific_value || none, isPoor(goods)],
     ['低位热值', goods.lower_calorific_value || none, isPoor(goods)],
     ['装车方式', goods.load_type || none],
-    ['装车费用', load_fee === undefined || load_fee === null || load_fee === '' ? none : `${load_fee}元/车`],
+    ['装车费用', isMissing(load_fee) ? none : `${load_fee}元/车`],
     ['商品用途', goods.goods_purpose],
   ]
   return rows.flatMap(([name, value, isShown = true]) => isShown && value ? [[name, value as string | number]] : [])

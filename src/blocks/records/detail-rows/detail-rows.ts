@@ -1,4 +1,5 @@
 import { sumText } from '@/utils/format-money'
+import { isMissing } from '@/utils/numbers'
 
 /** What a detail page tells in one row, and what of it a long press copies. */
 export interface DetailRow {
@@ -16,8 +17,6 @@ export interface DetailRow {
 }
 
 export type Value = string | number | null | undefined
-
-export const isMissing = (value: Value): value is '' | null | undefined => value === undefined || value === null || value === ''
 
 interface Wording {
   before?: string

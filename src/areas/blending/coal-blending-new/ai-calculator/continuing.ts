@@ -1,6 +1,6 @@
 import type { BlendingDraft } from '../../components/drafts'
 import { blendingRestoreRoutes } from '../../components/routes'
-import { isFilled } from '../../components/sources'
+import { isMissing } from '@/utils/numbers'
 
 export interface ContinueRow { title: string; desc: string; url: string }
 
@@ -13,6 +13,6 @@ export function latestBlendingDraftSummary(demand?: BlendingDraft, have?: Blendi
   const url = blendingRestoreRoutes[latest.type]
   if (latest.type === 'demand')
     return { title: '根据合同需求配煤找煤', desc: count ? `已填写需求，已添加 ${count}个煤源` : '已填写需求指标', url }
-  const shares = latest.coalSourceList.some(({ ratio }) => isFilled(ratio)) ? '，已填写比例' : ''
+  const shares = latest.coalSourceList.some(({ ratio }) => !isMissing(ratio)) ? '，已填写比例' : ''
   return { title: '根据已有煤源配煤', desc: count ? `已添加 ${count}个煤源${shares}` : '已选择根据已有煤源配煤', url }
 }

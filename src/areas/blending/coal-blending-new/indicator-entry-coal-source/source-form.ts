@@ -1,6 +1,5 @@
 import type { AiCoalSource, AiCoalSourceForm, AssayReading, Indicator } from '@/api/records/blending'
-import { isFilled } from '../../components/sources'
-import { numberOf } from '@/utils/numbers'
+import { isMissing, numberOf } from '@/utils/numbers'
 
 export interface SourceField { member: Indicator | 'name'; label: string; required?: boolean }
 
@@ -37,7 +36,7 @@ export const withTexts = <Source extends object>(source: Source): Source =>
 
 /** What the form takes from a record, or from a paper: not what couldn't be read in it. */
 export const readValues = (found: AiCoalSource | AssayReading): Partial<AiCoalSourceForm> =>
-  withTexts(Object.fromEntries(Object.entries(found).filter(([member, value]) => member in emptySource() && isFilled(value))))
+  withTexts(Object.fromEntries(Object.entries(found).filter(([member, value]) => member in emptySource() && !isMissing(value))))
 
 export const isComplete = (form: AiCoalSourceForm): boolean =>
   form.name.trim() !== '' && !(['heat_value', 'sulfur_content', 'price'] as const).some(member => Number.isNaN(numberOf(form[member])))

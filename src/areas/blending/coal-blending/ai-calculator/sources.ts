@@ -1,6 +1,5 @@
 import type { BlendingDemand, Indicator } from '@/api/records/blending'
-import { isFilled } from '../../components/sources'
-import { numberOf } from '@/utils/numbers'
+import { isMissing, numberOf } from '@/utils/numbers'
 
 /** A coal that was typed here; a member without a value is missing. */
 export type CalculatorCoalSource = { id: number; name: string; inventory?: number } & Partial<Record<Indicator, number>>
@@ -51,7 +50,7 @@ export function findStockProblem(sources: readonly CalculatorCoalSource[], total
   const total = sources.reduce((sum, { inventory }) => sum + (inventory ?? Number.NaN), 0)
   if (!(total > 0))
     return undefined
-  if (!isFilled(totalDemand))
+  if (isMissing(totalDemand))
     return '先填需求量，系统好分配库存哦～'
   if (total < Number(totalDemand))
     return '您要的量超库存啦，调整需求量或补库存才能顺利采购哦～'

@@ -3,8 +3,8 @@ import { preciseDecimal } from '@/utils/money'
 import { splitList } from '@/utils/text'
 import { formatTimeByMode } from '@/utils/time'
 import type { DetailRow, Value } from '@/blocks/records/detail-rows/detail-rows'
-import { detailRow, isMissing, sumRow } from '@/blocks/records/detail-rows/detail-rows'
-import { countOf } from '@/utils/numbers'
+import { detailRow, sumRow } from '@/blocks/records/detail-rows/detail-rows'
+import { countOf, isMissing } from '@/utils/numbers'
 
 /** What the page of one lorry's bill tells. */
 

@@ -45,5 +45,3 @@ export const heatChart = ({ categories, series, minMax: [min, max] }: ChartInBou
 })
 
 export type HeatChart = ReturnType<typeof heatChart>
-
-export const hasValue = (value: unknown) => value !== undefined && value !== null && String(value).trim() !== ''

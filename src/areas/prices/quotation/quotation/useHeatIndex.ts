@@ -7,10 +7,11 @@ import { trackButton } from '@/analytics/trackButton'
 import { showReading, toast, whenOutdated, whileHere, withMask } from '@/platform'
 import { ossBaseUrl } from '@/settings'
 import { hasChartData } from '@/utils/chart-data'
+import { isMissing } from '@/utils/numbers'
 import { openImagePreview } from '@/utils/preview'
 import { unwrapOkData } from '@/utils/request-guards'
 import { formatDateByPattern } from '@/utils/time'
-import { hasValue, heatChart, heatSeries, heatTitle, newestDay } from './heat'
+import { heatChart, heatSeries, heatTitle, newestDay } from './heat'
 
 const dayBack = (days: number) => formatDateByPattern(new Date(Date.now() - days * 86_400_000), 'YYYY-MM-DD')
 const lastWeek = () => ({ start: dayBack(6), end: dayBack(0) })
@@ -54,7 +55,7 @@ export function useHeatIndex() {
   function findObstacle(): string | undefined {
     if (points.isReading || chart.isReading)
       return '数据加载中，请稍候'
-    if (!cards.value.some(({ point }) => hasValue(point?.axis_y)))
+    if (!cards.value.some(({ point }) => !isMissing(point?.axis_y)))
       return '当前日期暂无可用热度数据，暂不能生成分享图'
     if (!hasChartData(chart.value, true))
       return '当前日期区间暂无有效趋势数据，暂不能生成分享图'
