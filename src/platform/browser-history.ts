@@ -3,6 +3,7 @@ import { isSample } from '@/settings'
 import { quitApp, readDevice } from './device'
 import { layers, layersTakeBackPress } from './layers'
 import { nextPicture } from './frame'
+import { isReload } from './launch'
 import { goBack, openPage } from './pages'
 import { movedByFinger, pagesMove, stack, topPage } from './stack'
 import { signedInUser } from './storage'
@@ -21,12 +22,6 @@ export function pressBack(leave = quitApp): void {
   else
     void goBack()
 }
-
-const broughtAddress = location.hash.slice(1)
-const isReload = history.state?.spare > 0
-
-/** The page that a link from outside asks for. A reload starts the app anew; in development it opens the same page again. */
-export const launchAddress = isReload && !isSample ? '' : broughtAddress
 
 /**
  * The history holds an entry for each page and sheet, and a few to spare, known by their numbers: every back press is a step to

@@ -1,7 +1,7 @@
 import { version } from '../../package.json'
-import { launchAddress } from './browser-history'
 import { toast } from './notices'
 import { phone } from './host'
+import { launchAddress } from './launch'
 import type { Listeners, Stop } from './lifetime'
 import { endsWithComponent, listen, notify } from './lifetime'
 import { randomHex32 } from './random'
