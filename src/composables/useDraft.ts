@@ -5,7 +5,7 @@ import { ask, dropDraft, openDraft, sealDraft, signedInUser, usePage, whenBackPr
 import { leaveOrGoHome } from '@/utils/navigation'
 
 interface Draft<Form> {
-  /** Where it lies on the phone. */
+  /** Where it lies on the phone: a text of `StoredValues`. */
   key: SealedKey
   /** What is filled in; nothing where nobody would miss it. */
   form: () => Form | undefined
