@@ -24,6 +24,21 @@ for (const route of Object.keys(pageTable)) {
         await app.settle()
 
       const flaws = await app.top.evaluate((page) => {
+        const isBar = (element: Element | null): boolean => !!element && (
+          getComputedStyle(element).position === 'fixed' && element.clientWidth > innerWidth / 2 && element.getBoundingClientRect().top > innerHeight / 2 || isBar(element.parentElement))
+        /** The texts that lie under a bar at the foot of the screen. */
+        const findCovered = (scroller: Element) => {
+          const texts = document.createTreeWalker(scroller, NodeFilter.SHOW_TEXT)
+          const covered: string[] = []
+          for (let text = texts.nextNode(); text; text = texts.nextNode()) {
+            const place = document.createRange()
+            place.selectNodeContents(text)
+            const { left, width, bottom, height } = place.getBoundingClientRect()
+            if (height && !isBar(text.parentElement) && isBar(document.elementFromPoint(left + width / 2, bottom - 2)))
+              covered.push(text.textContent!)
+          }
+          return covered
+        }
         const scroller = page.querySelector('.page-scroller')!
         const missing = [...page.querySelectorAll('img')].filter(picture => picture.complete && !picture.naturalWidth && picture.getAttribute('src'))
         const hides = (element: Element) => getComputedStyle(element).visibility !== 'visible'
@@ -31,7 +46,9 @@ for (const route of Object.keys(pageTable)) {
           hides(element) && !hides(element.parentElement!) && element.getBoundingClientRect().height)
         // What makes a button larger for a finger would lie over all that is around it.
         const spread = [...page.querySelectorAll('.reach, .small-button, .chip')].filter(button => getComputedStyle(button).position === 'static')
+        scroller.scrollTo(0, scroller.scrollHeight) // what came since may have moved the end
         return [
+          ...findCovered(scroller).map(text => `Under the bar at the foot: ${text}`),
           ...spread.map(button => `Takes others' taps: ${button.className} ${button.textContent}`),
           ...unseen.map(element => `Can't be seen: ${element.className} ${element.textContent}`),
           ...missing.map(picture => `No picture ${picture.getAttribute('src')}`),

@@ -26,14 +26,23 @@ test('contract templates open, one as PDF and one as Word file, and are counted'
   await app.signIn()
   await app.open('subPackages/package-two/contract-template/contract-template')
   const open = async (name: string) => {
-    const saved = app.page.waitForEvent('download')
+    // What a browser can show itself, it opens in a tab.
+    const opened = Promise.race([
+      app.page.waitForEvent('download').then(file => file.suggestedFilename()),
+      app.page.waitForEvent('popup').then(async (tab) => {
+        await tab.waitForURL(/^blob:/)
+        const type = await tab.evaluate(() => document.contentType)
+        await tab.close()
+        return type
+      }),
+    ])
     const row = app.top.getByRole('article').filter({ hasText: name })
     await row.getByRole('button', { name: '查看' }).click()
-    return (await saved).suggestedFilename()
+    return opened
   }
   expect(await open('煤炭采购框架协议')).toMatch(/\.docx$/)
   await expect(app.top.getByRole('article').filter({ hasText: '煤炭采购框架协议' })).toContainText('下载次数：1041')
-  expect(await open('块煤买卖合同')).toMatch(/\.pdf$/)
+  expect(await open('块煤买卖合同')).toMatch(/pdf$/)
   await app.disturb({ path: '/media/contract/template-1.pdf', status: 503 })
   await button(app, '查看').first().click()
   await expect(app.page.getByText('文件加载失败')).toBeVisible()
