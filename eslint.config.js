@@ -76,6 +76,21 @@ const oldBrowsers = {
   rules: { 'browsers/no-new-functions': 'error' },
 }
 
+/** Faults that have a shape. */
+const wrongWays = {
+  files: ['src/**'],
+  ignores: ['**/*.test.ts'],
+  rules: {
+    'no-restricted-syntax': ['error', 'TSEnumDeclaration[const=true]', 'TSExportAssignment', {
+      selector: 'MemberExpression[property.name=/^to(ISOString|JSON)$/]',
+      message: 'Until eight in the morning this is yesterday: `formatDateByPattern` writes the day that it is here.',
+    }, {
+      selector: 'CallExpression[callee.name="watch"] > ArrowFunctionExpression[async=true] AssignmentExpression[operator="="] AwaitExpression',
+      message: 'An earlier answer may come later, and stay: `useRecord` with `of` keeps the newest, and so does `createRequestSequence`.',
+    }],
+  },
+}
+
 export default antfu({
   vue: true,
   typescript: true,
@@ -102,4 +117,4 @@ export default antfu({
     'vue/singleline-html-element-content-newline': 'off',
     'unicorn/prefer-node-protocol': 'error',
   },
-}, ...downwardsOnly, ...areasStandAlone, ...domainsDownwardsOnly, toolsBelowAreas, oldBrowsers)
+}, ...downwardsOnly, ...areasStandAlone, ...domainsDownwardsOnly, toolsBelowAreas, oldBrowsers, wrongWays)

@@ -217,6 +217,21 @@ test('what the other side has changed meanwhile is shown before it is agreed to,
   await expect(card(app, contract_num).getByRole('button', { name: '取消' })).toHaveCount(0)
 })
 
+for (const [page, step] of Object.entries({
+  'delivery-plan/delivery-plan-detail-buyer?id=5': '确认',
+  'waybill-management/waybill-management-detail-buyer?id=2159': '卸货',
+  'settlement-management/buyer-detail?id=331': '确认结算',
+})) {
+  test(`${step} is the buyer's step alone, though the seller reads the page too`, async ({ app }) => {
+    await as(app, buyer, page)
+    await expect(button(app, step)).toBeVisible()
+    await as(app, seller, page)
+    await app.settle()
+    await expect(app.top).toContainText(/\d吨/)
+    await expect(button(app, step)).toHaveCount(0)
+  })
+}
+
 test('a search looks through several fields, under the name that the back end has for it', async ({ app }) => {
   for (const list of ['contract-management/contract-management', 'delivery-plan/list', 'waybill-management/waybill-management']) {
     await as(app, seller, list)

@@ -234,6 +234,8 @@ export const test = base.extend<{ app: App } & Options, { phones: Phones }>({
   app: async ({ page, context, baseURL }, use, journey) => {
     await context.addCookies([{ name: 'sample-world', value: randomUUID(), url: baseURL! }])
     const app = new App(page, context.request)
+    if (process.env.JOURNEYS_AT)
+      await app.setTime(process.env.JOURNEYS_AT)
     await use(app)
     expect(app.unexpectedProblems()).toEqual([])
     // Without its world the app signs out, and what is written down of a failure would be the login page.

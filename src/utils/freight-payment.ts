@@ -1,5 +1,6 @@
 import type { SettlementOrder, SettlementWaybill, ZurPayment } from '@/api/records/freight-network'
 import { sumMoney2 } from './money'
+import { formatDateByPattern } from './time'
 
 type Amount = 'expectedAmount' | 'taxAmount' | 'freightAmount'
 
@@ -24,10 +25,8 @@ export const isPaymentAttention = (payment?: ZurPayment | null): boolean =>
   Object.entries(attention).some(([field, values]) => (values as readonly unknown[]).includes(payment?.[field as keyof typeof attention]))
 
 /** China's time, wherever the phone is. */
-export function formatUtc8Time(milliseconds: unknown): string {
-  const date = new Date(typeof milliseconds === 'number' && milliseconds ? milliseconds + 8 * 3_600_000 : Number.NaN)
-  return Number.isNaN(date.getTime()) ? '待补齐' : date.toISOString().slice(0, 19).replace('T', ' ')
-}
+export const formatUtc8Time = (milliseconds: unknown): string =>
+  formatDateByPattern(typeof milliseconds === 'number' && milliseconds && new Date(milliseconds + 8 * 3_600_000), undefined, { useLocalTime: false }) || '待补齐'
 
 /** A path in the object store, or an address that is whole already. */
 export const joinAssetUrl = (path: string | null | undefined, base: string): string =>

@@ -14,8 +14,8 @@ export function readParts(text: string): string[] {
 /** The date that the wheels open on: the one given, or now where it lies outside what they offer, as last year's does in January. */
 export function openingParts(given: string, now: string, min: readonly string[], max: readonly string[]): string[] {
   const parts = readParts(given)
-  const upTo = (limit: readonly string[]) => parts.slice(0, limit.length).join()
-  return parts.length && upTo(min) >= min.slice(0, parts.length).join() && upTo(max) <= max.slice(0, parts.length).join() ? parts : readParts(now)
+  const dateUpTo = (limit: readonly string[]) => parts.slice(0, limit.length).join()
+  return parts.length && dateUpTo(min) >= min.slice(0, parts.length).join() && dateUpTo(max) <= max.slice(0, parts.length).join() ? parts : readParts(now)
 }
 
 /** What a wheel offers under the parts chosen before it. A limit counts only along its own beginning. */

@@ -94,7 +94,7 @@ export function useStartupFlow() {
   }
   else if (stage.value === 'poster') {
     if (hasPrivacyConsent())
-      prepare()
+      void prepare()
     timers.after(posterSeconds * 1000, () => void nextTick(() => timers.after(50, endPoster)))
   }
 

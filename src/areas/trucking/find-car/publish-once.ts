@@ -22,8 +22,8 @@ export function canonicalJson(value: unknown): string {
   if (Array.isArray(value))
     return `[${Array.from(value, canonicalJson).join()}]`
   if (typeof value === 'object' && value !== null) {
-    const fields = Object.entries(value).sort(([a], [b]) => a < b ? -1 : 1)
-    return `{${fields.map(([name, field]) => `${JSON.stringify(name)}:${canonicalJson(field)}`).join()}}`
+    const fields = new Map(Object.entries(value))
+    return `{${[...fields.keys()].sort().map(name => `${JSON.stringify(name)}:${canonicalJson(fields.get(name))}`).join()}}`
   }
   return JSON.stringify(value) ?? 'null'
 }

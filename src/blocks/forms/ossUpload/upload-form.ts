@@ -21,6 +21,7 @@ const endOf = ({ expiration }: StsToken, now: number) => Math.max(now + policyLa
 /** The fields that let the store take the file: a policy, signed with the short-lived credentials. */
 export function buildUploadForm(key: string, token: StsToken, now = Date.now()): Record<string, string> {
   const policy = btoa(JSON.stringify({
+    // eslint-disable-next-line no-restricted-syntax -- a moment, which the store reads as such
     expiration: new Date(endOf(token, now)).toISOString(),
     conditions: [['content-length-range', 0, largestFile]],
   }))
