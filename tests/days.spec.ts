@@ -15,6 +15,6 @@ for (const [page, day] of Object.entries(pages)) {
     await app.signIn()
     await app.open(page)
     await app.settle()
-    expect((await app.top.innerText()).replace(/\s/g, '')).toContain(day)
+    expect(await app.read()).toContain(day)
   })
 }

@@ -128,20 +128,18 @@ const pages: Page[] = [
   },
 ]
 
-const withoutSpace = (text: string) => text.replace(/\s/g, '')
-
 for (const { page, by, of, reads } of pages) {
   test(`${page.replace(/\?.*/, '')} tells what its records say`, async ({ app }) => {
     await app.setTime('2027-03-10 10:00:00') // prices and months change
     await app.signIn(by)
     await app.open(page)
     await app.settle()
-    const shown = withoutSpace(await app.top.innerText())
+    const shown = await app.read()
     const records = await Promise.all(Object.entries(of).map(async ([name, ids]) => {
       const all = await app.records(name)
       return ids.map(id => all.find(one => one.id === id))
     }))
     for (const line of reads(...records.flat()))
-      expect.soft(shown).toContain(withoutSpace(line))
+      expect.soft(shown).toContain(line.replace(/\s/g, ''))
   })
 }

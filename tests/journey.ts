@@ -113,6 +113,12 @@ export class App {
     })
   }
 
+  /** What stands on the page on top, white space left out. */
+  async read(): Promise<string> {
+    // eslint-disable-next-line unicorn/prefer-dom-node-text-content -- what is hidden counts for nothing
+    return (await this.top.innerText()).replace(/\s/g, '')
+  }
+
   /** The phone's back key. */
   async pressBack(): Promise<void> {
     await this.page.evaluate(() => history.back())
@@ -234,6 +240,7 @@ export const test = base.extend<{ app: App } & Options, { phones: Phones }>({
   app: async ({ page, context, baseURL }, use, journey) => {
     await context.addCookies([{ name: 'sample-world', value: randomUUID(), url: baseURL! }])
     const app = new App(page, context.request)
+    // Another hour shows what reckons with the wrong one: `JOURNEYS_AT='2027-03-31 23:30:00' npm run journeys`.
     if (process.env.JOURNEYS_AT)
       await app.setTime(process.env.JOURNEYS_AT)
     await use(app)
