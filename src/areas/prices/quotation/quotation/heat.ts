@@ -43,5 +43,3 @@ export const heatChart = ({ categories, series, minMax: [min, max] }: ChartInBou
   min,
   max,
 })
-
-export type HeatChart = ReturnType<typeof heatChart>
