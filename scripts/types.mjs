@@ -36,7 +36,7 @@ function createFinder(ts, checker, file) {
   const orders = [kinds.LessThanToken, kinds.LessThanEqualsToken, kinds.GreaterThanToken, kinds.GreaterThanEqualsToken]
   /** Dates and times may be: their figures have fixed places. */
   const isComparedAsText = node => file.fileName.includes('/src/') && ts.isBinaryExpression(node) && orders.includes(node.operatorToken.kind)
-    && isText(node.left) && isText(node.right) && !/time|date|\d:\d/i.test(file.text.slice(node.pos, node.end))
+    && isText(node.left) && isText(node.right) && !/time|(?<!up)date|\d:\d/i.test(file.text.slice(ts.getTokenPosOfNode(node, file), node.end))
 
   return (node) => {
     if (ts.isExpressionStatement(node) && isForgotten(node.expression))

@@ -7,8 +7,8 @@ import { expect, test } from './journey'
 /**
  * Opens every page of the page table with sample data. An error, a path that the sample back end doesn't know,
  * a picture that isn't there, "undefined", "null" or "NaN" in a text, content wider than the screen, what takes room but can't
- * be seen and what takes the taps of others fail it. A page that needs a query brings samples in a `name.queries.ts` beside it: see
- * src/app/parts/sample-queries.ts.
+ * be seen, what takes the taps of others and what stays under the bar at the foot fail it. A page that needs a query brings
+ * samples in a `name.queries.ts` beside it: see src/app/parts/sample-queries.ts.
  */
 for (const route of Object.keys(pageTable)) {
   const file = `src/${fileOf(route)}.queries.ts`
@@ -24,8 +24,9 @@ for (const route of Object.keys(pageTable)) {
         await app.settle()
 
       const flaws = await app.top.evaluate((page) => {
-        const isBar = (element: Element | null): boolean => !!element && (
-          getComputedStyle(element).position === 'fixed' && element.clientWidth > innerWidth / 2 && element.getBoundingClientRect().top > innerHeight / 2 || isBar(element.parentElement))
+        const bars = [...document.querySelectorAll('*')].filter(element =>
+          getComputedStyle(element).position === 'fixed' && element.clientWidth > innerWidth / 2 && element.getBoundingClientRect().top > innerHeight / 2)
+        const isInBar = (element: Element | null) => bars.some(bar => bar.contains(element))
         /** The texts that lie under a bar at the foot of the screen. */
         const findCovered = (scroller: Element) => {
           const texts = document.createTreeWalker(scroller, NodeFilter.SHOW_TEXT)
@@ -34,7 +35,7 @@ for (const route of Object.keys(pageTable)) {
             const place = document.createRange()
             place.selectNodeContents(text)
             const { left, width, bottom, height } = place.getBoundingClientRect()
-            if (height && !isBar(text.parentElement) && isBar(document.elementFromPoint(left + width / 2, bottom - 2)))
+            if (height && !isInBar(text.parentElement) && isInBar(document.elementFromPoint(left + width / 2, bottom - 2)))
               covered.push(text.textContent!)
           }
           return covered

@@ -240,7 +240,6 @@ export const test = base.extend<{ app: App } & Options, { phones: Phones }>({
   app: async ({ page, context, baseURL }, use, journey) => {
     await context.addCookies([{ name: 'sample-world', value: randomUUID(), url: baseURL! }])
     const app = new App(page, context.request)
-    // Another hour shows what reckons with the wrong one: `JOURNEYS_AT='2027-03-31 23:30:00' npm run journeys`.
     if (process.env.JOURNEYS_AT)
       await app.setTime(process.env.JOURNEYS_AT)
     await use(app)
