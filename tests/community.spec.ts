@@ -155,6 +155,18 @@ test('a film is published once, although the answer got lost', async ({ app }) =
   await write(app, '六零块试烧视频')
   await addMedia(app, '视频', 'sample-portal/clips/fire.mp4')
   await expect(button(app, '删除视频')).toBeVisible()
+
+  // On a low screen the form shows which field is wrong, though the words don't say it.
+  const phone = app.top.getByLabel('联系方式')
+  await phone.fill('138')
+  const { width, height } = app.page.viewportSize()!
+  await app.page.setViewportSize({ width, height: 480 })
+  await button(app, '发布').last().click()
+  await expect(app.page.getByText('手机号格式错误')).toBeVisible()
+  await expect(phone).toBeInViewport({ ratio: 1 })
+  await app.page.setViewportSize({ width, height })
+  await phone.fill('13800000003')
+
   await app.disturb({ path: '/post/add_post', lose: true })
   await confirm(app)
   const written = (await app.records('posts')).filter(post => post.title === '六零块试烧视频')

@@ -18,6 +18,8 @@ export type { LoadComponent, PageSettings, PageSource, PageTable, TabEntry } fro
 export { goBack, handPagesTo, isPage, openPage, pageStack, preparePage, replacePage, restartAt, setTabBar, whenNavigating } from './pages'
 export type { Step } from './pages'
 export { swallowClick } from './pictures/useFingers'
+export { firstProblem, FormError } from './problems'
+export type { Problem } from './problems'
 export * from './push'
 export * from './scanner'
 export * from './seal'

@@ -2,9 +2,10 @@ import { computed, shallowReactive, shallowRef } from 'vue'
 import { showLayer } from './layers'
 import type { Stop } from './lifetime'
 import type { OpenPage } from './page-context'
-import { showMeant } from './refused-field'
+import type { Problem } from './problems'
 import AskDialog from './shell/AskDialog.vue'
 import ChooseSheet from './shell/ChooseSheet.vue'
+import { showField } from './show-field'
 import { topPage } from './stack'
 import { ToldError } from './told'
 
@@ -28,12 +29,14 @@ const coveredPage = shallowRef<OpenPage>()
 let coverTimer: ReturnType<typeof setTimeout> | undefined
 let toastKey = 0
 
-/** One at a time, above all pages, so it outlives the page that closes. The field that a refusal names comes into sight. */
-export function toast(text: string, options: ToastOptions = {}): void {
+/** One at a time, above all pages, so it outlives the page that closes. The field of a form's problem comes into sight. */
+export function toast(told: string | Problem, options: ToastOptions = {}): void {
+  const { message: text, field }: Problem = typeof told === 'string' ? { message: told } : told
   clearTimeout(toastTimer)
   currentToast.value = text ? { key: ++toastKey, text, ...options } : undefined
   toastTimer = setTimeout(() => currentToast.value = undefined, options.ms ?? 2000)
-  showMeant(text)
+  if (field)
+    showField(field)
   clearTimeout(coverTimer)
   coveredPage.value = options.mask ? topPage.value : undefined
   if (options.mask)
@@ -41,9 +44,9 @@ export function toast(text: string, options: ToastOptions = {}): void {
 }
 
 /** Tells why it doesn't go on, and ends the work that found out. */
-export function toastAndStop(text: string): never {
-  toast(text, { ms: 3000 })
-  throw new ToldError(text)
+export function toastAndStop(told: string | Problem): never {
+  toast(told, { ms: 3000 })
+  throw new ToldError(typeof told === 'string' ? told : told.message)
 }
 
 // ---- Masks

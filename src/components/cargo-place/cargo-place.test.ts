@@ -22,5 +22,5 @@ it.each<[Partial<CargoPlace>, string | undefined, string | undefined]>([
   [{ latitude: 38.2, longitude: 109.7, address: '物流园', province: '陕西省', city: '榆林市', district: '榆阳区' }, undefined, undefined],
 ])('%j lacks "%s", for the carriers\' platform "%s"', (more, problem, exactly) => {
   const place = { ...known, name: '煤台', ...more }
-  expect([false, true].map(isExact => findPlaceProblem(place, '卸货地', isExact))).toEqual([problem, exactly])
+  expect([false, true].map(isExact => findPlaceProblem(place, '卸货地', isExact)?.message)).toEqual([problem, exactly])
 })

@@ -1,3 +1,5 @@
+import type { Problem } from '@/platform/problems'
+import { firstProblem } from '@/platform/problems'
 import { isMobileNumber } from '@/utils/text'
 import type { MapPickResult } from '@/utils/places'
 import { regionOf } from '@/utils/places/whole-address'
@@ -47,23 +49,20 @@ export function moveTo<Place extends CargoPlace>(place: Place, point: Partial<Ma
 }
 
 /** With `isExact` the place also has to be one that the carriers' platform takes. */
-export function findPlaceProblem(place: CargoPlace, label: PlaceLabel, isExact: boolean): string | undefined {
-  if (!place.name)
-    return '请选择地址'
-  if (!place.remark)
-    return '请输入地址备注'
-  if (!place.userName)
-    return `请输入${contactAt(label)}`
-  if (!place.userPhone && (label === '发货地' || label === '收货地'))
-    return '请输入联系电话'
-  if (!isMobileNumber(place.userPhone))
-    return '请输入正确的联系电话'
-  if (!isExact)
-    return undefined
+export function findPlaceProblem(place: CargoPlace, label: PlaceLabel, isExact: boolean): Problem | undefined {
+  const problem = firstProblem([
+    [!place.name, '请选择地址', '地址'],
+    [!place.remark, '请输入地址备注', '地址备注'],
+    [!place.userName, `请输入${contactAt(label)}`, contactAt(label)],
+    [!place.userPhone && (label === '发货地' || label === '收货地'), '请输入联系电话', '联系电话'],
+    [!isMobileNumber(place.userPhone), '请输入正确的联系电话', '联系电话'],
+  ])
+  if (problem || !isExact)
+    return problem
   try {
     buildFreightAddress(place, label)
   }
   catch (error) {
-    return (error as Error).message
+    return { message: (error as Error).message, field: '地址' }
   }
 }

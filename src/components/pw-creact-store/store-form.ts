@@ -1,6 +1,8 @@
 import type { BuyerCompanyRegistration } from '@/api/records/companies'
 import type { SelfSupport } from '@/api/records/user'
 import type { PickedRegion } from '@/blocks/forms/RegionPicker.vue'
+import type { Problem } from '@/platform/problems'
+import { firstProblem } from '@/platform/problems'
 import type { MapCenterPickResult } from '@/utils/places'
 import { regionOf } from '@/utils/places/whole-address'
 
@@ -36,14 +38,11 @@ export const fromRegion = ({ province, city, area }: PickedRegion) => regionFiel
 export const fromPoint = ({ province = '', city = '', district = '', address = '', latitude, longitude }: MapCenterPickResult) =>
   ({ ...regionFields(province, city, district), detailAddress: address, latitude, longitude })
 
-export function findStoreProblem({ company_name, realityAddress, detailAddress }: StoreForm): string | undefined {
-  if (!company_name.trim())
-    return '请输入企业（煤厂）名称'
-  if (!realityAddress)
-    return '请选择实际经营地址！'
-  if (!detailAddress.trim())
-    return '请输入详细地址！'
-}
+export const findStoreProblem = ({ company_name, realityAddress, detailAddress }: StoreForm): Problem | undefined => firstProblem([
+  [!company_name.trim(), '请输入企业（煤厂）名称', '企业（煤厂）名称'],
+  [!realityAddress, '请选择实际经营地址！', '经营地址'],
+  [!detailAddress.trim(), '请输入详细地址！', '详细地址'],
+])
 
 const dealsWithPersons = ({ self_support, main_business }: StoreForm) => self_support === '个人' || (self_support === '个体工商户' && main_business)
 

@@ -45,7 +45,7 @@ describe('the first thing that is missing is named', () => {
     ['个人', '企业（煤厂）名称不能含有特殊字符！', form => form.storeCard.name = '暖冬(煤店)'],
     ['个人', '请输入详细经营地址！', form => form.address.detailAddress = ''],
   ] as [keyof typeof companyKinds, string, (form: CompanyForm) => unknown][])('%s: %s', (kind, problem, change) =>
-    expect(findFormProblem(filled(change), companyKinds[kind].checks) ?? '').toBe(problem))
+    expect(findFormProblem(filled(change), companyKinds[kind].checks)?.message ?? '').toBe(problem))
 })
 
 it('another region keeps the point of the map and what was typed', () => {

@@ -1,6 +1,8 @@
 import type { BuyerCompanyRegistration, CompanyRegisterInfo } from '@/api/records/companies'
 import type { MainBusiness, SelfSupport } from '@/api/records/user'
 import type { PickedRegion } from '@/blocks/forms/RegionPicker.vue'
+import type { Problem } from '@/platform/problems'
+import { firstProblem } from '@/platform/problems'
 import type { MapCenterPickResult } from '@/utils/places'
 import { regionOf } from '@/utils/places/whole-address'
 
@@ -127,23 +129,23 @@ export function toRegistration(form: CompanyForm, self_support: SelfSupport, mai
 // ---- What is missing or wrong
 
 /** The first check that finds something names it. */
-export type Check = [finds: (form: CompanyForm) => boolean, problem: string]
+export type Check = [finds: (form: CompanyForm) => boolean, message: string, field: string]
 
-export const findFormProblem = (form: CompanyForm, checks: readonly Check[]): string | undefined =>
-  checks.find(([finds]) => finds(form))?.[1]
+export const findFormProblem = (form: CompanyForm, checks: readonly Check[]): Problem | undefined =>
+  firstProblem(checks.map(([finds, ...problem]) => [finds(form), ...problem]))
 
 const hasSpecialSigns = (name: string) => /[!@#$%^&*()_+{}[\]:;<>,.?~\\|\-="'\s]/.test(name)
 
 export const checks = {
-  licence: [form => !form.yinyeImg, '请上传营业执照！'],
-  front: [form => !form.zhengImg, '请上传证件正面照片！'],
-  person: [form => !form.idCard.name, '请输入姓名！'],
-  idNumber: [form => !form.idCard.idnumber, '请输入身份证号码！'],
-  back: [form => !form.fanImg, '请上传证件反面照片！'],
-  name: [form => !form.storeCard.name, '请输入企业（煤厂）名称！'],
-  nameSigns: [form => hasSpecialSigns(form.storeCard.name), '企业（煤厂）名称不能含有特殊字符！'],
-  address: [form => !form.address.realityAddress, '请选择实际经营地址！'],
-  detailAddress: [form => !form.address.detailAddress, '请输入详细经营地址！'],
+  licence: [form => !form.yinyeImg, '请上传营业执照！', '营业执照'],
+  front: [form => !form.zhengImg, '请上传证件正面照片！', '证件照片'],
+  person: [form => !form.idCard.name, '请输入姓名！', '姓名'],
+  idNumber: [form => !form.idCard.idnumber, '请输入身份证号码！', '证件号码'],
+  back: [form => !form.fanImg, '请上传证件反面照片！', '证件照片'],
+  name: [form => !form.storeCard.name, '请输入企业（煤厂）名称！', '企业（煤厂）名称'],
+  nameSigns: [form => hasSpecialSigns(form.storeCard.name), '企业（煤厂）名称不能含有特殊字符！', '企业（煤厂）名称'],
+  address: [form => !form.address.realityAddress, '请选择实际经营地址！', '经营地址'],
+  detailAddress: [form => !form.address.detailAddress, '请输入详细经营地址！', '详细地址'],
 } satisfies Record<string, Check>
 
 /** The person on the identity card has to be the one on the licence. */

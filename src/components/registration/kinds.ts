@@ -17,7 +17,7 @@ interface CompanyKind {
 }
 
 const licenceChecks = (otherPerson: string): Check[] =>
-  [checks.licence, checks.address, checks.front, checks.back, [isSomebodyElse, otherPerson]]
+  [checks.licence, checks.address, checks.front, checks.back, [isSomebodyElse, otherPerson, '证件照片']]
 
 export const companyKinds: Record<SelfSupport, CompanyKind> = {
   企业: {

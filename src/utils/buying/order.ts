@@ -3,6 +3,8 @@ import type { GoodsItem, GoodsSku } from '@/api/records/goods'
 import type { NewSaleOrder, OrderType, TradeType } from '@/api/records/orders'
 import type { Id } from '@/api/types'
 import { readJsonQuery } from '@/platform/address'
+import type { Problem } from '@/platform/problems'
+import { firstProblem } from '@/platform/problems'
 import { addQuery } from '../address'
 import { firstPath } from '../goods-text'
 import { regionOf } from '../places/whole-address'
@@ -84,11 +86,10 @@ export const readOrderWish = (query: Readonly<Partial<Record<OrderPageKey, strin
 // ---- The order
 
 /** For goods that nobody delivers the buyer leaves the phone number that WeChat knows. */
-export function findWechatPhoneProblem(phone: string): string | undefined {
-  if (!phone)
-    return '请输入微信手机号'
-  return isMobileNumber(phone) ? undefined : '请输入正确的微信手机号'
-}
+export const findWechatPhoneProblem = (phone: string): Problem | undefined => firstProblem([
+  [!phone, '请输入微信手机号', '微信手机号'],
+  [!isMobileNumber(phone), '请输入正确的微信手机号', '微信手机号'],
+])
 
 export const tradeTypeOf = ({ goods, tradeType }: OrderWish): TradeType =>
   !tradeType ? '自提' : goods.settlement_mode === '两票' ? '一票到厂' : '平台代找车'

@@ -45,7 +45,7 @@ describe('a place of loading or unloading', () => {
     [{ remark: signs(51) }, '装货地地址过长'],
     [{ address: signs(101) }, '装货地地址过长'],
   ])('is refused with %j', (fault, text) => {
-    expect(() => buildFreightAddress({ ...place, ...fault }, '装货地')).toThrow(new Error(text))
+    expect(() => buildFreightAddress({ ...place, ...fault }, '装货地')).toThrow(expect.objectContaining({ message: text }))
   })
 
   it('may be as long and as far out as allowed', () => {
@@ -75,7 +75,7 @@ describe('a party', () => {
   ])('%j', (party, problem) => {
     const check = () => validatePartyIdentity(party, '发货方')
     if (problem)
-      expect(check).toThrow(new Error(problem))
+      expect(check).toThrow(expect.objectContaining({ message: problem }))
     else
       expect(check).not.toThrow()
   })

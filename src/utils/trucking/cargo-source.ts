@@ -1,4 +1,5 @@
 import type { ZurAddress, ZurParty } from '@/api/records/trucking'
+import { FormError } from '@/platform/problems'
 import { SettlementTonsRule } from './codes'
 
 /**
@@ -27,7 +28,7 @@ const isDegree = (value: number, limit: number) => value !== 0 && Math.abs(value
 export function buildFreightAddress(place: FreightPlace, label: string): ZurAddress {
   const [lat, lon] = [Number(place.latitude ?? 0), Number(place.longitude ?? 0)]
   if (!isDegree(lat, 90) || !isDegree(lon, 180))
-    throw new Error(`${label}坐标无效，请重新选点`)
+    throw new FormError(`${label}坐标无效，请重新选点`, label)
   const built: ZurAddress = {
     name: textOf(place.userName),
     tel: textOf(place.userPhone),
@@ -41,11 +42,11 @@ export function buildFreightAddress(place: FreightPlace, label: string): ZurAddr
   }
   const { name, tel, addressSimple, addressDetail, provinceName, cityName, areaName } = built
   if (![provinceName, cityName, areaName, addressDetail, addressSimple].every(Boolean))
-    throw new Error(`请补全${label}地址及省市区`)
+    throw new FormError(`请补全${label}地址及省市区`, label)
   if (!name || name.length > 20 || !/^1\d{10}$/.test(tel))
-    throw new Error(`请核对${label}联系人和手机号`)
+    throw new FormError(`请核对${label}联系人和手机号`, label)
   if (addressSimple.length > 50 || addressDetail.length > 100)
-    throw new Error(`${label}地址过长`)
+    throw new FormError(`${label}地址过长`, label)
   return built
 }
 
@@ -77,13 +78,13 @@ export function assertMinimumHaulDistance(from: Pick<ZurAddress, 'lat' | 'lon'>,
     + Math.cos(radians(from.lat)) * Math.cos(radians(to.lat)) * Math.sin(radians(to.lon - from.lon) / 2) ** 2
   const metres = 12_742_000 * Math.atan2(Math.sqrt(a), Math.sqrt(Math.max(0, 1 - a)))
   if (metres + 0.01 < 2000)
-    throw new Error('发货地与收货地直线距离不能小于2公里')
+    throw new FormError('发货地与收货地直线距离不能小于2公里', '发货地')
 }
 
 export function settlementModeCode(label: string | undefined): number {
   const rule = Object.entries(SettlementTonsRule).find(([name]) => name === label)
   if (!rule)
-    throw new Error('请选择结算方式')
+    throw new FormError('请选择结算方式', '结算方式')
   return rule[1]
 }
 
@@ -92,7 +93,7 @@ export function parseMoneyAmount(value: unknown, label: string, allowZero = fals
   const text = textOf(value)
   const amount = /^\d+(?:\.\d{1,2})?$/.test(text) ? Number(text) : Number.NaN
   if (!Number.isFinite(amount) || (amount === 0 && !allowZero))
-    throw new Error(`${label}须为${allowZero ? '非负数' : '正数'}且最多两位小数`)
+    throw new FormError(`${label}须为${allowZero ? '非负数' : '正数'}且最多两位小数`, label)
   return amount
 }
 

@@ -13,7 +13,7 @@ it.each([
   ['the same limit, but no price', { ...whole, price: '' }, '0.8', '请输入单价'],
   ['all', whole, '1', undefined],
 ])('goes on with a whole demand only: %s', (_, demand, sulfurMax, problem) => {
-  expect(findDemandProblem(form(demand, sulfurMax))).toBe(problem)
+  expect(findDemandProblem(form(demand, sulfurMax))?.message).toBe(problem)
 })
 
 it('asks each coal for what the demand is about', () => {

@@ -1,4 +1,5 @@
 import type { BlendingCoalSource, BlendingDemand, Indicator, LinearConstraintRequest, LinearConstraintResult, OptionalIndicator } from '@/api/records/blending'
+import type { Problem } from '@/platform/problems'
 import { isMissing, numberOf } from '@/utils/numbers'
 import type { BlendingDraft } from './drafts'
 
@@ -56,12 +57,12 @@ export const toDemandState = ({ demand, tolerance, sulfurMax }: DemandForm) => (
 export const isDemandEmpty = ({ demand, tolerance, sulfurMax }: DemandForm): boolean =>
   !Object.values(demand).some(Boolean) && !sulfurMax && tolerance === leastTolerance
 
-export function findDemandProblem({ demand, sulfurMax }: DemandForm): string | undefined {
+export function findDemandProblem({ demand, sulfurMax }: DemandForm): Problem | undefined {
   for (const { member, short } of demandFields.slice(0, 3)) {
     if (Number.isNaN(numberOf(demand[member])))
-      return `请输入${short}`
+      return { message: `请输入${short}`, field: short }
     if (member === 'sulfur_content' && numberOf(demand.sulfur_content) > numberOf(sulfurMax))
-      return '最大可接受硫分需要大于当前硫分'
+      return { message: '最大可接受硫分需要大于当前硫分', field: short }
   }
 }
 

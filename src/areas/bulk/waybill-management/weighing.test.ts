@@ -15,13 +15,13 @@ it.each([
   ['蒙I12345', '车牌号格式不正确'],
   ['蒙k12345', '车牌号格式不正确'],
   ['蒙K123456', '车牌号格式不正确'],
-])('the plate "%s": %s', (vehicle_plate_num, problem) => expect(findLoadingProblem({ ...typed, vehicle_plate_num })).toBe(problem))
+])('the plate "%s": %s', (vehicle_plate_num, problem) => expect(findLoadingProblem({ ...typed, vehicle_plate_num })?.message).toBe(problem))
 
 it('checks one field after the other', () => {
-  expect(findLoadingProblem(emptyLoading())).toBe('请填写车牌号')
-  expect(findLoadingProblem({ ...typed, driver_phone: '1380000000', goods_deliver_amount: '' })).toBe('司机电话格式不正确')
-  expect(findLoadingProblem({ ...typed, driver_phone: '23800000000' })).toBe('司机电话格式不正确')
-  expect(findLoadingProblem({ ...typed, goods_deliver_amount: '' })).toBe('请填写净重')
+  expect(findLoadingProblem(emptyLoading())?.message).toBe('请填写车牌号')
+  expect(findLoadingProblem({ ...typed, driver_phone: '1380000000', goods_deliver_amount: '' })?.message).toBe('司机电话格式不正确')
+  expect(findLoadingProblem({ ...typed, driver_phone: '23800000000' })?.message).toBe('司机电话格式不正确')
+  expect(findLoadingProblem({ ...typed, goods_deliver_amount: '' })?.message).toBe('请填写净重')
 })
 
 it('sends what was typed, and nothing of what was left empty but the photo', () => {

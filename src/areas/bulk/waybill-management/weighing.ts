@@ -1,5 +1,7 @@
 import type { BulkWaybill, LoadingNote, UnloadingNote } from '@/api/records/bulk-trade'
 import type { Id } from '@/api/types'
+import type { Problem } from '@/platform/problems'
+import { firstProblem } from '@/platform/problems'
 import { preciseDecimal } from '@/utils/money'
 import { parseDateValue } from '@/utils/time'
 
@@ -26,15 +28,12 @@ export const emptyUnloading = () => ({
 const platePattern = /^[京津沪渝冀豫云辽黑湘皖鲁新苏浙赣鄂桂甘晋蒙陕吉闽贵粤青藏川宁琼使领][A-HJ-NP-Z](?:\d{5}[A-HJK]|[A-HJK][A-HJ-NP-Z0-9]\d{4}|[A-HJ-NP-Z0-9]{4}[A-HJ-NP-Z0-9挂学警港澳])$/
 const phonePattern = /^1\d{10}$/
 
-export function findLoadingProblem({ vehicle_plate_num, driver_phone, goods_deliver_amount }: ReturnType<typeof emptyLoading>): string | undefined {
-  if (!vehicle_plate_num)
-    return '请填写车牌号'
-  if (!platePattern.test(vehicle_plate_num))
-    return '车牌号格式不正确'
-  if (driver_phone && !phonePattern.test(driver_phone))
-    return '司机电话格式不正确'
-  return goods_deliver_amount ? undefined : '请填写净重'
-}
+export const findLoadingProblem = ({ vehicle_plate_num, driver_phone, goods_deliver_amount }: ReturnType<typeof emptyLoading>): Problem | undefined => firstProblem([
+  [!vehicle_plate_num, '请填写车牌号', '车牌号'],
+  [!platePattern.test(vehicle_plate_num), '车牌号格式不正确', '车牌号'],
+  [driver_phone && !phonePattern.test(driver_phone), '司机电话格式不正确', '司机电话'],
+  [!goods_deliver_amount, '请填写净重', '净重'],
+])
 
 /** What was left empty isn't sent, but for the photo. */
 const filled = <Form extends object>(form: Form) => Object.fromEntries(Object.entries(form).filter(([, value]) => value !== '')) as Form

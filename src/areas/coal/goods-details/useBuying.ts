@@ -138,7 +138,7 @@ export function useBuying(
       return toast(phoneProblem)
     if (skuGoods(goods) && namedSkus(goods).length) {
       if (!sku?.id)
-        return toast('请选择规格')
+        return toast({ message: '请选择规格', field: '商品规格' })
       if (skuUnavailable(sku))
         return refuse(sku)
     }

@@ -24,5 +24,5 @@ it.each<[string, Partial<OrderWish> & Pick<OrderWish, 'goods'>, Partial<Offer>, 
   ['coal, whatever the coupon', { goods: coal, address }, coupon(5000), undefined],
 ])('%s', (_, wish, offer, problem) => {
   const whole = { activityId: '', carNum: 1, purchaseQuantity: 0, tradeType: false, wxPhone: '', ...wish }
-  expect(findOrderProblem(whole, { price: 100, ...offer })).toBe(problem)
+  expect(findOrderProblem(whole, { price: 100, ...offer })?.message).toBe(problem)
 })

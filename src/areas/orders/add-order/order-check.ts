@@ -1,5 +1,7 @@
 import type { GoodsSku } from '@/api/records/goods'
 import type { Coupon } from '@/api/records/payments'
+import type { Problem } from '@/platform/problems'
+import { firstProblem } from '@/platform/problems'
 import type { OrderWish } from '@/utils/buying'
 import { findWechatPhoneProblem, skuGoods, skusOf } from '@/utils/buying'
 import { preciseDecimal } from '@/utils/money'
@@ -23,13 +25,11 @@ export const amountDue = ({ price, coupon }: Offer, count: number): number =>
   preciseDecimal(price).times(count).minus(coupon?.amount ?? 0).toNumber()
 
 /** Why the order can't be placed yet. */
-export function findOrderProblem({ goods, address, carNum, wxPhone }: OrderWish, offer: Offer): string | undefined {
+export function findOrderProblem({ goods, address, carNum, wxPhone }: OrderWish, offer: Offer): Problem | undefined {
   const phoneProblem = goods.physical_virtual ? undefined : findWechatPhoneProblem(wxPhone)
-  if (phoneProblem)
-    return phoneProblem
-  if (isDelivered(goods) && !address?.id)
-    return '请选择收货地址'
-  if (skuGoods(goods) && skusOf(goods).length && !offer.sku)
-    return '暂无可售规格'
-  return isMap(goods) && offer.coupon && amountDue(offer, carNum) < 1 ? '优惠券面额过大，实付需≥1元' : undefined
+  return phoneProblem ?? firstProblem([
+    [isDelivered(goods) && !address?.id, '请选择收货地址'],
+    [skuGoods(goods) && skusOf(goods).length && !offer.sku, '暂无可售规格'],
+    [isMap(goods) && offer.coupon && amountDue(offer, carNum) < 1, '优惠券面额过大，实付需≥1元', '优惠券'],
+  ])
 }

@@ -22,7 +22,7 @@ it('refuses what the platform would', () => {
     { bankName: '' },
     { bankName: '行'.repeat(51), bankAccount: '' },
     { bankAccount: '62\t00' },
-  ].map(change => findRequestProblem({ ...request, ...change })))
+  ].map(change => findRequestProblem({ ...request, ...change })?.message))
     .toEqual([undefined, trips, trips, trips, '请核对开户银行（最多50字）', '请核对开户银行（最多50字）', '请核对对公账号（最多50字）'])
 })
 

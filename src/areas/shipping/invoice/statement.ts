@@ -1,5 +1,6 @@
 import type { StatementRequest } from '@/api/freight-network'
 import type { InvoiceStatement, StatementReceiver } from '@/api/records/freight-network'
+import type { Problem } from '@/platform/problems'
 
 declare module '@/platform/storage' {
   interface StoredValues {
@@ -58,11 +59,11 @@ export const mostTrips = 1000
 // eslint-disable-next-line no-control-regex -- they are what it looks for
 const controlSigns = /[\x00-\x1F\x7F-\x9F]/
 
-export function findRequestProblem({ trafficOrderIds, ...request }: StatementRequest): string | undefined {
+export function findRequestProblem({ trafficOrderIds, ...request }: StatementRequest): Problem | undefined {
   if (!trafficOrderIds.length || trafficOrderIds.length > mostTrips || new Set(trafficOrderIds).size < trafficOrderIds.length)
-    return `请选择 1～${mostTrips} 张可申请开票的运单`
+    return { message: `请选择 1～${mostTrips} 张可申请开票的运单` }
   const wrong = bankFields.find(({ key, max }) => !request[key] || request[key].length > max || controlSigns.test(request[key]))
-  return wrong && `请核对${wrong.label}（最多${wrong.max}字）`
+  return wrong && { message: `请核对${wrong.label}（最多${wrong.max}字）`, field: wrong.label }
 }
 
 // ---- Which number a request goes out under

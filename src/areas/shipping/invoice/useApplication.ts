@@ -5,6 +5,7 @@ import type { InvoiceStatement } from '@/api/records/freight-network'
 import type { ApiResponse } from '@/api/types'
 import { failureText } from '@/blocks/pages/failure-text'
 import { useBusy } from '@/composables/useBusy'
+import type { Problem } from '@/platform'
 import { ask, keepStored, readStored, signedInUser, toast, usePage, whenShown, whileHere } from '@/platform'
 import { navigateWithQuery } from '@/utils/navigation'
 import { randomHex32 } from '@/platform/random'
@@ -12,7 +13,7 @@ import { canReapplyStatement, describeRequest, findRequestProblem, mostTrips, re
 
 export const openStatement = (query: { id: string } | { clientRequestId: string }) => navigateWithQuery('/subPackages/freight-network/invoice/detail', query)
 
-const tell = (text: string) => toast(text, { ms: 3000 })
+const tell = (told: string | Problem) => toast(told, { ms: 3000 })
 
 /** Why a request was turned down, by its number: nobody needs to look for that one. */
 export const refusals = new Map<string, string>()

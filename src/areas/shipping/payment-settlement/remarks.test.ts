@@ -32,7 +32,7 @@ it.each<[AdjustLog, string]>([
 it('changes a freight exactly, and never below nothing', () => {
   expect(adjustedFreight('100', '扣杂', '30.5').toFixed(2)).toBe('69.50')
   expect(adjustedFreight(0.1, '增补', '0.2').toNumber()).toBe(0.3)
-  expect(['', '0', '1e2', '1.234', '100.01', '100'].map(amount => findAdjustProblem(100, '扣杂', amount, '矸石多')))
+  expect(['', '0', '1e2', '1.234', '100.01', '100'].map(amount => findAdjustProblem(100, '扣杂', amount, '矸石多')?.message))
     .toEqual([...Array.from({ length: 4 }, () => '请输入调整金额'), '调整后运费不能小于0', undefined])
-  expect(findAdjustProblem(100, '扣杂', '1', ' ')).toBe('请输入调整原因')
+  expect(findAdjustProblem(100, '扣杂', '1', ' ')?.message).toBe('请输入调整原因')
 })

@@ -1,4 +1,6 @@
 import type { AdjustLog, SettlementWaybill } from '@/api/records/freight-network'
+import type { Problem } from '@/platform/problems'
+import { firstProblem } from '@/platform/problems'
 import { preciseDecimal } from '@/utils/money'
 import { formatDateByPattern } from '@/utils/time'
 
@@ -56,10 +58,10 @@ const isAmount = (text: string) => /^\d+(?:\.\d{1,2})?$/.test(text)
 export const adjustedFreight = (current: unknown, kind: AdjustKind, amount: string) =>
   preciseDecimal(amountOf(current))[kind === '扣杂' ? 'minus' : 'plus'](isAmount(amount) ? amount : 0)
 
-export function findAdjustProblem(current: unknown, kind: AdjustKind, amount: string, reason: string): string | undefined {
-  if (!isAmount(amount) || !Number(amount))
-    return '请输入调整金额'
-  if (adjustedFreight(current, kind, amount).lt(0))
-    return '调整后运费不能小于0'
-  return reason.trim() ? undefined : '请输入调整原因'
+export function findAdjustProblem(current: unknown, kind: AdjustKind, amount: string, reason: string): Problem | undefined {
+  return firstProblem([
+    [!isAmount(amount) || !Number(amount), '请输入调整金额', '调整金额'],
+    [adjustedFreight(current, kind, amount).lt(0), '调整后运费不能小于0', '调整金额'],
+    [!reason.trim(), '请输入调整原因', '调整原因'],
+  ])
 }

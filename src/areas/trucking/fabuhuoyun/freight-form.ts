@@ -1,4 +1,6 @@
 import type { BuyerCompany } from '@/api/records/user'
+import type { Problem } from '@/platform/problems'
+import { firstProblem } from '@/platform/problems'
 import type { MapPickResult } from '@/utils/places'
 import { wholeAddress } from '@/utils/places/whole-address'
 import { isMobileNumber } from '@/utils/text'
@@ -23,15 +25,13 @@ export function placeFields(end: 'start' | 'end', point: MapPickResult) {
   return { [`${end}_address`]: city || province || district || name, [`${end}_address_details`]: wholeAddress(point) || name }
 }
 
-export function findProblem(form: ReturnType<typeof newForm>): string | undefined {
-  return ([
-    [!form.start_address, '请重新选出发地'],
-    [!form.seller_org_name, '请重新填写发货人'],
-    [!form.seller_org_phone, '请重填发货人手机号'],
-    [!isMobileNumber(form.seller_org_phone), '请填正确的手机号'],
-    [!form.end_address, '请重新选择目的地'],
-    [!form.transport_price, '请输入运输费'],
-    [!form.goods_name, '请输入货物名称'],
-    [!form.require_vehicle_num, '请输入共需车辆'],
-  ] as const).find(([isWrong]) => isWrong)?.[1]
-}
+export const findProblem = (form: ReturnType<typeof newForm>): Problem | undefined => firstProblem([
+  [!form.start_address, '请重新选出发地', '出发地'],
+  [!form.seller_org_name, '请重新填写发货人', '发货人'],
+  [!form.seller_org_phone, '请重填发货人手机号', '发货人手机号'],
+  [!isMobileNumber(form.seller_org_phone), '请填正确的手机号', '发货人手机号'],
+  [!form.end_address, '请重新选择目的地', '目的地'],
+  [!form.transport_price, '请输入运输费', '运输费'],
+  [!form.goods_name, '请输入货物名称', '货物名称'],
+  [!form.require_vehicle_num, '请输入共需车辆', '共需车辆'],
+])

@@ -3,6 +3,7 @@ import type { UserInfo } from '@/api/records/user'
 import type { ApiResponse, Id } from '@/api/types'
 import type { StoreForm } from '@/components/pw-creact-store/store-form'
 import { toRegistration } from '@/components/pw-creact-store/store-form'
+import { firstProblem, FormError } from '@/platform/problems'
 
 interface Steps {
   /** Makes the company, once, even if an answer gets lost. */
@@ -12,16 +13,12 @@ interface Steps {
   storeUser: (user: UserInfo) => void
 }
 
-function findProblem({ company_name, realityAddress, detailAddress }: StoreForm, agreed: boolean): string | undefined {
-  if (!agreed)
-    return '请阅读并同意Kalvora商家隐私政策'
-  if (!company_name.trim())
-    return '请输入企业（煤厂）名称'
-  if (!realityAddress.trim())
-    return '请选择实际经营地址'
-  if (!detailAddress.trim())
-    return '请输入详细地址'
-}
+const findProblem = ({ company_name, realityAddress, detailAddress }: StoreForm, agreed: boolean) => firstProblem([
+  [!agreed, '请阅读并同意Kalvora商家隐私政策'],
+  [!company_name.trim(), '请输入企业（煤厂）名称', '企业（煤厂）名称'],
+  [!realityAddress.trim(), '请选择实际经营地址', '经营地址'],
+  [!detailAddress.trim(), '请输入详细地址', '详细地址'],
+])
 
 /**
  * Makes a company and lets its maker act for it. A company that was made but not switched to is remembered, so that another
@@ -56,7 +53,7 @@ export function createCompanyRegistrar({ create, switchTo, readUser, storeUser }
       [created, owner] = [undefined, user]
     const problem = findProblem(form, agreed)
     if (problem)
-      throw new Error(problem)
+      throw new FormError(problem.message, problem.field)
     busy = true
     try {
       created ??= await register(form)

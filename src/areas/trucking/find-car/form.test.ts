@@ -62,7 +62,7 @@ it.each([
   [{ transport_price: '' }, '请输入运价'],
   [{ require_vehicle_num: 0 }, '请输入所需车辆'],
   [{}, undefined],
-])('lacks something with %j: %s', (fault, text) => expect(findFormProblem({ ...filled, ...fault })).toBe(text))
+])('lacks something with %j: %s', (fault, text) => expect(findFormProblem({ ...filled, ...fault })?.message).toBe(text))
 
 describe('for the carriers\' platform', () => {
   const shipper = { type: 1, name: '禾嶂能源', code: '91990000MA1234567X' }
@@ -92,7 +92,7 @@ describe('for the carriers\' platform', () => {
     [{ transport_price: '0' }, '运价须为正数且最多两位小数'],
     [cargo({ settlement_type: '现金支付' }), '请选择结算方式'],
     [cargo({ load_price: '-1' }), '装车费须为非负数且最多两位小数'],
-  ])('is refused with %j', (fault, text) => expect(() => build(fault)).toThrow(new Error(text)))
+  ])('is refused with %j', (fault, text) => expect(() => build(fault)).toThrow(expect.objectContaining({ message: text })))
 
   it('needs an enterprise', () => expect(() => build({}, { ...shipper, type: 2 })).toThrow('收发货主体必须为企业'))
 })

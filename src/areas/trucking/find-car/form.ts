@@ -3,6 +3,8 @@ import type { Id } from '@/api/types'
 import type { CargoPlace } from '@/components/cargo-place/cargo-place'
 import { blankPlace } from '@/components/cargo-place/cargo-place'
 import { readJsonQuery } from '@/platform/address'
+import type { Problem } from '@/platform/problems'
+import { firstProblem, FormError } from '@/platform/problems'
 import { regionOf, wholeAddress, withoutRegion } from '@/utils/places/whole-address'
 import { anyVehicle, assertMinimumHaulDistance, buildFreightAddress, defaultGoodsCategoryCode, parseMoneyAmount, parseOptionalMoneyAmount, settlementModeCode, validatePartyIdentity } from '@/utils/trucking'
 import type { FindCarCargoInfo, PublishMode } from './cargo-info/cargo'
@@ -87,15 +89,13 @@ export const fromOrder = (order: Partial<TransportOrder>): FindCarState => ({
 
 // ---- Publishing
 
-export function findFormProblem({ loadAddressInfo, unloadAddressInfo, cargoInfoData, transport_price, require_vehicle_num }: FindCarState): string | undefined {
-  if (!loadAddressInfo.name || !unloadAddressInfo.name)
-    return '请填写地址信息'
-  if (!cargoInfoData.goods_name)
-    return '请填写货物信息'
-  if (!transport_price)
-    return '请输入运价'
-  if (!(Number(require_vehicle_num) >= 1))
-    return '请输入所需车辆'
+export function findFormProblem({ loadAddressInfo, unloadAddressInfo, cargoInfoData, transport_price, require_vehicle_num }: FindCarState): Problem | undefined {
+  return firstProblem([
+    [!loadAddressInfo.name || !unloadAddressInfo.name, '请填写地址信息'],
+    [!cargoInfoData.goods_name, '请填写货物信息', '货物信息'],
+    [!transport_price, '请输入运价', '运价'],
+    [!(Number(require_vehicle_num) >= 1), '请输入所需车辆', '所需车辆'],
+  ])
 }
 
 /** A request for lorries. */
@@ -124,8 +124,8 @@ export const toOrder = ({ cargoInfoData, loadAddressInfo: from, unloadAddressInf
 
 /** A load for the carriers' platform, which the shipper both sends and receives. Fails with a text for the user. */
 export function toSource({ cargoInfoData: cargo, loadAddressInfo, unloadAddressInfo, transport_price, require_vehicle_num }: FindCarState, shipper: ZurParty, sourceNo: string): ZurSource {
-  const refuse = (text: string): never => {
-    throw new Error(text)
+  const refuse = (text: string, field?: string): never => {
+    throw new FormError(text, field)
   }
   if (shipper.type !== 1)
     refuse('收发货主体必须为企业')
@@ -133,15 +133,15 @@ export function toSource({ cargoInfoData: cargo, loadAddressInfo, unloadAddressI
   validatePartyIdentity(shipper, '收货方')
   const goodsTypeName = (cargo.goods_name ?? '').trim()
   if (!goodsTypeName || goodsTypeName.length > 20)
-    refuse('货物名称须为 1 至 20 字')
+    refuse('货物名称须为 1 至 20 字', '货物信息')
   const requireVehicleNum = Number(require_vehicle_num)
   if (!Number.isInteger(requireVehicleNum) || requireVehicleNum < 1)
-    refuse('所需车辆须为正整数')
+    refuse('所需车辆须为正整数', '所需车辆')
   const { trade_type: tradeType, private_source_flag: privateSource } = cargo
   if (tradeType !== '货主自派' && tradeType !== '平台代找车')
-    return refuse('请选择调车方式')
+    return refuse('请选择调车方式', '货物信息')
   if (typeof privateSource !== 'boolean')
-    return refuse('请选择私密货源')
+    return refuse('请选择私密货源', '货物信息')
   const shipment = buildFreightAddress(loadAddressInfo, '装货地')
   const receipt = buildFreightAddress(unloadAddressInfo, '卸货地')
   assertMinimumHaulDistance(shipment, receipt)

@@ -26,13 +26,13 @@ it('is published once more as it was, with the region named once', () => {
   expect(toRequest(formOf(order), 2003)).toMatchObject({ ...order, unload_price: '', seller_org_id: 2003, start_address_json: expect.stringContaining('"address":"物流园8号"'), end_address_json: expect.stringContaining('清徐县') })
   const bare = formOf({ ...order, start_address_json: undefined, end_address_json: '{"broken', transport_price_type: undefined } as TransportOrder)
   expect(bare.load!.addressDetail).toBe(order.start_address_details)
-  expect(findProblem(bare)).toBe('请填写地址信息')
+  expect(findProblem(bare)?.message).toBe('请填写地址信息')
 })
 
 it('asks for what is missing, and tells a number from a word', () => {
   const form = formOf(order)
-  expect(findProblem(newForm())).toBe('请填写货物信息')
-  expect(findProblem({ ...form, priceType: '一口价' })).toBe('请填写价格')
+  expect(findProblem(newForm())?.message).toBe('请填写货物信息')
+  expect(findProblem({ ...form, priceType: '一口价' })?.message).toBe('请填写价格')
   expect(findProblem(form)).toBeUndefined()
   expect(['', '0', '面议'].map(allowable_loss => toRequest({ ...form, cargo: { ...form.cargo!, allowable_loss } }, 1).allowable_loss)).toEqual([null, 0, '面议'])
   expect([order, { ...order, require_vehicle_num: undefined! }].map(one => cargoSummary(formOf(one).cargo))).toEqual(['块煤/3车', '块煤/1车'])

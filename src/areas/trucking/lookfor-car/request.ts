@@ -1,6 +1,8 @@
 import type { NewTransportOrder, TransportOrder, TransportPlace, TransportPriceType } from '@/api/records/trucking'
 import type { Id } from '@/api/types'
 import { readJsonQuery } from '@/platform/address'
+import type { Problem } from '@/platform/problems'
+import { firstProblem } from '@/platform/problems'
 import { regionOf, wholeAddress, withoutRegion } from '@/utils/places/whole-address'
 import { maskPhoneNumber } from '@/utils/text'
 
@@ -84,14 +86,11 @@ export const cargoSummary = (cargo?: CargoDraft): string =>
 export const hasContent = ({ load, unload, cargo, prices, settlementType, settlementTime }: RequestForm): boolean =>
   Boolean(load?.region || unload?.region || cargo || settlementType || settlementTime || prices.一口价 || prices.可议价)
 
-export function findProblem({ load, unload, cargo, priceType, prices }: RequestForm): string | undefined {
-  if (!cargo)
-    return '请填写货物信息'
-  if (!load?.region || !unload?.region)
-    return '请填写地址信息'
-  if (!prices[priceType])
-    return '请填写价格'
-}
+export const findProblem = ({ load, unload, cargo, priceType, prices }: RequestForm): Problem | undefined => firstProblem([
+  [!cargo, '请填写货物信息', '货物信息'],
+  [!load?.region || !unload?.region, '请填写地址信息'],
+  [!prices[priceType], '请填写价格', priceType],
+])
 
 function placeOf({ regionObj: { province, city, district, latitude, longitude }, addressDetail: address }: AddressDraft) {
   return { province, city, district, address, latitude, longitude }

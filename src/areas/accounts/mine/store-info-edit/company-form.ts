@@ -1,4 +1,6 @@
 import type { BuyerCompanyRegistration, CompanyWithMaterial } from '@/api/records/companies'
+import type { Problem } from '@/platform/problems'
+import { firstProblem } from '@/platform/problems'
 import { regionOf } from '@/utils/places/whole-address'
 import { inputMaxLength } from '@/utils/text'
 
@@ -26,16 +28,13 @@ export const readForm = (company: CompanyWithMaterial): CompanyForm => ({
 
 export const formRegion = ({ province, city, county }: CompanyForm): string => regionOf({ province, city, district: county })
 
-export function findFormProblem(form: CompanyForm): string | undefined {
-  const problems: [isWrong: boolean, text: string][] = [
-    [!form.company_name.trim(), '请输入企业（煤厂）名称'],
-    [form.company_name.length > inputMaxLength, `名称不能超过${inputMaxLength}个字`],
-    [!form.custname.trim(), '请输入联系人姓名'],
-    [!formRegion(form), '请选择实际经营地址！'],
-    [!form.detail_address.trim(), '请输入详细地址！'],
-  ]
-  return problems.find(([isWrong]) => isWrong)?.[1]
-}
+export const findFormProblem = (form: CompanyForm): Problem | undefined => firstProblem([
+  [!form.company_name.trim(), '请输入企业（煤厂）名称', '企业（煤厂）名称'],
+  [form.company_name.length > inputMaxLength, `名称不能超过${inputMaxLength}个字`, '企业（煤厂）名称'],
+  [!form.custname.trim(), '请输入联系人姓名', '联系人姓名'],
+  [!formRegion(form), '请选择实际经营地址！', '经营地址'],
+  [!form.detail_address.trim(), '请输入详细地址！', '详细地址'],
+])
 
 /** The whole registration as the back end has it, under the names that it takes, with what has changed. */
 export function writeForm(company: CompanyWithMaterial, { logo, ...form }: CompanyForm): BuyerCompanyRegistration {

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { findNameProblem, groupPhone } from './profile'
 
 it.each([['周启明2', undefined], ['a_b', '不能含有特殊字符'], ['周 启明', '不能含有特殊字符'], ['  ', '用户名不能为空']])('judges the name "%s"', (name, problem) => {
-  expect(findNameProblem(name)).toBe(problem)
+  expect(findNameProblem(name)?.message).toBe(problem)
 })
 
 it('groups eleven digits alone', () => {

@@ -1,9 +1,11 @@
+import type { Problem } from '@/platform/problems'
+import { firstProblem } from '@/platform/problems'
+
 /** What is wrong with a user's name; nothing when it can be taken. */
-export function findNameProblem(name: string): string | undefined {
-  if (!name.trim())
-    return '用户名不能为空'
-  return /^[a-z\d\u4E00-\u9FA5]+$/i.test(name) ? undefined : '不能含有特殊字符'
-}
+export const findNameProblem = (name: string): Problem | undefined => firstProblem([
+  [!name.trim(), '用户名不能为空', '用户名'],
+  [!/^[a-z\d\u4E00-\u9FA5]+$/i.test(name), '不能含有特殊字符', '用户名'],
+])
 
 /** "138 0000 0003"; anything but eleven digits stays as it is. */
 export function groupPhone(phone: string | number): string {

@@ -8,7 +8,7 @@ it.each([
   [{ buyer_org: '郝春生', buyer_phone: '138 0000 0003' }, '请选择所在地区'],
   [{ buyer_org: '郝春生', buyer_phone: '138 0000 0003', province: '河北省' }, '请输入详细地址'],
   [{ buyer_org: '郝春生', buyer_phone: '138 0000 0003', province: '河北省', address: '工业区12号' }, undefined],
-])('%o: %s', (form, problem) => expect(findAddressProblem(form)).toBe(problem))
+])('%o: %s', (form, problem) => expect(findAddressProblem(form)?.message).toBe(problem))
 
 it('another region has lost the point that the map gave of the old one', () => {
   const picked = { province: { name: '陕西省', code: '610000' }, city: { name: '西安市', code: '610100' }, area: { name: '雁塔区', code: '610113' } }

@@ -1,5 +1,7 @@
 import type { DeliveryAddress } from '@/api/records/addresses'
 import type { PickedRegion } from '@/blocks/forms/RegionPicker.vue'
+import type { Problem } from '@/platform/problems'
+import { firstProblem } from '@/platform/problems'
 import { withRegion } from '@/utils/buying'
 import type { MapPickResult } from '@/utils/places'
 import { isMobileNumber, removeWhitespace } from '@/utils/text'
@@ -16,17 +18,13 @@ declare module '@/platform/events' {
 export type AddressForm = Partial<DeliveryAddress>
 
 /** The first thing that is missing, from top to bottom. Blanks between the digits of a number are fine. */
-export function findAddressProblem(form: AddressForm): string | undefined {
-  if (!form.buyer_org?.trim())
-    return '请输入收货人姓名'
-  if (!form.buyer_phone)
-    return '请输入手机号码'
-  if (!isMobileNumber(removeWhitespace(form.buyer_phone)))
-    return '请输入有效手机号'
-  if (!withRegion(form).region)
-    return '请选择所在地区'
-  return form.address?.trim() ? undefined : '请输入详细地址'
-}
+export const findAddressProblem = (form: AddressForm): Problem | undefined => firstProblem([
+  [!form.buyer_org?.trim(), '请输入收货人姓名', '收货人姓名：'],
+  [!form.buyer_phone, '请输入手机号码', '手机号码：'],
+  [!isMobileNumber(removeWhitespace(form.buyer_phone ?? '')), '请输入有效手机号', '手机号码：'],
+  [!withRegion(form).region, '请选择所在地区', '所在地区：'],
+  [!form.address?.trim(), '请输入详细地址', '详细地址：'],
+])
 
 /** What the map said of the old place doesn't hold for another region: lorries would be shown on their way there. */
 export function toRegionFields({ province, city, area }: PickedRegion, form: AddressForm): AddressForm {

@@ -1,5 +1,7 @@
 import { lastChangedFirst } from '@/api/query'
 import type { FilterEntry, PageQuery } from '@/api/types'
+import type { Problem } from '@/platform/problems'
+import { firstProblem } from '@/platform/problems'
 
 /** As typed; an empty bound bounds nothing. */
 export type GoodsSearch = Record<'name' | 'heat_value_min' | 'heat_value_max' | 'sulfur_content_min' | 'sulfur_content_max', string>
@@ -8,12 +10,10 @@ export const emptySearch = (): GoodsSearch => ({ name: '', heat_value_min: '', h
 
 const isCrossed = (min: string, max: string) => min !== '' && max !== '' && Number(min) > Number(max)
 
-export function findSearchProblem(search: GoodsSearch): string | undefined {
-  if (isCrossed(search.heat_value_min, search.heat_value_max))
-    return '热值最小值不能大于最大值'
-  if (isCrossed(search.sulfur_content_min, search.sulfur_content_max))
-    return '硫分最小值不能大于最大值'
-}
+export const findSearchProblem = (search: GoodsSearch): Problem | undefined => firstProblem([
+  [isCrossed(search.heat_value_min, search.heat_value_max), '热值最小值不能大于最大值', '最低热值'],
+  [isCrossed(search.sulfur_content_min, search.sulfur_content_max), '硫分最小值不能大于最大值', '最低硫分'],
+])
 
 /** Raw and powdered coal that is for sale, the newest first. */
 export function toGoodsQuery(search: GoodsSearch, page: number, size: number): PageQuery {

@@ -17,7 +17,7 @@ it('asks for what the demand is about, as far as the form shows it', () => {
   Object.assign(demand, { heat_value: '5000', moisture_content: '12' })
   const form = { ...toSourceForm(), name: '混煤', heat_value: '4800' }
   expect(findSourceFormProblem(form, shortList, demand)).toBeUndefined()
-  expect(findSourceFormProblem(form, fullList, demand)).toBe('请输入水分')
-  expect(findSourceFormProblem({ ...form, heat_value: '0' }, shortList, demand)).toBe('请输入热值')
+  expect(findSourceFormProblem(form, fullList, demand)).toEqual({ message: '请输入水分', field: '水分' })
+  expect(findSourceFormProblem({ ...form, heat_value: '0' }, shortList, demand)?.message).toBe('请输入热值')
   expect(readSourceForm({ ...form, inventory: '300', price: '.' }, 1, false)).toEqual({ id: 1, name: '混煤', heat_value: 4800 })
 })

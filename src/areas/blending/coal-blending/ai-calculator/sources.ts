@@ -1,4 +1,5 @@
 import type { BlendingDemand, Indicator } from '@/api/records/blending'
+import type { Problem } from '@/platform/problems'
 import { isMissing, numberOf } from '@/utils/numbers'
 
 /** A coal that was typed here; a member without a value is missing. */
@@ -31,11 +32,11 @@ export const toSourceForm = (source?: CalculatorCoalSource): SourceForm => {
   }
 }
 
-export function findSourceFormProblem(form: SourceForm, fields: readonly IndicatorField[], demand: BlendingDemand): string | undefined {
+export function findSourceFormProblem(form: SourceForm, fields: readonly IndicatorField[], demand: BlendingDemand): Problem | undefined {
   if (!form.name.trim())
-    return '请输入煤源名称'
+    return { message: '请输入煤源名称', field: '煤源名称' }
   const missing = fields.find(({ member }) => demand[member] && !numberOf(form[member]))
-  return missing && `请输入${missing.label}`
+  return missing && { message: `请输入${missing.label}`, field: missing.label }
 }
 
 export function readSourceForm(form: SourceForm, id: number, hasStock: boolean): CalculatorCoalSource {

@@ -16,7 +16,7 @@ it.each([
 it('names the first field that is missing, coal by coal', () => {
   const whole = { qnet_ar: '5000', st_ar: '0', inventory: '100', price: '500', coalWeight: '50' }
   expect(findRowProblem([whole, whole], calculatorIndicators())).toBeUndefined()
-  expect(findRowProblem([{ ...whole, coalWeight: '' }, { ...whole, qnet_ar: '' }], calculatorIndicators())).toBe('煤源1中的配煤吨位(吨)不能为空')
+  expect(findRowProblem([{ ...whole, coalWeight: '' }, { ...whole, qnet_ar: '' }], calculatorIndicators())?.message).toBe('煤源1中的配煤吨位(吨)不能为空')
   expect(calculatorTotalTonnage([whole, whole])).toBe(100)
 })
 

@@ -1,4 +1,5 @@
 import type { SourceQuota } from '@/api/records/blending'
+import type { Problem } from '@/platform/problems'
 import { numberOf } from '@/utils/numbers'
 
 /** A coal of the table: what was typed, by indicator. Only shown indicators have a text. */
@@ -47,10 +48,10 @@ export const toSourceQuota = (rows: readonly SourceRow[], indicators: readonly C
   coalName: `煤源${place + 1}`,
 }))
 
-export function findRowProblem(rows: readonly SourceRow[], indicators: readonly CalculatorIndicator[]): string | undefined {
+export function findRowProblem(rows: readonly SourceRow[], indicators: readonly CalculatorIndicator[]): Problem | undefined {
   for (const [place, row] of rows.entries()) {
     const missing = indicators.find(({ key, required }) => required && Number.isNaN(numberOf(row[key])))
     if (missing)
-      return `煤源${place + 1}中的${missing.title}不能为空`
+      return { message: `煤源${place + 1}中的${missing.title}不能为空`, field: `煤源${place + 1}${missing.title}` }
   }
 }

@@ -1,14 +1,15 @@
 import type { QuotaBlendingRequest, ResultQuota } from '@/api/records/blending'
 import { coalSourceApi } from '@/api/coal-source'
+import type { Problem } from '@/platform'
 import { showReading, toast, whileAwaited } from '@/platform'
 import { navigateWithQuery } from '@/utils/navigation'
 import { numberOf } from '@/utils/numbers'
 
 export const emptyQuota = (): ResultQuota => ({ coal: '', sulfur: '', usage: '', aar: '', mt: '', vart: '', fcad: '', crc: '' })
 
-export function findQuotaProblem(quota: ResultQuota, fields: readonly { label: string; member: keyof ResultQuota; required?: boolean }[]): string | undefined {
+export function findQuotaProblem(quota: ResultQuota, fields: readonly { label: string; member: keyof ResultQuota; required?: boolean }[]): Problem | undefined {
   const missing = fields.find(({ member, required }) => required && Number.isNaN(numberOf(quota[member])))
-  return missing && `${missing.label}不能为空`
+  return missing && { message: `${missing.label}不能为空`, field: missing.label }
 }
 
 /** Asks for the cheapest blend and shows it on its own page. */

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { PricedGoods } from '@/api/records/quotations'
-import { lacksPrice, mallPriceOf, newPrices, priceForm, riseOf } from './price-form'
+import { findUnpriced, mallPriceOf, newPrices, priceForm, riseOf } from './price-form'
 
 const now = new Date('2026-12-31 10:00:00').getTime()
 const terms = { add_price: 15, social_bargaining: 5, reduce_price: 3 }
@@ -34,5 +34,5 @@ it('sends every specification, and none without a price', () => {
       { goods_id: 7, screening_type: '过筛', product_price: 830, vote_gains: 0, goods_price: 830 },
     ],
   })
-  expect([lacksPrice(form), lacksPrice({ ...form, 72: { product_price: 0, vote_gains: 0 } }), lacksPrice({})]).toEqual([false, true, false])
+  expect([findUnpriced(form), findUnpriced({ ...form, 72: { product_price: 0, vote_gains: 0 } }), findUnpriced({})]).toEqual([undefined, '72', undefined])
 })

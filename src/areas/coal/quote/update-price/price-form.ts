@@ -20,7 +20,8 @@ const difference = (one: number, other: number | undefined) => preciseDecimal(on
 /** The rise that a new price means. */
 export const riseOf = (sku: GoodsSku, price: number): number => difference(price, sku.product_price)
 
-export const lacksPrice = (form: PriceForm): boolean => Object.values(form).some(({ product_price }) => !product_price)
+/** The first specification without a new price. */
+export const findUnpriced = (form: PriceForm): string | undefined => Object.keys(form).find(id => !form[id]!.product_price)
 
 /** What buyers will pay. */
 export const mallPriceOf = ({ add_price = 0, social_bargaining = 0, reduce_price = 0 }: GoodsSku, price: number): number =>

@@ -14,9 +14,9 @@ const steps = [
 
 it('tells what is missing one after the other, in the order of the form', () => {
   const form = newPost()
-  expect(findPostProblem(form)).toBe('请输入标题')
+  expect(findPostProblem(form)?.message).toBe('请输入标题')
   for (const [filled, problem] of steps)
-    expect(findPostProblem(Object.assign(form, filled))).toBe(problem)
+    expect(findPostProblem(Object.assign(form, filled))?.message).toBe(problem)
 })
 
 it('keeps no draft of a label alone', () => {

@@ -1,4 +1,6 @@
 import type { Post, PostForm, PostPicture } from '@/api/records/community'
+import type { Problem } from '@/platform/problems'
+import { firstProblem } from '@/platform/problems'
 import { isMobileNumber } from '@/utils/text'
 
 export const newPost = (): PostForm => ({
@@ -38,18 +40,18 @@ export const fromPost = ({ id, user_id, user_name, user_portrait = '', title = '
 
 export const noMedia = '请上传图片或者视频'
 
-export function findPostProblem(form: PostForm): string | undefined {
+export function findPostProblem(form: PostForm): Problem | undefined {
   const title = form.title.trim()
-  return [
-    [!title, '请输入标题'],
-    [title.length < 5, '标题至少5个字'],
-    [!form.article_type, '请选择分类标签'],
-    [!form.contacts_name.trim(), '请输入联系人'],
-    [!form.contacts_phone, '请输入联系方式'],
-    [!isMobileNumber(form.contacts_phone), '手机号格式错误'],
-    [!form.content.trim(), '请输入内容'],
-    [!form.video_url && !form.imageLikeComments.length, noMedia],
-  ].find(([isWrong]) => isWrong)?.[1] as string | undefined
+  return firstProblem([
+    [!title, '请输入标题', '标题：'],
+    [title.length < 5, '标题至少5个字', '标题：'],
+    [!form.article_type, '请选择分类标签', '标签：'],
+    [!form.contacts_name.trim(), '请输入联系人', '联系人：'],
+    [!form.contacts_phone, '请输入联系方式', '联系方式：'],
+    [!isMobileNumber(form.contacts_phone), '手机号格式错误', '联系方式：'],
+    [!form.content.trim(), '请输入内容', '内容'],
+    [!form.video_url && !form.imageLikeComments.length, noMedia, '上传图片或视频：'],
+  ])
 }
 
 /** A label alone is chosen again in a moment. */

@@ -17,8 +17,8 @@ it.each([
   ['请输入银行预留手机号', { phone: '' }, '请输入手机号'],
   ['请输入正确的手机号', { phone: '1380000000' }, ''],
 ] as [string, Partial<OpeningForm>, string?, Partial<OpeningForm>?][])('asks a person first: %s', (problem, change, ofFirm = problem, firmChange = change) => {
-  expect(findProblem({ ...emptyOpening(person), ...filled, ...change }, person) ?? '').toBe(problem)
-  expect(findProblem({ ...emptyOpening(firm), ...filled, ...firmChange }, firm) ?? '').toBe(ofFirm)
+  expect(findProblem({ ...emptyOpening(person), ...filled, ...change }, person)?.message ?? '').toBe(problem)
+  expect(findProblem({ ...emptyOpening(firm), ...filled, ...firmChange }, firm)?.message ?? '').toBe(ofFirm)
 })
 
 it('sends what the company is called, not what was typed over it', () => {

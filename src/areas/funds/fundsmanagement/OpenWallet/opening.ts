@@ -1,5 +1,7 @@
 import type { NewEnterpriseFundAccount, NewFundAccount } from '@/api/records/funds'
 import type { BuyerCompany } from '@/api/records/user'
+import type { Problem } from '@/platform/problems'
+import { firstProblem } from '@/platform/problems'
 
 /** What the bank wants to know. Dates are "2024-03-05", or empty. */
 export interface OpeningForm {
@@ -30,27 +32,27 @@ export const emptyOpening = (company: BuyerCompany): OpeningForm => ({
   phone: '',
 })
 
-type Check = [isMissing: (form: OpeningForm) => boolean, problem: string]
+type Check = [isMissing: (form: OpeningForm) => boolean, message: string, field: string]
 
 const dates: Check[] = [
-  [form => !form.validFrom, '请选择生效日期'],
-  [form => !form.validUntil && !form.longTerm, '请选择失效日期'],
+  [form => !form.validFrom, '请选择生效日期', '证件生效日期'],
+  [form => !form.validUntil && !form.longTerm, '请选择失效日期', '证件失效日期'],
 ]
 const bank: Check[] = [
-  [form => !form.account, '请输入账户'],
-  [form => !form.bankName, '请输入开户行'],
-  [form => !form.bankCode, '请输入开户行行号'],
+  [form => !form.account, '请输入账户', '银行账户'],
+  [form => !form.bankName, '请输入开户行', '开户行'],
+  [form => !form.bankCode, '请输入开户行行号', '开户行行号'],
 ]
 const personalChecks: Check[] = [
   ...dates,
   ...bank,
-  [form => !form.phone, '请输入银行预留手机号'],
-  [form => !/^1\d{10}$/.test(form.phone), '请输入正确的手机号'],
+  [form => !form.phone, '请输入银行预留手机号', '银行预留手机号'],
+  [form => !/^1\d{10}$/.test(form.phone), '请输入正确的手机号', '银行预留手机号'],
 ]
-const enterpriseChecks: Check[] = [...dates, [form => !form.phone, '请输入手机号'], ...bank]
+const enterpriseChecks: Check[] = [...dates, [form => !form.phone, '请输入手机号', '银行预留手机号'], ...bank]
 
-export const findProblem = (form: OpeningForm, company: BuyerCompany): string | undefined =>
-  (isPersonal(company) ? personalChecks : enterpriseChecks).find(([isMissing]) => isMissing(form))?.[1]
+export const findProblem = (form: OpeningForm, company: BuyerCompany): Problem | undefined =>
+  firstProblem((isPersonal(company) ? personalChecks : enterpriseChecks).map(([isMissing, ...problem]) => [isMissing(form), ...problem]))
 
 const digits = (date: string) => date.replaceAll('-', '')
 

@@ -1,5 +1,7 @@
 import { narrow } from '@/blocks/forms/filtered-input/typed-text'
 import type { DetailBill } from '@/api/records/orders'
+import type { Problem } from '@/platform/problems'
+import { firstProblem } from '@/platform/problems'
 import { splitList } from '@/utils/text'
 
 /** What went wrong with a load, and how it is made good. */
@@ -27,8 +29,7 @@ export function cleanAmount(text: string): string {
   return amount.startsWith('.') ? `0${amount}` : amount
 }
 
-export function findMissing({ amount, reason }: AfterSalesForm): string | undefined {
-  if (!amount)
-    return '请输入赔款金额'
-  return reason.trim() ? undefined : '请输入售后原因'
-}
+export const findMissing = ({ amount, reason }: AfterSalesForm): Problem | undefined => firstProblem([
+  [!amount, '请输入赔款金额', '赔款金额'],
+  [!reason.trim(), '请输入售后原因', '售后原因'],
+])

@@ -1,6 +1,8 @@
 import type { ZurParty, ZurSource } from '@/api/records/trucking'
 import type { CargoPlace } from '@/components/cargo-place/cargo-place'
 import { blankPlace } from '@/components/cargo-place/cargo-place'
+import type { Problem } from '@/platform/problems'
+import { firstProblem, FormError } from '@/platform/problems'
 import type { GoodsClassCode, settlementModes, VehicleTypeCode } from '@/utils/trucking'
 import { assertMinimumHaulDistance, buildFreightAddress, parseMoneyAmount, settlementModeCode } from '@/utils/trucking'
 
@@ -32,16 +34,14 @@ export const blankForm = (): CargoForm => ({
 })
 
 /** What has to be there at all, in the order in which it is asked for. */
-function findGap({ goods_name, transport_price, shipment, receipt, private_source_flag }: CargoForm): string | undefined {
-  if (!goods_name)
-    return '请输入货物名称'
-  if (!transport_price)
-    return '请输入运价'
-  if (!shipment.remark)
-    return '请选择发货地'
-  if (!receipt.remark)
-    return '请选择收货地'
-  return private_source_flag ? undefined : '请选择私密货源'
+function findGap({ goods_name, transport_price, shipment, receipt, private_source_flag }: CargoForm): Problem | undefined {
+  return firstProblem([
+    [!goods_name, '请输入货物名称', '货物名称'],
+    [!transport_price, '请输入运价', '运价'],
+    [!shipment.remark, '请选择发货地', '发货地'],
+    [!receipt.remark, '请选择收货地', '收货地'],
+    [!private_source_flag, '请选择私密货源', '私密货源'],
+  ])
 }
 
 type Terms = Omit<ZurSource['source'], 'sourceNo' | `customer${string}`>
@@ -50,16 +50,16 @@ type Terms = Omit<ZurSource['source'], 'sourceNo' | `customer${string}`>
 export function readTerms(form: CargoForm): Terms {
   const gap = findGap(form)
   if (gap)
-    throw new Error(gap)
+    throw new FormError(gap.message, gap.field)
   const driverFreight = parseMoneyAmount(form.transport_price, '运价')
   if (!Number.isInteger(form.require_vehicle_num) || form.require_vehicle_num < 1)
-    throw new Error('车辆数须为正整数')
+    throw new FormError('车辆数须为正整数', '所需车辆数')
   if (form.goods_name.trim().length > 20)
-    throw new Error('货物名称最多 20 字')
+    throw new FormError('货物名称最多 20 字', '货物名称')
   if (!form.goodsClass)
-    throw new Error('请选择货物类型')
+    throw new FormError('请选择货物类型', '货物类型')
   if (!form.vehicleType)
-    throw new Error('请选择车型')
+    throw new FormError('请选择车型', '车型')
   return {
     goodsTypeName: form.goods_name.trim(),
     codeSetKey: form.goodsClass,

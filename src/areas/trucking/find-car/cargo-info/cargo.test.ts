@@ -38,13 +38,13 @@ describe('a form is refused', () => {
     [{ load_unload: '' }, '请选择装卸排队情况'],
     [{ load_unload: '' }, '请填写装卸排队情况', '其他'],
   ])('when looking for lorries with %j: %s', (fault, text, chosen) =>
-    expect(findCargoProblem({ ...filled, ...fault }, lorries, chosen, chosen)).toBe(text))
+    expect(findCargoProblem({ ...filled, ...fault }, lorries, chosen, chosen)?.message).toBe(text))
 
   it.each<[Partial<CargoForm>, string]>([
     ...['', '0', '1.234', '1e3', '5.'].map((preLoadMax): [Partial<CargoForm>, string] => [{ preLoadMax }, '预装最大吨数须为正数且最多两位小数']),
     [{ private_source_flag: '' }, '请选择私密货源'],
   ])('on the carriers\' platform with %j', (fault, text) =>
-    expect(findCargoProblem({ ...filled, ...fault }, network)).toBe(text))
+    expect(findCargoProblem({ ...filled, ...fault }, network)?.message).toBe(text))
 
   it('only for a reason', () =>
     expect([network, lorries].map(mode => findCargoProblem(filled, mode))).toEqual([undefined, undefined]))

@@ -1,3 +1,5 @@
+import type { Problem } from '@/platform/problems'
+import { firstProblem } from '@/platform/problems'
 import { anyVehicle, carrierPlatform, defaultGoodsCategoryCode, firstNumber, isOther, settlementModes } from '@/utils/trucking'
 import type { GoodsClassCode, VehicleTypeCode } from '@/utils/trucking'
 
@@ -56,24 +58,22 @@ export function toForm(mode: PublishMode, { private_source_flag, allowable_loss,
   }
 }
 
-export function findCargoProblem(form: CargoForm, mode: PublishMode, loss?: string, queue?: string): string | undefined {
-  if (!form.goods_name)
-    return '请输入货物名称'
-  if (!form.settlement_type)
-    return '请选择运费结算方式'
-  if (mode === FindCarPublishMode.网络货运) {
-    if (!/^\d+(?:\.\d{1,2})?$/.test(form.preLoadMax) || Number(form.preLoadMax) <= 0)
-      return '预装最大吨数须为正数且最多两位小数'
-    return form.private_source_flag ? undefined : '请选择私密货源'
-  }
-  if (!form.settlement_time)
-    return '请选择运费结算时间'
-  if (!form.allowable_loss)
-    return isOther(loss) ? '请填写货损让' : '请选择货损让'
-  if (firstNumber(form.allowable_loss) === undefined)
-    return '请输入货损让数值'
-  if (!form.load_unload)
-    return isOther(queue) ? '请填写装卸排队情况' : '请选择装卸排队情况'
+export function findCargoProblem(form: CargoForm, mode: PublishMode, loss?: string, queue?: string): Problem | undefined {
+  return firstProblem([
+    [!form.goods_name, '请输入货物名称', '货物名称'],
+    [!form.settlement_type, '请选择运费结算方式', '运费结算方式'],
+    ...mode === FindCarPublishMode.网络货运
+      ? [
+          [!/^\d+(?:\.\d{1,2})?$/.test(form.preLoadMax) || Number(form.preLoadMax) <= 0, '预装最大吨数须为正数且最多两位小数', '预装最大吨数'],
+          [!form.private_source_flag, '请选择私密货源', '私密货源'],
+        ] as const
+      : [
+          [!form.settlement_time, '请选择运费结算时间', '运费结算时间'],
+          [!form.allowable_loss, isOther(loss) ? '请填写货损让' : '请选择货损让', '货损让'],
+          [firstNumber(form.allowable_loss) === undefined, '请输入货损让数值', '货损让'],
+          [!form.load_unload, isOther(queue) ? '请填写装卸排队情况' : '请选择装卸排队情况', '装卸排队情况'],
+        ] as const,
+  ])
 }
 
 export function toCargoInfo({ goods_name, load_price, unload_price, settlement_type, ...form }: CargoForm, mode: PublishMode): FindCarCargoInfo {
