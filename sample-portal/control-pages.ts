@@ -4,6 +4,7 @@ import { timeOf } from './clock'
 import { controls } from './control'
 import { controlPage } from './control-page/page'
 import { disturbances } from './disturbance'
+import { fillings } from './filling'
 import { refuse } from './portal'
 import { collectionNames, now, recordsOf, resetWorld, setClock } from './records'
 
@@ -43,6 +44,11 @@ controlPages.post('/next', async (c) => {
     lose: Boolean(lose),
     times: Number(times) || 1,
   }))
+})
+
+controlPages.post('/fill', async (c) => {
+  const { rows } = await c.req.json()
+  return c.json(fillings.add({ rows }))
 })
 
 controlPages.post('/clock', async (c) => {

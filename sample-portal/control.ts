@@ -19,6 +19,7 @@
  *   POST /control/next     { path: '/sale_order/add_sale_order', slow?: 3000, refuse?: '库存不足', status?: 503, lose?: true }
  *                          `lose` lets the call take effect and breaks its answer off; `times` (1) says for how many calls;
  *                          answers its `id`, and { forget: id } takes it back
+ *   POST /control/fill     { rows: 33 }      every list that isn't empty has so many, with copies behind its own
  *   POST /control/clock    { now: '2027-01-03 08:00:00' } or { forward: 90 } in minutes, or {} for the real time
  *   POST /control/reset    begins anew
  *   GET  /control/records         the names of all collections

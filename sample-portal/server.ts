@@ -5,6 +5,7 @@ import { currentCompany } from './areas/accounts/companies'
 import { userOfToken } from './areas/accounts/users'
 import { controlPages } from './control-pages'
 import { disturb } from './disturbance'
+import { fill } from './filling'
 import { writeAnswer } from './gaps'
 import { offersInMiniProgram, settle, settleInMiniProgram } from './payments'
 import { findEndpoint, refuse, verbsOf } from './portal'
@@ -79,14 +80,14 @@ async function answerCall(request: Request, address: string): Promise<Response> 
   if (isTooLong(body))
     return Response.json(refuse('内容过长，请缩短后再提交'))
   try {
-    const result = await found.endpoint.run({
+    const result = await fill(address, body, body => found.endpoint.run({
       body,
       query: Object.fromEntries(new URL(request.url).searchParams),
       path: found.path,
       request,
       user,
       company: user && currentCompany(user),
-    })
+    }))
     return result instanceof Response ? result : new Response(writeAnswer(result), { headers: { 'content-type': 'application/json' } })
   }
   catch (problem) {

@@ -2,13 +2,31 @@ import { existsSync } from 'node:fs'
 import { fileOf, pageTable } from '../src/app/page-table'
 import { sampleAddresses } from '../src/app/parts/sample-queries'
 import type { SampleQueries } from '../src/app/parts/sample-queries'
+import type { App } from './journey'
 import { expect, test } from './journey'
+import { lists } from './lists'
+
+/** Of these a page shows some rows on purpose: the first merchants, the lorries that have arrived. */
+const excerpts = new Set(['/supplier/get_seller_company_manage_page', '/transport_order/get_transport_traffic_page'])
+
+/** Scrolls on, and tells which lists of the page still lack rows: each has 33. */
+async function lackingRows(app: App): Promise<string[]> {
+  await app.scrollToEnd()
+  const cards = ':is(article, li, button, img)'
+  const shown = await app.top.locator(`.shown ${cards}:not(${cards} *)`).count()
+  const readings = shown ? (await app.records('readings')).filter(({ id }) => !excerpts.has(id)) : []
+  return [
+    ...readings.filter(({ read }) => read < 33).map(({ id, read }) => `${id} was asked for ${read} rows`),
+    // One may be pinned above the others.
+    ...readings.length && shown < 32 ? [`${shown} rows stand there`] : [],
+  ]
+}
 
 /**
  * Opens every page of the page table with sample data. An error, a path that the sample back end doesn't know,
  * a picture that isn't there, "undefined", "null" or "NaN" in a text, content wider than the screen, what takes room but can't
- * be seen, what takes the taps of others and what stays under the bar at the foot fail it. A page that needs a query brings
- * samples in a `name.queries.ts` beside it: see src/app/parts/sample-queries.ts.
+ * be seen, what takes the taps of others, what stays under the bar at the foot and a list that ends before its 33rd row fail it.
+ * A page that needs a query brings samples in a `name.queries.ts` beside it: see src/app/parts/sample-queries.ts.
  */
 for (const route of Object.keys(pageTable)) {
   const file = `src/${fileOf(route)}.queries.ts`
@@ -18,10 +36,14 @@ for (const route of Object.keys(pageTable)) {
   for (const [place, address] of sampleAddresses(route, samples).entries()) {
     visit(place ? `${route}, sample ${place + 1}` : route, async ({ app }) => {
       await app.signIn(samples?.phone)
+      await app.control('fill', { rows: 33 })
       await app.open(address)
       await app.settle()
       if (await app.scrollToEnd())
         await app.settle()
+      await expect.poll(() => lackingRows(app), { intervals: [50], timeout: 20_000 }).toEqual([])
+      if (await app.top.locator('.paging-list').count())
+        expect(Object.keys(lists), 'what its rows do stands in lists.ts').toContain(route)
 
       const flaws = await app.top.evaluate((page) => {
         const bars = [...document.querySelectorAll('*')].filter(element =>

@@ -107,9 +107,12 @@ export class App {
   /** Scrolls the page on top to its end, as far as it reaches now. False if all of it was in sight. */
   async scrollToEnd(): Promise<boolean> {
     return this.top.locator('.page-scroller').evaluate((page) => {
-      const before = page.scrollTop
-      page.scrollTo(0, page.scrollHeight)
-      return page.scrollTop !== before
+      const moved = [page, ...page.querySelectorAll('.paging-list.own')].filter((scroller) => {
+        const before = scroller.scrollTop
+        scroller.scrollTo(0, scroller.scrollHeight)
+        return scroller.scrollTop !== before
+      })
+      return moved.length > 0
     })
   }
 

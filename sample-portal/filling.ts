@@ -1,0 +1,43 @@
+import type { FilterEntry } from './query'
+import { cutPage } from './query'
+import type { Id } from './records'
+import { collection } from './records'
+
+/** Most lists have too few sample records for a second page: with one of these, set at /control, all that aren't empty have so many rows. */
+export const fillings = collection<{ id: Id; rows: number }>('fillings')
+
+/** How far the filled lists were read. */
+const readings = collection<{ id: string; read: number }>('readings')
+
+/** Answers a call with `run`; where lists are filled, copies stand behind the rows of a paged one, each with an id of its own. */
+export async function fill(path: string, body: any, run: (body: any) => unknown): Promise<unknown> {
+  const filling = fillings.all()[0]
+  const { page = body.pageNo, size = body.pageSize, param = [] } = body
+  const isOne = size === 1 || param.some?.(({ field }: FilterEntry) => field === 'id')
+  if (!filling || !page || isOne)
+    return run(body)
+
+  const answer = await run({ ...body, page: 1, pageNo: 1, size: 9999, pageSize: 9999 }) as any
+  const list = [answer, answer?.data].find(nameOfRows)
+  const name = nameOfRows(list)
+  if (!name)
+    return answer
+  const found = list[name]
+  if (!found.length)
+    return answer
+  const length = filling.rows
+  const rows = Array.from({ length }, (_, place) => copy(found[place % found.length], Math.floor(place / found.length)))
+  readings.add({ id: path, read: Math.max(readings.get(path)?.read ?? 0, page * size) })
+  list[name] = cutPage(rows, { page, size })
+  for (const [name, value] of Object.entries({ count: length, total: length, total_page: Math.ceil(length / size) })) {
+    if (name in list)
+      list[name] = value
+  }
+  return answer
+}
+
+const nameOfRows = (list: any) => ['results', 'records', 'targetList'].find(name => Array.isArray(list?.[name]))
+
+const copy = (row: any, number: number) => number && row.id
+  ? { ...row, id: typeof row.id === 'number' ? row.id + number * 1e8 : `${row.id}-${number}` }
+  : row

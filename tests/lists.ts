@@ -1,0 +1,98 @@
+/** What a user does with the rows of a list, beyond the choices above them: those are tried by themselves. */
+export interface List {
+  /** Part of a name, by which a search finds at least one row. */
+  word?: string
+  /** What a card says that the page which it opens must say too: its name, and its price or number. The second card is tapped. */
+  same?: RegExp[]
+  /** The card's words that open the page, when all of it doesn't. */
+  tap?: string | RegExp
+}
+
+const price = /¥[\d.]+/
+const goods: List = { same: [/.{5} \d+大卡/, price] }
+const line = /^.*/
+
+/** Every page with a list, by its route. */
+export const lists: Record<string, List | undefined> = {
+  'pages/index/index': goods,
+  'pages/rexiao/rexiao': goods,
+  'subPackages/mine-package/SearchCoal/search-result': { same: [line] },
+  'subPackages/mine-package/SearchCoal/index': { word: '砺尔', same: [/.+煤矿$/m] },
+  'subPackages/mine-package/SearchCoal/park-detail': { word: '岱源', same: [line] },
+  'subPackages/mine-package/search/search': goods,
+  'subPackages/mine-package/search/mall': {},
+  'subPackages/mine-package/search/search-result': { same: [line] },
+  'subPackages/mine-package/group-good-coal/index': goods,
+  'subPackages/mine-package/ai-search/search-result': goods,
+  'subPackages/package-three/find-good-coal/index': { ...goods, word: '砺干' },
+  'subPackages/package-four/store/index': goods,
+  'subPackages/package-four/honest-merchant/honest-merchant': { same: [line, price] },
+  'pages/quotation/quotation': goods,
+  'pages/quotation/pulverized-coal': { word: '仁朔' },
+  'pages/quotation/seed-coal': { word: '仁朔', same: [price] },
+  'pages/quotation/park': {},
+  'pages/quotation/park-seed': {},
+  'pages/quotation/lump-coal': { word: '兰布', same: [price], tap: '查看走势' },
+  'pages/quotation/freight': {},
+  'subPackages/mine-package/freight/index': {},
+  'subPackages/package-two/quotation/xinJiang': {},
+  'subPackages/mine-package/evaluation-center/index': goods,
+  'subPackages/mine-package/payment-success/payment-success': goods,
+  'subPackages/mine-package/order/order': goods,
+  'subPackages/package-four/contract-management/contract-management': { word: '禾嶂', same: [/HT\d+/], tap: '查看详情' },
+  'subPackages/package-four/contract-management/contract-management-buyer': { word: '朔澜', same: [/HT\d+/], tap: '查看详情' },
+  'subPackages/package-four/waybill-management/waybill-management-buyer': { word: '朔澜', same: [/YD\d+/], tap: '查看详情' },
+  'subPackages/package-four/waybill-management/waybill-management': { word: '朗砺', same: [/YD\d+/], tap: '查看详情' },
+  'subPackages/package-four/settlement-management/settlement-management-seller': { word: '朗砺' },
+  'subPackages/package-four/settlement-management/settlement-management-buyer': { word: '朔澜', same: [/¥\d{4,}/], tap: '确认结算' },
+  'subPackages/package-four/delivery-plan/list': { word: '莫林', same: [/FH\d+/], tap: '查看详情' },
+  'subPackages/package-four/delivery-plan/list-buyer': { word: '汾塬', same: [/¥\d{5,}/], tap: '确认' },
+  'subPackages/package-four/coal-trade-order/index': {},
+  'subPackages/mine-package/lookfor-car/shunt': { word: 'B60' },
+  'subPackages/package-four/logistics-order/index': { word: '曹妃甸', same: [/\d+元\/吨/], tap: '调车详情' },
+  'subPackages/freight-network/payment-settlement/index': {},
+  'subPackages/freight-network/lookfor-car-list/lookfor-car-list': { same: [/河北.+/] },
+  'subPackages/freight-network/source-goods/source-goods': { word: '妃甸' },
+  'subPackages/freight-network/waybill-sign/index': { word: '曹妃', same: [/ZUR\d+/] },
+  'subPackages/freight-network/waybill-management/waybill-management': { word: '曹妃', same: [/\d{5}$/m] },
+  'subPackages/freight-network/invoice/index': { word: '2002' },
+  'subPackages/package-three/coal-blending-new/ai-calculator': { same: [/\d{4}$/m] },
+  'subPackages/package-three/coal-blending-new/platform-coal-source': { word: '尔屹' },
+  'subPackages/package-two/creditAccount/creditAccount': {},
+  'pages/mine/attention': { same: [price] },
+  'pages/mine/collection': goods,
+  'subPackages/mine-package/switchStore/switchStore': { word: '嶂能' },
+  'subPackages/mine-package/feedback/feedback-list': { same: [/.+？/] },
+  'pages/look-for/look-for': { word: '兴县', same: [/.{12}。/], tap: /。/ },
+  'pages/look-for/lookfor-fans': {},
+  'pages/look-for-user/look-for-user': { same: [/.{12}。/], tap: /。/ },
+  'pages/previewVideo/infoVideo/video-list': { word: '苏布' },
+  'subPackages/mine-package/coalInformation/index': { word: '块煤', same: [/.{6}$/m] },
+  'subPackages/mine-package/coalInformation/policy-list': { word: '煤炭', same: [line] },
+  'subPackages/mine-package/coalInformation/news-list': { word: '大风', same: [/.{6}$/m] },
+  'subPackages/mine-package/coalInformation/market-list': { word: '块煤', same: [line] },
+  'subPackages/mine-package/coalInformation/forecast-list': { word: '日报', same: [line] },
+  'subPackages/package-two/analyst/analyst': { same: [line] },
+
+  // Nothing here is searched, chosen or opened that could be told by its text.
+  'subPackages/mine-package/compensate/index': undefined,
+  'subPackages/package-two/analyst/user': undefined,
+  'pages/mine/store-staff-manage': undefined,
+  'subPackages/freight-network/contract-management/contract-management': undefined,
+  'subPackages/freight-network/invoice-header/invoice-header': undefined,
+  'subPackages/freight-network/wallet/bank-cards': undefined,
+  'subPackages/freight-network/wallet/freight': undefined,
+  'subPackages/freight-network/wallet/recharge': undefined,
+  'subPackages/freight-network/wallet/withdrawal-records': undefined,
+  'subPackages/mine-package/order/order-detail-list': undefined,
+  'subPackages/mine-package/order/order-evaluation-all': undefined,
+  'subPackages/mine-package/order/order-invalid-evaluation-all': undefined,
+  'subPackages/mine-package/order/pay': undefined,
+  'subPackages/mine-package/shipping-address/shipping-address': undefined,
+  'subPackages/package-four/customer-management/customer-management': undefined,
+  'subPackages/package-three/coal-blending-new/choose-coal-source': undefined,
+  'subPackages/package-three/coal-blending-new/demand': undefined,
+  'subPackages/package-three/my-rights/my-rights': undefined,
+  'subPackages/package-two/contract-template/contract-template': undefined,
+  'subPackages/package-two/store/store-follow-list': undefined,
+}
