@@ -295,7 +295,7 @@ test('freight of the older channel is paid with a password that stays nowhere, a
     const { data, ...answer } = await (await route.fetch()).json()
     for (const trip of data.flatMap(({ transportTrafficList }: any) => transportTrafficList))
       trip.settlement_transport_price += 1
-    await route.fulfill({ json: { ...answer, data } })
+    await route.fulfill({ json: { ...answer, data } }).catch(() => {}) // the page has asked anew meanwhile
   }, { times: 2 })
   await pay()
   await expect(app.page.getByRole('dialog', { name: '内容有变化，请核对' })).toBeVisible()
