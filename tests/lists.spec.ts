@@ -61,11 +61,17 @@ for (const [route, list] of Object.entries(lists)) {
       const choice = choices.nth(place)
       const name = await choice.innerText()
       const isTab = await choice.getAttribute('role') === 'tab'
+      const former = isTab && await choice.locator('xpath=../*[@aria-selected="true"]').elementHandle()
       await choice.click()
       await app.settle()
       expect(await app.top.innerText(), name).not.toBe(before)
       if (isTab && asked.length)
         expect(asked.some(question => !questions.has(question)), `${name} asks for other rows`).toBe(true)
+      // The other rows of choices may only stand under the former tab.
+      if (former) {
+        await former.click()
+        await app.settle()
+      }
     }
   })
 }
