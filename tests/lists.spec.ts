@@ -18,7 +18,7 @@ for (const [route, list] of Object.entries(lists)) {
     /** Which rows were asked for, in whatever order. */
     const asked: string[] = []
     app.page.on('request', (request) => {
-      if (request.postData()?.includes('"page":'))
+      if (request.postData()?.includes('"size":'))
         asked.push(JSON.stringify({ ...request.postDataJSON(), url: request.url(), page: 0, size: 0, sort: 0 }))
     })
     await app.signIn(samples?.phone)
@@ -57,17 +57,18 @@ for (const [route, list] of Object.entries(lists)) {
     const choices = app.top.locator(`${open}:not(${open} ~ *)`).filter({ visible: true, hasText: /\S/ })
     for (let place = await choices.count() - 1; place >= 0; place--) {
       const before = await app.top.innerText()
-      const questions = new Set(asked.splice(0))
+      const questions = [...asked]
       const choice = choices.nth(place)
       const name = await choice.innerText()
       const isTab = await choice.getAttribute('role') === 'tab'
-      const former = isTab && await choice.locator('xpath=../*[@aria-selected="true"]').elementHandle()
+      const made = choice.locator('xpath=../*[@aria-selected="true" or @aria-pressed="true"]')
+      const former = await made.count() ? await made.first().elementHandle() : undefined
       await choice.click()
       await app.settle()
       expect(await app.top.innerText(), name).not.toBe(before)
-      if (isTab && asked.length)
-        expect(asked.some(question => !questions.has(question)), `${name} asks for other rows`).toBe(true)
-      // The other rows of choices may only stand under the former tab.
+      if (isTab && asked.length > questions.length)
+        expect(asked.some(question => !questions.includes(question)), `${name} asks for other rows`).toBe(true)
+      // The other rows of choices may only stand under the former one.
       if (former) {
         await former.click()
         await app.settle()
