@@ -8,7 +8,7 @@ import { goods } from '../coal/goods'
 import { mines } from '../coal/mines'
 import { users } from '../accounts/users'
 
-type Video = Omit<CoalVideo, 'giveALike' | 'cover_path' | 'comments_num'> & { id: number; label: string; sort_field: number }
+type Video = Omit<CoalVideo, 'giveALike' | 'cover_path' | 'comments_num'> & { id: number; label: string; sort_field: number; views: number }
 
 /** What the films of a label show, and their titles: each mine, coal and day has one of its own. */
 const subjects: Record<string, { seen: string[]; titles: ((mine: string, coal: string, i: number) => string)[] }> = {

@@ -9,7 +9,7 @@ export interface CoalVideo {
   cover_path?: string
   praise_num: number
   comments_num: number
-  views: number
+  views?: number
   /** The signed-in user likes it. */
   giveALike?: boolean
   label?: string
