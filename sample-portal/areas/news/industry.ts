@@ -90,7 +90,10 @@ function shares(parts: Record<string, number>, total: number): DistributionGroup
   return [1, 0].map(back => ({
     year: year - back,
     available: true,
-    shares: Object.entries(parts).map(([regionName, percentage]) => ({ regionName, percentage: percentage + back * 0.4, metricValue: round(total * percentage / 100) })),
+    shares: Object.entries(parts).map(([regionName, now], i) => {
+      const percentage = round(now + back * (i ? -0.2 : 0.8), 1) // the first of five had a little of each other one's share
+      return { regionName, percentage, metricValue: round(total * percentage / 100, 2) }
+    }),
   }))
 }
 
