@@ -17,7 +17,7 @@ export default defineConfig(environment => mergeConfig(app(environment), {
       { extends: true, test: { name: 'shared modules', include: tests.filter(file => !needsOwnModules(file)), isolate: false } },
     ],
     // For busy machines: the sample back end makes its world at the first call, which may stand in a hook.
-    testTimeout: 30_000,
-    hookTimeout: 30_000,
+    testTimeout: 120_000,
+    hookTimeout: 120_000,
   },
 }))

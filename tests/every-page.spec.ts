@@ -43,7 +43,7 @@ for (const route of Object.keys(pageTable)) {
         await app.settle()
       await expect.poll(() => lackingRows(app), { intervals: [50], timeout: 20_000 }).toEqual([])
       if (await app.top.locator('.paging-list').count())
-        expect(Object.keys(lists), 'what its rows do stands in lists.ts').toContain(route)
+        expect(Object.keys(lists), 'what its rows do stands in lists.ts').toContain(await app.top.getAttribute('data-route')) // the first page leads on by itself
 
       const flaws = await app.top.evaluate((page) => {
         const bars = [...document.querySelectorAll('*')].filter(element =>
