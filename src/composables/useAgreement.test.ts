@@ -38,10 +38,10 @@ it('tells once what has changed since the user saw it first, though the page has
   await agree()
   expect(phone.seen).toEqual(['单价：- → ¥615'])
 
-  await change({ price: 665, tons: 300 })
+  await change({ price: 1665.5, tons: 300 })
   phone.seen = []
   phone.answers = ['yes', 'yes']
-  phone.meanwhile = () => now = { price: 665, tons: 200 }
+  phone.meanwhile = () => now = { price: 1665.5, tons: 200 }
   await agree()
-  expect(phone.seen).toEqual(['单价：¥615 → ¥665', '数量：300吨 → 200吨'])
+  expect(phone.seen).toEqual(['单价：¥615 → ¥1,665.5', '数量：300吨 → 200吨'])
 })

@@ -6,10 +6,13 @@ export interface Figure { label: string; text?: string; unit?: string }
 
 const mostTold = 6
 
+/** As the page draws them. */
+const withCommas = (yuan: string) => yuan.replace(/\B(?=(?:\d{3})+$)/g, ',')
+
 function changesOf(seen: readonly Figure[], now: readonly Figure[]): string[] {
   const [before, after] = [seen, now].map(figures => new Map(figures.map(({ label, text = '-', unit = '' }) => [label, text + unit])))
   const changed = [...new Set([...before!.keys(), ...after!.keys()])].filter(label => before!.get(label) !== after!.get(label))
-  return changed.map(label => `${label}：${before!.get(label) ?? '-'} → ${after!.get(label) ?? '-'}`)
+  return changed.map(label => `${label}：${before!.get(label) ?? '-'} → ${after!.get(label) ?? '-'}`.replace(/¥\d+/g, withCommas))
 }
 
 /** Tells what has changed since it was seen, and ends here unless the user agrees to it, too. */
