@@ -242,6 +242,17 @@ test('a payment whose answer got lost can\'t be made again, not even the next da
   expect(await paidTrips(app)).toBe(before + 11)
 })
 
+test('whoever goes back while freight is being paid no longer finds it due', async ({ app }) => {
+  await openPayable(app)
+  await app.disturb({ path: '/zur-owner/waybill/v2/pay', slow: 1500 })
+  await confirmAll(app)
+  await expect(app.top.getByText('提交中')).toBeVisible()
+  await app.pressBack()
+  const due = app.top.getByRole('article').filter({ hasText: '朔澜煤业1号磅房' })
+  await expect(due).toBeVisible()
+  await expect(due).toHaveCount(0)
+})
+
 test('a payment that never left the phone locks its trips until the platform says that it has none', async ({ app }) => {
   await openPayable(app)
   await app.page.route('**/waybill/v2/pay', route => route.abort(), { times: 1 })

@@ -106,7 +106,7 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
       }
     }
     if (!isAlive)
-      return
+      return emit('refreshPaymentSettlementList') // whoever left meanwhile still sees these trips as unpaid
     toast(!answer ? '网络异常，请在列表核实支付结果，勿重复支付' : answer.ok ? '支付已提交，请在列表查看结果' : '提交结果待核实，请在列表查看，勿重复支付', { ms: 3000 })
     phase.value = 'leaving'
     stopTimer()
