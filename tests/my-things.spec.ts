@@ -138,3 +138,18 @@ test('deliveries are evaluated from their own list, and others read what was sai
   await app.open(`${mine}/order/order-evaluation-all?mine_factory_id=${other.mine_factory_id}&product_type=${other.product_type}&goods_id=${other.goods_id}`)
   await expect(app.top.getByText(other.evaluate_comment).first()).toBeVisible()
 })
+
+test('a new address is in the list, though its user went back before the answer', async ({ app }) => {
+  await app.store({ developmentPhone: { position: 'denied' } })
+  await app.signIn()
+  await app.open('subPackages/mine-package/shipping-address/shipping-address')
+  await app.top.getByRole('button', { name: '新建收货地址' }).click()
+  await app.top.getByRole('button', { name: '所在地区' }).click()
+  await app.page.getByRole('button', { name: '确定', exact: true }).click()
+  await app.top.getByPlaceholder('街道等详细地址').fill('东风路1号')
+  await app.disturb({ path: '/delivery_address/add_buy_info_address', slow: 1500 })
+  await app.top.getByRole('button', { name: '保存' }).click()
+  await expect(app.page.getByText('提交中')).toBeVisible()
+  await app.pressBack()
+  await expect(app.top.getByRole('listitem').filter({ hasText: '东风路1号' })).toBeVisible()
+})
