@@ -21,7 +21,7 @@ const subjects: Record<string, { seen: string[]; titles: ((mine: string, coal: s
     titles: [(mine, coal, i) => `${30 + i % 5}吨${coal}装车全过程，${mine}`, mine => `${mine}：随到随装，不排队`, mine => `${mine}的铲车师傅，一铲就是三吨`, (mine, coal) => `盖篷布之前，先看看${mine}的${coal}`],
   },
   试烧: {
-    seen: ['fire', 'stove-lump-80', 'fire', 'stove-seed'],
+    seen: ['fire', 'stove-lump-80', 'stove-seed'],
     titles: [(mine, coal) => `${mine}${coal}试烧：火苗能有多高`, (mine, coal) => `${mine}的${coal}，一炉能烧几个小时`, (mine, coal) => `${coal}烧给你看，${mine}今天的货`, (mine, coal) => `${mine}${coal}烧完，灰到底多不多`],
   },
   行情解读: {
