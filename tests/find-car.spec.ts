@@ -1,5 +1,6 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
+import { cargo, load, openFindCar, place } from './loads'
 
 const form = 'subPackages/package-four/find-car/index'
 const publishPath = '/transport_order/v2/add_transport_order'
@@ -12,36 +13,6 @@ const answer = (app: App, name: string) => dialog(app).getByRole('button', { nam
 const publish = (app: App) => button(app, '发布货源').press('Enter')
 const message = (app: App) => app.page.getByRole('alert').last()
 const requests = async (app: App) => (await app.records('truck requests')).filter(({ id }) => id > 1_000_000)
-
-const place = (remark: string, latitude: number) => ({
-  name: remark,
-  address: '煤炭物流园8号',
-  remark,
-  userName: '郝建军',
-  userPhone: '15400002222',
-  region: '陕西省榆林市榆阳区',
-  province: '陕西省',
-  city: '榆林市',
-  district: '榆阳区',
-  latitude,
-  longitude: 109.7,
-})
-
-const cargo = { goods_name: '水洗块煤', load_price: '', unload_price: '' }
-
-const state = {
-  loadAddressInfo: place('榆阳煤台', 38.2),
-  unloadAddressInfo: place('神木电厂', 38.8),
-  transport_price: '86',
-  cargoInfoData: { ...cargo, settlement_type: '转账打卡', settlement_time: '24小时以内', allowable_loss: 100, load_unload: '一天' },
-  require_vehicle_num: 10,
-}
-
-/** Opens the form as it was left. */
-async function openDraft(app: App, changes: object = {}, settlementMode = 2) {
-  await app.store({ packageFourFindCarDraft: { settlementMode, state: { ...state, ...changes } } })
-  await app.open(form)
-}
 
 async function choosePlace(app: App, row: string, label: string, remark: string) {
   await button(app, row).click()
@@ -114,7 +85,7 @@ test('a buyer fills in a request, is interrupted, finds it again and publishes i
 
 test('a request whose answer got lost is published once, also when the form was changed meanwhile', async ({ app }) => {
   await app.signIn()
-  await openDraft(app)
+  await openFindCar(app)
   await expect(button(app, /榆阳煤台/)).toContainText('陕西省榆林市榆阳区煤炭物流园8号') // its street alone may be anywhere
   await app.disturb({ path: publishPath, lose: true })
   await publish(app)
@@ -138,7 +109,7 @@ test('a request whose answer got lost is published once, also when the form was 
 
 test('a user without a company makes one on the way and goes on with the form', async ({ app }) => {
   await app.signIn('13800000001')
-  await openDraft(app)
+  await openFindCar(app)
   await publish(app)
   await dialog(app).getByPlaceholder('请输入企业（煤厂）名称').fill('榆阳温暖煤炭店')
   await dialog(app).getByRole('button', { name: '请选择实际经营地址' }).click()
@@ -156,7 +127,7 @@ test('a user without a company makes one on the way and goes on with the form', 
 })
 
 test('a visitor signs in on the way, and the form stays', async ({ app }) => {
-  await openDraft(app)
+  await openFindCar(app)
   await publish(app)
   await app.page.getByRole('checkbox').click()
   await app.page.getByRole('button', { name: '本机号码一键登录' }).click()
@@ -167,16 +138,15 @@ test('a visitor signs in on the way, and the form stays', async ({ app }) => {
 
 test('a shipper publishes a load on the carriers\' platform, others read how to become one', async ({ app }) => {
   await app.signIn()
-  const load = { ...cargo, settlement_type: '按最小', trade_type: '货主自派', preLoadMax: '33', private_source_flag: false }
-  await openDraft(app, { cargoInfoData: load, unloadAddressInfo: place('隔壁', 38.205) }, 1)
+  await openFindCar(app, { cargoInfoData: load, unloadAddressInfo: place('隔壁', 38.205) }, 1)
   await publish(app)
   await expect(message(app)).toHaveText('发货地与收货地直线距离不能小于2公里')
 
-  await openDraft(app, { cargoInfoData: load }, 1)
+  await openFindCar(app, { cargoInfoData: load }, 1)
   await app.disturb({ path: '/transport_order/zur/add', lose: true })
   await publish(app)
   await expect(message(app)).toHaveText('发布结果待核实，请先在货源列表核实')
-  await openDraft(app, { cargoInfoData: load }, 1) // the phone has closed the app meanwhile
+  await openFindCar(app, { cargoInfoData: load }, 1) // the phone has closed the app meanwhile
   await publish(app)
   await expect(message(app)).toHaveText('发布成功')
   expect(await requests(app)).toEqual([expect.objectContaining({ order_type: '网络货运', transport_status: '已发布', transport_price: 86 })])

@@ -1,5 +1,6 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
+import { fillInLoad } from './loads'
 import { payPassword, setPassword, typePassword } from './pay-password'
 
 const page = (name: string) => `subPackages/freight-network/${name}`
@@ -39,10 +40,6 @@ test('a shipper publishes cargo once, though the answer got lost', async ({ app 
   await app.open(page('source-goods/source-goods'))
   await button(app, '新建货源').click()
   const field = (name: string) => app.top.locator('.form-row', { hasText: name })
-  const choose = async (name: string) => {
-    await field(name).getByRole('button').click()
-    await button(app, '确定').or(button(app, '确认')).last().click()
-  }
 
   // Refused on a low screen, the form shows which field it means.
   const { width, height } = app.page.viewportSize()!
@@ -52,36 +49,7 @@ test('a shipper publishes cargo once, though the answer got lost', async ({ app 
   await expect(field('货物名称')).toBeInViewport({ ratio: 1 })
   await app.page.setViewportSize({ width, height })
 
-  await field('货物名称').getByRole('button').click()
-  await app.page.getByPlaceholder('添加的货物名称').fill('长焰煤块')
-  await button(app, '确定').click()
-  await choose('货物类型')
-  await field('运价').getByRole('textbox').fill('188.5')
-  await choose('车型')
-  await field('预装最大吨数').getByRole('textbox').fill('33')
-  const place = async (side: string, choose: () => Promise<void>) => {
-    await field(`${side}地`).getByRole('button').click()
-    const sheet = app.page.getByRole('dialog', { name: `选择${side}地` })
-    await sheet.getByRole('button', { name: '请选择地址' }).click()
-    await choose()
-    await button(app, '确认').last().click()
-    await expect(app.top.getByText('预装最大吨数')).toBeVisible() // the map has gone
-    await sheet.getByPlaceholder('请输入地址备注').fill(`${side}磅房`)
-    return sheet
-  }
-  const shipment = await place('发货', () => app.top.getByRole('listitem').first().click())
-  await shipment.getByRole('button', { name: '确认' }).click() // who publishes it waits there
-  const receipt = await place('收货', async () => {
-    await app.top.getByRole('searchbox').fill('准格尔旗')
-    await app.top.getByRole('searchbox').press('Enter')
-    await app.top.getByRole('listitem').filter({ hasText: '准格尔旗' }).first().click()
-  })
-  await receipt.getByPlaceholder('请输入地址备注').press('Enter')
-  await expect(receipt.getByPlaceholder('请输入收货人')).toBeFocused()
-  await receipt.getByPlaceholder('请输入收货人').fill('周启明')
-  await receipt.getByPlaceholder('请输入联系电话').fill('13800000003')
-  await receipt.getByRole('button', { name: '确认' }).click()
-  await button(app, '否').click()
+  await fillInLoad(app)
   await app.disturb({ path: '/transport_order/zur/add', lose: true })
   await button(app, '发布货源').click()
   await said(app, '发布结果待核实，请先在货源列表核实')

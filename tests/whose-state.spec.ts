@@ -1,6 +1,7 @@
 import type { App } from './journey'
 import { fillInFreight } from './changes/trucking'
 import { expect, test } from './journey'
+import { fillInLoad, load, openFindCar } from './loads'
 import { fillIn } from './papers'
 
 /** What a page remembers belongs to one record, one user, one search. */
@@ -134,38 +135,43 @@ test('who has paid for the quotations goes on to them, and back to the plans', a
   await expect(app.page).not.toHaveTitle('checkout')
 })
 
-test('what was begun for one company isn\'t sent for another, to which its user has changed on a second phone', async ({ app }) => {
-  const refusal = app.page.getByRole('alert').filter({ hasText: '当前企业已切换，请重新打开页面' })
-  const made = async () => [...await app.records('sale orders'), ...await app.records('truck requests')].filter(({ id }) => id > 1_000_000)
-  await app.signIn()
-  const { token } = await app.control('sign-in', { phone: '13800000003' })
-  const changeTo = (company_id: number) =>
-    app.page.request.post('/sample/prod/buyer_portal/buyer_company/switch_buyer_company', { headers: { authorization: token }, data: { company_id } })
+/** What is begun for a company, up to the button that sends it. */
+const begun: [what: string, begin: (app: App) => Promise<unknown>, send: string][] = [
+  ['an order', async (app) => {
+    const goods = (await app.records('goods')).find(one => one.product_type === '块煤' && one.settlement_mode === '两票' && one.goods_state && one.produce_status === '正常生产' && !one.business_model && !one.skuList.length)
+    await app.open(`subPackages/mine-package/goods-details/goods-details?id=${goods.id}`)
+    await button(app, '立即下单').click()
+    await button(app, '确认').click()
+    await app.arrive('subPackages/mine-package/add-order/add-order')
+  }, '提交订单'],
+  ['freight', fillInFreight, '发布货运信息'],
+  ['a request for lorries', openFindCar, '发布货源'],
+  ['a load', app => openFindCar(app, { cargoInfoData: load }, 1), '发布货源'],
+  ['a load on its own page', async (app) => {
+    await app.open('subPackages/freight-network/source-goods/create')
+    await fillInLoad(app)
+  }, '发布货源'],
+]
 
-  const goods = (await app.records('goods')).find(one => one.product_type === '块煤' && one.settlement_mode === '两票' && one.goods_state && one.produce_status === '正常生产' && !one.business_model && !one.skuList.length)
-  await app.open(`subPackages/mine-package/goods-details/goods-details?id=${goods.id}`)
-  await button(app, '立即下单').click()
-  await button(app, '确认').click()
-  await app.arrive('subPackages/mine-package/add-order/add-order')
-  await app.top.getByRole('button', { name: '增加' }).click()
-  await changeTo(2053)
-  for (let tries = 2; tries > 0; tries--) {
-    await button(app, '提交订单').click()
-    await expect(refusal).toBeVisible()
-    await expect(refusal).toBeHidden()
-  }
-  expect(await made()).toEqual([])
-  await changeTo(2003)
-  await button(app, '提交订单').click()
-  await expect.poll(made).toMatchObject([{ buyer_org_id: 2003, buy_number_cars: 2 }])
+for (const [what, begin, send] of begun) {
+  test(`${what} that was begun for one company isn't sent for another, to which its user has changed on a second phone`, async ({ app }) => {
+    const refusal = app.page.getByRole('alert').filter({ hasText: '当前企业已切换，请重新打开页面' })
+    const made = async () => [...await app.records('sale orders'), ...await app.records('truck requests')].filter(({ id }) => id > 1_000_000)
+    await app.signIn()
+    const { token } = await app.control('sign-in', { phone: '13800000003' })
+    const changeTo = (company_id: number) =>
+      app.page.request.post('/sample/prod/buyer_portal/buyer_company/switch_buyer_company', { headers: { authorization: token }, data: { company_id } })
 
-  // Since the refusals the phone takes 2053 for the current one.
-  await fillInFreight(app)
-  await button(app, '发布货运信息').click()
-  await expect(refusal).toBeVisible()
-  await expect(app.top.getByRole('textbox', { name: '运输费' })).toHaveValue('86')
-  expect(await made()).toHaveLength(1)
-  await fillInFreight(app)
-  await button(app, '发布货运信息').click()
-  await expect.poll(made).toMatchObject([{}, { seller_org_id: 2003 }])
-})
+    await begin(app)
+    await changeTo(2053)
+    for (let tries = 2; tries > 0; tries--) { // since the first refusal the phone takes 2053 for the current one
+      await button(app, send).click()
+      await expect(refusal).toBeVisible()
+      await expect(refusal).toBeHidden()
+    }
+    expect(await made()).toEqual([])
+    await changeTo(2003)
+    await button(app, send).click()
+    await expect.poll(made).toEqual([expect.objectContaining(what === 'an order' ? { buyer_org_id: 2003 } : { seller_org_id: 2003 })])
+  })
+}

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import type { UserInfo } from '@/api/records/user'
 import { signOut } from '@/api/session'
 import { readDraft, readStored, writeDraft, writeStored } from '@/platform'
-import { keepSignedInUser, renewUser, storeUser } from './useUser'
+import { keepSignedInUser, renewUser, storeUser, useSameCompany } from './useUser'
 
 const backEnd = vi.hoisted(() => ({ getBuyerUser: async (): Promise<unknown> => undefined }))
 vi.mock('@/platform', async () => ({
@@ -10,6 +10,7 @@ vi.mock('@/platform', async () => ({
   ...await import('@/platform/seal'),
   emit: () => {},
   handPagesTo: async () => {},
+  toastAndStop: (text: string) => { throw new Error(text) },
 }))
 vi.mock('@/api/buyer-user', () => ({ buyerUserApi: backEnd }))
 vi.mock('@/api/client', () => ({ refreshAuthorizationHeader: () => {} }))
@@ -74,4 +75,16 @@ it('leaves alone a company that was changed while the user was read', async () =
   }
   await renewUser()
   expect(readStored('userInfo')!.buyerCompany!.id).toBe(8)
+})
+
+it('lets through only what was begun for the company that the back end still names', async () => {
+  storeUser(user(1001, 7))
+  const requireSameCompany = useSameCompany()
+  const tell = (answer?: unknown) => void vi.spyOn(backEnd, 'getBuyerUser').mockResolvedValue(answer)
+  tell({ ok: true, data: user(1001, 7) })
+  await requireSameCompany()
+  tell()
+  await expect(requireSameCompany()).rejects.toThrow('没有提交成功，请重试')
+  tell({ ok: true, data: user(1001, 8) })
+  await expect(requireSameCompany()).rejects.toThrow('当前企业已切换，请重新打开页面')
 })

@@ -29,12 +29,13 @@ export function useFormCompany(): () => Id | undefined {
 
 /**
  * For what names no company and is done for the current one, such as its payment password: ends here when that has changed since
- * the form was opened, maybe on another phone.
+ * the form was opened, maybe on another phone, and when nobody tells whether it has.
  */
 export function useSameCompany(): () => Promise<void> {
   const company = useFormCompany()
   return async () => {
-    await renewUser()
+    if (!await renewUser() && signedInUser())
+      toastAndStop('没有提交成功，请重试')
     if (readStored('userInfo')?.buyerCompany?.id !== company())
       toastAndStop('当前企业已切换，请重新打开页面')
   }
