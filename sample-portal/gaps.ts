@@ -3,21 +3,30 @@ import { Random } from './random'
 /** What a real back end doesn't know of every record. Ids, states, what is counted or reckoned with and whatever a type calls required always come, and so does what users write. */
 const optional = new Set(`
   adjustment_range article_source avg_fare_t_r avg_fare_y_r cancel_reason company_type contact_phone
-  cover_image deliver_address_json desc down_count enterprise_intro fcad focus_num followers_num
+  cover_image create_dt customer deliver_address_json desc down_count enterprise_intro fcad focus_num followers_num
   goods_deliver_gross goods_deliver_tare granularity load_fee loss_number moisture_value mt
   one_vote_gains original_price overview picture_url rate_gains read_num region_name
-  sales_count seller_icon sellerCompanyManage service_content share_num shuifen st_ar summarize_content
+  sales_count seller_icon sellerCompanyManage series service_content share_num shuifen st_ar summarize_content
   supplier_grade supplier_phone total_thumb_up transport_type two_vote_gains views views_count volatilize_value
   vote_gains yoy_change_value ytd_change_value
 `.trim().split(/\s+/))
 
 const isEmptyList = (value: unknown) => Array.isArray(value) && value.length === 0
 
+/** Charts and their points have no id: a chart is known by what was asked for, on any day. */
+const seedOf = ({ id, supplier, categories, viewName, create_dt, avg_fare }: Record<string, any>, asked: string) =>
+  id ?? supplier?.id ?? (categories ? viewName ?? asked.replaceAll(/\d{4}-\d\d-\d\d/g, '') : create_dt && `${create_dt} ${avg_fare}`)
+
+/** Some days of a chart's lines have no value. */
+const withGaps = (lines: { name?: string; data: unknown[] }[], days: string[]) =>
+  lines.map(line => ({ ...line, data: line.data.map((value, i) => new Random(`${line.name} ${days[i]}`).chance(0.03) ? null : value) }))
+
 /** The JSON of an answer as a real back end writes it: some records lack something, as null or not at all, and an empty list has no `data`. */
-export const writeAnswer = (answer: unknown): string => JSON.stringify(answer, function (this: Record<string, any>, name, value) {
+export const writeAnswer = (answer: unknown, asked = ''): string => JSON.stringify(answer, function (this: Record<string, any>, name, value) {
   if (this === answer && name === 'data' && isEmptyList(value))
     return undefined
-  const id = this.id ?? this.supplier?.id
-  const chance = optional.has(name) && id ? new Random(`${name} ${id}`).next() : 1
-  return chance < 0.1 ? null : chance < 0.2 ? undefined : value
+  const seed = seedOf(this, asked)
+  const isOptional = name === 'skuList' ? isEmptyList(value) : name === 'short_name' ? Boolean(this.name) : optional.has(name)
+  const chance = isOptional && seed ? new Random(`${name} ${seed}`).next() : 1
+  return chance < 0.1 ? null : chance < 0.2 ? undefined : name === 'series' && this.categories ? withGaps(value, this.categories) : value
 })

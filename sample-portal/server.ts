@@ -88,7 +88,7 @@ async function answerCall(request: Request, address: string): Promise<Response> 
       user,
       company: user && currentCompany(user),
     }))
-    return result instanceof Response ? result : new Response(writeAnswer(result), { headers: { 'content-type': 'application/json' } })
+    return result instanceof Response ? result : new Response(writeAnswer(result, new URL(request.url).search + JSON.stringify(body)), { headers: { 'content-type': 'application/json' } })
   }
   catch (problem) {
     // The address alone: queries carry ID numbers and codes.

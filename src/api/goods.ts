@@ -8,7 +8,7 @@ import { bare, defineService, get, getBy, page, post, postEmpty } from './servic
 import type { Id, PageQuery, PageResult } from './types'
 
 /** What the back end left out is empty. */
-const wholeChart = ({ categories = [], series = [], minMax = [0, 100] }: Partial<ChartInBounds>): ChartInBounds =>
+const wholeChart = ({ categories = [], series = [], minMax = [0, 100] }: Partial<ChartInBounds>): Required<ChartInBounds> =>
   ({ categories, series: series.map(line => ({ ...line, data: line.data ?? [] })), minMax })
 
 export const goodsApi = defineService(client, {
@@ -40,7 +40,7 @@ export const goodsApi = defineService(client, {
   getLastChartBase: client => (query: { title: string; start: string }): Promise<Record<string, HeatIndexPoint[]>> =>
     bare(client.post('/d_chart/get_last_chart_base', query)),
   /** A chart for each asked range, by its number, without the usual envelope. */
-  getDChartBase: client => async (query: { title: string; range: number[]; start?: string; end?: string; selectKey?: string }): Promise<Record<string, ChartInBounds>> => {
+  getDChartBase: client => async (query: { title: string; range: number[]; start?: string; end?: string; selectKey?: string }): Promise<Record<string, Required<ChartInBounds>>> => {
     const charts = await bare(client.post<Record<string, Partial<ChartInBounds> | undefined> | undefined>('/d_chart/get_d_chart_base', query))
     return Object.fromEntries(Object.entries(charts ?? {}).flatMap(([range, chart]) => chart ? [[range, wholeChart(chart)]] : []))
   },

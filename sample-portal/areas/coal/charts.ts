@@ -4,7 +4,7 @@ import { post, visitor } from '../../portal'
 interface ChartQuery { range?: number[]; start?: string; end?: string; selectKey?: string }
 
 /** The app's charts by their titles. An area adds its own: `charts.set('用煤总量', ({ selectKey }) => …)`. */
-export const charts = new Map<string, (query: ChartQuery) => ChartInBounds>()
+export const charts = new Map<string, (query: ChartQuery) => Required<ChartInBounds>>()
 
 /** One chart for each range that was asked for, without the usual envelope. */
 post('/d_chart/get_d_chart_base', visitor(({ body }) => {

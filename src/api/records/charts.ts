@@ -1,7 +1,7 @@
-/** Lines over common x labels; a null is a gap. */
+/** Lines over common x labels; a null is a gap. The back end may leave out the lines. */
 export interface Chart {
   categories: string[]
-  series: { name: string; data: (number | string | null)[] }[]
+  series?: { name: string; data: (number | string | null)[] }[]
 }
 
 export interface ChartInBounds extends Chart {

@@ -42,12 +42,12 @@ export interface LatestFreightRate {
   avg_fare_t_r?: number | null
   avg_fare_y_r?: number | null
   /** "YYYY-MM-DD". */
-  create_dt: string
+  create_dt?: string
 }
 
 export interface FreightTrendPoint {
   /** "YYYY-MM-DD". */
-  create_dt: string
+  create_dt?: string
   create_year: number | string
   avg_fare?: number | string | null
 }

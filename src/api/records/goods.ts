@@ -220,7 +220,7 @@ export interface FreightEstimateRequest {
 export interface GoodsFactoryLocation {
   id: Id
   type?: string
-  short_name: string
+  short_name?: string
   address?: string
   latitude?: number
   longitude?: number

@@ -16,7 +16,7 @@ const allPeriods = [
 
 type Period = (typeof allPeriods)[number]
 
-const emptyChart: Pick<PriceTrendChart, 'categories' | 'series'> = { categories: [], series: [] }
+const emptyChart: Required<Pick<PriceTrendChart, 'categories' | 'series'>> = { categories: [], series: [] }
 
 /**
  * How the price of a goods went. It first looks for the periods that have prices; then the user may choose one. With
@@ -86,7 +86,7 @@ export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>
     trendNotice.value = hasChartData(chart) ? '' : '暂无数据'
     if (chart && !trendNotice.value) {
       trendAxis.value = chartAxisRange(countOf(chart.max), countOf(chart.min))
-      trendChart.value = { categories: chart.categories, series: [chart.series].flat().slice(0, 1) }
+      trendChart.value = { categories: chart.categories, series: [chart.series ?? []].flat().slice(0, 1) }
     }
   }
 

@@ -3,6 +3,7 @@ import { coalSourceApi } from '@/api/coal-source'
 import { useRecord } from '@/blocks/records/useRecord'
 import { useDelayedLoading } from '@/composables/useDelayedLoading'
 import { removeWhitespace } from '@/utils/text'
+import { sourceName } from './source-name'
 
 declare module '@/platform/events' {
   interface AppEvents {
@@ -28,7 +29,7 @@ export function useSuggestions(kind: () => string = () => '煤矿', text = '') {
   return {
     words,
     isOpen,
-    names: computed(() => found.value?.map(({ short_name }) => short_name ?? '') ?? []),
+    names: computed(() => found.value?.map(sourceName) ?? []),
     /** Also with another text, for which no names are wanted. */
     close(text = words.value) {
       words.value = text

@@ -35,7 +35,7 @@ interface Counts {
   total: number
   difference: number
   upTo: string
-  chart: ChartInBounds
+  chart: Required<ChartInBounds>
 }
 
 const noDays: DayRange = { start: '', end: '' }

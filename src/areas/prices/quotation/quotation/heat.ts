@@ -37,7 +37,7 @@ export function newestDay(months: HeatCalendar): string | undefined {
 
 const placeOf = (name: string) => heatSeries.findIndex(series => series.name === name) + 1 || heatSeries.length + 1
 
-export const heatChart = ({ categories, series, minMax: [min, max] }: ChartInBounds) => ({
+export const heatChart = ({ categories, series, minMax: [min, max] }: Required<ChartInBounds>) => ({
   categories: categories.map(day => formatTimeByMode(day, 5)),
   series: [...series].sort((a, b) => placeOf(a.name) - placeOf(b.name)),
   min,
