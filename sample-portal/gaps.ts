@@ -15,7 +15,7 @@ const isEmptyList = (value: unknown) => Array.isArray(value) && value.length ===
 
 /** Charts and their points have no id: a chart is known by what was asked for, on any day. */
 const seedOf = ({ id, supplier, categories, viewName, create_dt, avg_fare }: Record<string, any>, asked: string) =>
-  id ?? supplier?.id ?? (categories ? viewName ?? asked.replaceAll(/\d{4}-\d\d-\d\d/g, '') : create_dt && `${create_dt} ${avg_fare}`)
+  id ?? supplier?.id ?? (categories ? viewName ?? `for ${asked.replaceAll(/\d{4}-\d\d-\d\d/g, '')}` : create_dt && `${create_dt} ${avg_fare}`)
 
 /** Some days of a chart's lines have no value. */
 const withGaps = (lines: { name?: string; data: unknown[] }[], days: string[]) =>

@@ -132,6 +132,9 @@ test('an announced price stands as announced before its time, and as the price a
   await expect(app.top.getByText('待执行')).toBeVisible()
 
   const after = execute_time.replace('08:00:00', '08:10:00')
+  await app.page.clock.fastForward(Date.parse(after) - Date.parse('2027-01-06 10:00:00'))
+  await expect(app.top.getByText('待执行')).toBeHidden()
+  await expect(app.top.getByText(`¥${goods_price}`, { exact: true }), 'the time has come while the page was open').toBeVisible()
   await app.control('clock', { now: after })
   await app.page.clock.setSystemTime(`${after.replace(' ', 'T')}+08:00`)
   await app.open(seed)
