@@ -65,8 +65,10 @@ for (const route of Object.keys(pageTable)) {
         const scroller = page.querySelector('.page-scroller')!
         const missing = [...page.querySelectorAll('img')].filter(picture => picture.complete && !picture.naturalWidth && picture.getAttribute('src'))
         const hides = (element: Element) => getComputedStyle(element).visibility !== 'visible'
+        // A map shows its tiles as they come; one that failed stays hidden.
+        const isComing = (element: Element) => element instanceof HTMLImageElement && !element.complete
         const unseen = [...page.querySelectorAll('*')].filter(element =>
-          hides(element) && !hides(element.parentElement!) && element.getBoundingClientRect().height)
+          hides(element) && !hides(element.parentElement!) && element.getBoundingClientRect().height && !isComing(element))
         // What makes a button larger for a finger would lie over all that is around it.
         const spread = [...page.querySelectorAll('.reach, .small-button, .chip')].filter(button => getComputedStyle(button).position === 'static')
         scroller.scrollTo(0, scroller.scrollHeight) // what came since may have moved the end
