@@ -13,9 +13,9 @@ const optional = new Set(`
 
 const isEmptyList = (value: unknown) => Array.isArray(value) && value.length === 0
 
-/** Charts and their points have no id: a chart is known by what was asked for, on any day. */
-const seedOf = ({ id, supplier, categories, viewName, create_dt, avg_fare }: Record<string, any>, asked: string) =>
-  id ?? supplier?.id ?? (categories ? viewName ?? `for ${asked.replaceAll(/\d{4}-\d\d-\d\d/g, '')}` : create_dt && `${create_dt} ${avg_fare}`)
+/** A chart has no id: it is known by what was asked for, on any day. */
+const seedOf = ({ id, supplier, categories, viewName }: Record<string, any>, asked: string) =>
+  id ?? supplier?.id ?? (categories && (viewName ?? `for ${asked.replaceAll(/\d{4}-\d\d-\d\d/g, '')}`))
 
 /** Some days of a chart's lines have no value. */
 const withGaps = (lines: { name?: string; data: unknown[] }[], days: string[]) =>
@@ -26,7 +26,10 @@ export const writeAnswer = (answer: unknown, asked = ''): string => JSON.stringi
   if (this === answer && name === 'data' && isEmptyList(value))
     return undefined
   const seed = seedOf(this, asked)
+  // A place without a short name is known by its full one.
   const isOptional = name === 'skuList' ? isEmptyList(value) : name === 'short_name' ? Boolean(this.name) : optional.has(name)
   const chance = isOptional && seed ? new Random(`${name} ${seed}`).next() : 1
-  return chance < 0.1 ? null : chance < 0.2 ? undefined : name === 'series' && this.categories ? withGaps(value, this.categories) : value
+  if (chance < 0.2)
+    return chance < 0.1 ? null : undefined
+  return name === 'series' && this.categories ? withGaps(value, this.categories) : value
 })

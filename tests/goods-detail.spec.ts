@@ -8,7 +8,7 @@ const isCoal = (one: any) => one.product_type === '块煤' && one.settlement_mod
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 
 test('the price trend shows the period that was chosen last, whichever answer comes last', async ({ app }) => {
-  const { id } = (await app.records('goods')).find(isCoal)
+  const [, { id }] = (await app.records('goods')).filter(isCoal) // of the first one not all periods are known
   await app.open(`${goodsPage}?id=${id}`)
   await button(app, '煤价走势').click()
   const late = app.page.waitForResponse(response => response.request().postDataJSON()?.type === 2)

@@ -47,7 +47,7 @@ export interface LatestFreightRate {
 
 export interface FreightTrendPoint {
   /** "YYYY-MM-DD". */
-  create_dt?: string
+  create_dt: string
   create_year: number | string
   avg_fare?: number | string | null
 }

@@ -29,13 +29,13 @@ export function buildTwoYearCharts({ thisYearPriceTrenMap, lastYearPriceTrenMap 
     const thisYear = thisYearPriceTrenMap?.[title] ?? []
     const lastYear = lastYearPriceTrenMap?.[title] ?? []
     // Last year's dates make the axis; this year's stand in where there are none.
-    const days = Array.from({ length: Math.max(lastYear.length, thisYear.length) }, (_, i) => lastYear[i]?.create_dt ?? thisYear[i]?.create_dt ?? '')
+    const axis = Array.from({ length: Math.max(lastYear.length, thisYear.length) }, (_, i) => lastYear[i] ?? thisYear[i])
     const [yearNow, yearBefore] = [thisYear, lastYear].map(points => points.find(Boolean)?.create_year)
     const year = Number(yearNow ?? Number(yearBefore) + 1) || new Date().getFullYear()
     const rates = thisYear.map(rateOf)
     return {
       title,
-      categories: days.map(day => day.slice(5)),
+      categories: axis.map(point => (point?.create_dt ?? '').slice(5)),
       series: [
         { name: `${year}运价`, data: rates },
         { name: `${yearBefore ?? year - 1}运价`, data: lastYear.map(rateOf) },
