@@ -1,6 +1,6 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
-import { cargo, load, openFindCar, place } from './loads'
+import { load, openFindCar, place } from './loads'
 
 const form = 'subPackages/package-four/find-car/index'
 const publishPath = '/transport_order/v2/add_transport_order'

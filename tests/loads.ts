@@ -17,7 +17,7 @@ export const place = (remark: string, latitude: number) => ({
   longitude: 109.7,
 })
 
-export const cargo = { goods_name: '水洗块煤', load_price: '', unload_price: '' }
+const cargo = { goods_name: '水洗块煤', load_price: '', unload_price: '' }
 
 /** The same on the carriers' platform. */
 export const load = { ...cargo, settlement_type: '按最小', trade_type: '货主自派', preLoadMax: '33', private_source_flag: false }
