@@ -85,6 +85,11 @@ export class App {
     await this.page.waitForFunction(top => document.querySelector(top)?.checkVisibility(), topPage)
   }
 
+  /** Opens a page above the others, as a tapped push message does. */
+  async openAbove(path: string): Promise<void> {
+    await this.page.evaluate(path => window.kalvoraPhone!.push({ type: 'click', payload: { path } }), path)
+  }
+
   /** Waits until this page is on top. */
   async arrive(route: string | RegExp): Promise<void> {
     // Looks at every picture: `expect` alone looks less and less often, and reads out the whole page each time.

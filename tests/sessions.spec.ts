@@ -8,10 +8,6 @@ import { login, signInByPhone } from './login'
 const addresses = 'subPackages/mine-package/shipping-address/shipping-address'
 const addressForm = 'subPackages/mine-package/shipping-address/add-shipping-address'
 
-/** Opens a page above the others, as a tapped push message does. */
-const openAbove = (app: App, path: string) =>
-  app.page.evaluate(path => window.kalvoraPhone!.push({ type: 'click', payload: { path } }), path)
-
 /** All that the app holds, on the screen, below it and in storage. */
 const everything = (app: App) => app.page.evaluate(() => [
   document.querySelector('.pages')!.textContent,
@@ -37,7 +33,7 @@ for (let i = 0; i < routes.length; i += atOnce) {
     for (const route of opened) {
       const file = `src/${fileOf(route)}.queries.ts`
       const [address] = sampleAddresses(route, existsSync(file) ? await import(`../${file}`) : undefined)
-      await openAbove(app, address!)
+      await app.openAbove(address!)
       await app.arrive(route)
     }
     await app.settle()
@@ -45,7 +41,7 @@ for (let i = 0; i < routes.length; i += atOnce) {
     expect(events).toContain(opened.at(-1))
     expect(events).not.toMatch(/(?<![\da-f])1[3-9]\d{9}(?![\da-f])|[晋蒙陕][A-Z][A-Z\d]{5}|周启明/)
     await app.act('用户', 1003, '登录过期')
-    await openAbove(app, opened.at(-1) === addresses ? 'pages/mine/store-staff-manage' : addresses)
+    await app.openAbove(opened.at(-1) === addresses ? 'pages/mine/store-staff-manage' : addresses)
     await app.arrive(login)
     await expect.poll(() => stored(app)).not.toMatch(/周启明|13800000003|禾嶂/)
     await signInByPhone(app, '13800000002')
@@ -58,11 +54,11 @@ for (let i = 0; i < routes.length; i += atOnce) {
 test('an expired session ends once: back leads away, and whoever signs in again goes on where they were', async ({ app }) => {
   await app.signIn()
   await app.open('pages/mine/mine')
-  await openAbove(app, addressForm)
+  await app.openAbove(addressForm)
   const name = app.top.getByPlaceholder('填写收货人姓名')
   await name.fill('贺师傅')
   await app.act('用户', 1003, '登录过期')
-  await openAbove(app, addresses)
+  await app.openAbove(addresses)
   await app.arrive(login)
   await app.pressBack()
   await app.arrive(addresses)
@@ -91,7 +87,7 @@ for (const [route, own] of [
     await app.settle()
     await expect(app.top).not.toContainText(own)
     await expect(app.top).not.toContainText('暂未注册')
-    await openAbove(app, login)
+    await app.openAbove(login)
     await signInByPhone(app, '13800000003')
     await app.arrive(route)
     await expect(app.top).toContainText(own)
@@ -129,11 +125,11 @@ test('a late answer and a full phone bring nobody back', async ({ app, page }) =
     }
   })
   await app.disturb({ path: '/delivery_address/get_buy_info_address_page', slow: 9000 })
-  await openAbove(app, addresses)
-  await openAbove(app, login)
+  await app.openAbove(addresses)
+  await app.openAbove(login)
   await signInByPhone(app, '13800000002')
   await expect(app.top).toContainText('郝春生')
-  await openAbove(app, addresses)
+  await app.openAbove(addresses)
   await expect(app.top.getByRole('listitem').first()).toBeVisible()
   const shown = await app.top.textContent()
   await page.waitForTimeout(9000)
@@ -180,7 +176,7 @@ test('a guest finds nothing of who used the phone, who goes on where they were',
   await app.open(goodsSearch)
   await expect(app.top).not.toContainText('罕台')
 
-  await openAbove(app, login)
+  await app.openAbove(login)
   await signInByPhone(app, '13800000003')
   await app.open(goodsSearch)
   await expect(app.top).toContainText('送到罕台的焦煤')

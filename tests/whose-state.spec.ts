@@ -59,22 +59,27 @@ test('a form takes as many pictures as are left', async ({ app }) => {
   }
 })
 
-test('a merchant reads that the store is open, wherever the money was taken', async ({ app }) => {
-  const folder = 'subPackages/package-two/recruitment'
-  await app.signIn('13800000001')
-  await app.open(`${folder}/recruitment`)
+const recruitment = 'subPackages/package-two/recruitment'
+
+async function applyForStore(app: App) {
+  await app.open(`${recruitment}/recruitment`)
   await app.top.getByRole('region', { name: '企业店', exact: true }).getByRole('button', { name: '立即入驻' }).click()
   await app.top.getByPlaceholder('请输入店铺名称').fill('神木晨光煤店')
   await fillIn(app, '企业')
   await button(app, '下一步').click()
   await button(app, '同意并继续').click()
   await button(app, '提交').click()
+}
+
+test('a merchant reads that the store is open, wherever the money was taken', async ({ app }) => {
+  await app.signIn('13800000001')
+  await applyForStore(app)
   const status = app.top.getByRole('status')
   await expect(status).toContainText('等待审核')
   const { id } = (await app.records('onboarding orders')).at(-1)
   await app.act('商家入驻', id, '审核通过')
   await app.act('商家入驻', id, '确认收款')
-  await app.open(`${folder}/detail`)
+  await app.open(`${recruitment}/detail`)
   await expect(status).toContainText('恭喜您，入驻成功！')
 })
 
@@ -82,7 +87,7 @@ test('my page shows the company whose registration ended after its form was left
   await app.signIn('13800000001')
   await app.open('pages/mine/mine')
   await expect(button(app, /去注册/)).toBeVisible()
-  await app.page.evaluate(path => window.kalvoraPhone!.push({ type: 'click', payload: { path } }), 'subPackages/mine-package/register/register-individual')
+  await app.openAbove('subPackages/mine-package/register/register-individual')
   await fillIn(app, '个人')
   await app.disturb({ path: '/buyer_company/add_buyer_company_register', slow: 1500 })
   await button(app, '注册').click()
@@ -93,6 +98,51 @@ test('my page shows the company whose registration ended after its form was left
   await app.arrive('pages/mine/mine')
   await expect(button(app, /切换/)).toBeVisible()
 })
+
+/** What leads on to another page once it is done: the taps up to there, and what they send. */
+const leadingOn: [what: string, phone: string, path: string, tap: (app: App) => Promise<unknown>][] = [
+  ['a certification', '13800000002', '/buyer_company_vip/create_vip_order', async (app) => {
+    await app.open('pages/mine/mine')
+    await app.openAbove('pages/certified-enterprise/certified-enterprise')
+    await button(app, '下一步').click()
+  }],
+  ['a membership', '13800000003', '/buyer_vip_order/add_buyer_vip_order_buy', async (app) => {
+    await app.open('subPackages/mine-package/vip/index')
+    await button(app, '续费').click()
+    await button(app, '提交订单').click()
+  }],
+  ['a store', '13800000001', '/buyer_business_settled/insert_buyer_business_settled', applyForStore],
+  ['an account', '13800000001', '/buyer_user/buyer_user_loginout', async (app) => {
+    await app.open('pages/mine/mine')
+    await app.openAbove('pages/setting/account-close')
+    await button(app, '同意并注销').click()
+    await app.page.getByRole('button', { name: '确认注销' }).click()
+  }],
+]
+
+for (const [what, phone, path, tap] of leadingOn) {
+  test(`who goes back before the answer about ${what} is led nowhere afterwards`, async ({ app }) => {
+    let release = () => {}
+    const released = new Promise<void>(resolve => release = resolve)
+    await app.page.route(`**${path}*`, async (route) => {
+      await released
+      await route.continue()
+    })
+    await app.signIn(phone)
+    const sent = app.page.waitForRequest(`**${path}*`)
+    await tap(app)
+    await sent
+    const form = (await app.top.getAttribute('data-route'))!
+    await app.pressBack()
+    await expect(app.top).not.toHaveAttribute('data-route', form)
+    const here = (await app.top.getAttribute('data-route'))!
+    const answered = app.page.waitForResponse(`**${path}*`)
+    release()
+    expect(await (await answered).json()).toMatchObject({ ok: true })
+    await app.page.waitForTimeout(2000)
+    await app.arrive(here)
+  })
+}
 
 test('a quotation page that stays open overnight shows the new day', async ({ app }) => {
   await app.setTime('2027-03-10 07:30:00')
