@@ -11,6 +11,8 @@ export interface List {
 const price = /¥[\d.]+/
 const goods: List = { same: [/.{5} \d+大卡/, price] }
 const line = /^.*/
+/** As it stands before the way of loading. */
+const size = /.+(?=\(..\)$)/m
 
 /** Every page with a list, by its route. */
 export const lists: Record<string, List | undefined> = {
@@ -20,7 +22,7 @@ export const lists: Record<string, List | undefined> = {
   'subPackages/mine-package/SearchCoal/index': { word: '砺尔', same: [/.+煤矿$/m] },
   'subPackages/mine-package/SearchCoal/park-detail': { word: '岱源', same: [line] },
   'subPackages/mine-package/search/search': goods,
-  'subPackages/mine-package/search/mall': {},
+  'subPackages/mine-package/search/mall': { same: [line, price] },
   'subPackages/mine-package/search/search-result': { same: [line] },
   'subPackages/mine-package/group-good-coal/index': goods,
   'subPackages/mine-package/ai-search/search-result': goods,
@@ -28,10 +30,10 @@ export const lists: Record<string, List | undefined> = {
   'subPackages/package-four/store/index': goods,
   'subPackages/package-four/honest-merchant/honest-merchant': { same: [line, price] },
   'pages/quotation/quotation': goods,
-  'pages/quotation/pulverized-coal': { word: '仁朔' },
+  'pages/quotation/pulverized-coal': { word: '仁朔', same: [/^.+(?=煤矿)/, /\d{4}(?=kCal)/] },
   'pages/quotation/seed-coal': { word: '仁朔', same: [price] },
-  'pages/quotation/park': {},
-  'pages/quotation/park-seed': {},
+  'pages/quotation/park': { same: [size] },
+  'pages/quotation/park-seed': { same: [size] },
   'pages/quotation/lump-coal': { word: '兰布', same: [price], tap: '查看走势' },
   'pages/quotation/freight': {},
   'subPackages/mine-package/freight/index': {},
@@ -47,7 +49,7 @@ export const lists: Record<string, List | undefined> = {
   'subPackages/package-four/settlement-management/settlement-management-buyer': { word: '朔澜', same: [/¥\d{4,}/], tap: '确认结算' },
   'subPackages/package-four/delivery-plan/list': { word: '莫林', same: [/FH\d+/], tap: '查看详情' },
   'subPackages/package-four/delivery-plan/list-buyer': { word: '汾塬', same: [/¥\d{5,}/], tap: '确认' },
-  'subPackages/package-four/coal-trade-order/index': {},
+  'subPackages/package-four/coal-trade-order/index': { same: [/HT\d+/], tap: '查看详情' },
   'subPackages/mine-package/lookfor-car/shunt': { word: 'B60' },
   'subPackages/package-four/logistics-order/index': { word: '曹妃甸', same: [/\d+元\/吨/], tap: '调车详情' },
   'subPackages/freight-network/payment-settlement/index': {},
@@ -66,7 +68,7 @@ export const lists: Record<string, List | undefined> = {
   'pages/look-for/look-for': { word: '兴县', same: [/.{12}。/], tap: /。/ },
   'pages/look-for/lookfor-fans': {},
   'pages/look-for-user/look-for-user': { same: [/.{12}。/], tap: /。/ },
-  'pages/previewVideo/infoVideo/video-list': { word: '苏布' },
+  'pages/previewVideo/infoVideo/video-list': { word: '苏布', same: [line] },
   'subPackages/mine-package/coalInformation/index': { word: '块煤', same: [/.{6}$/m] },
   'subPackages/mine-package/coalInformation/policy-list': { word: '煤炭', same: [line] },
   'subPackages/mine-package/coalInformation/news-list': { word: '大风', same: [/.{6}$/m] },
