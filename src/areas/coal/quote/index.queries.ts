@@ -1,0 +1,2 @@
+export default [{}]
+export const phone = '13800000004'
