@@ -78,3 +78,23 @@ test('shows no old balance after a failure', async ({ app }) => {
   await button(app, '加载失败，请重试').click()
   await expect(app.top.locator('.balance')).not.toHaveText('--')
 })
+
+test('the account to pay into is read anew each time, and hides a card\'s number again', async ({ app }) => {
+  const path = '/zur-owner/wallet/v1/recharge-info'
+  await app.signIn()
+  await app.disturb({ path, refuse: '钱包维护中' })
+  await app.open(`${folder}/recharge-info`)
+  await expect(app.top.getByText('钱包维护中')).toBeVisible()
+  await button(app, '重新获取').click()
+  await button(app, '查看完整卡号').first().click()
+  await expect(button(app, '隐藏完整卡号')).toBeVisible()
+  await button(app, '充值记录').click()
+  await app.arrive(`${folder}/recharge`)
+  await expect(app.page.locator('[data-route$="recharge-info"]')).not.toContainText('收款账号')
+  await app.disturb({ path, status: 503 })
+  await app.pressBack()
+  await expect(app.top.getByText('加载失败，请重试')).toBeVisible()
+  await button(app, '重新获取').click()
+  await expect(button(app, '查看完整卡号').first()).toBeVisible()
+  await expect(button(app, '隐藏完整卡号')).toBeHidden()
+})

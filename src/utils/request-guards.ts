@@ -4,18 +4,18 @@ import { RefusalError } from '@/platform/told'
 /** An empty record is no empty list. */
 type NoList<Data> = Extract<Data, readonly unknown[]> extends never ? unknown : 'Lists have unwrapOkList'
 
-/** The data of an answer, an empty record for none. A refusal fails with its own text. */
-export function unwrapOkData<Data>(answer: ApiResponse<Data> & NoList<Data> | null | undefined): NonNullable<Data> {
+/** The data of an answer, an empty record for none. A refusal fails with its own text, or with `otherwise`. */
+export function unwrapOkData<Data>(answer: ApiResponse<Data> & NoList<Data> | null | undefined, otherwise = '数据加载失败'): NonNullable<Data> {
   if (answer?.ok !== true)
-    throw new RefusalError(answer?.msg || '数据加载失败')
+    throw new RefusalError(answer?.msg || otherwise)
   return answer.data ?? {} as NonNullable<Data>
 }
 
 type ListAnswer<Row> = ApiResponse<readonly Row[] | null | undefined>
 
 /** The rows of an answer, none for no data. */
-export function unwrapOkList<Row>(answer: ListAnswer<Row>): Row[] {
-  const rows: unknown = unwrapOkData(answer as ApiResponse<object>)
+export function unwrapOkList<Row>(answer: ListAnswer<Row>, otherwise?: string): Row[] {
+  const rows: unknown = unwrapOkData(answer as ApiResponse<object>, otherwise)
   return Array.isArray(rows) ? rows : []
 }
 

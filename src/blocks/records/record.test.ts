@@ -22,8 +22,8 @@ const lost = new Error('no answer')
 it.each<[string, [number, Outcome][], object]>([
   ['shows what came', [[0, 'order']], { value: 'order', state: 'there' }],
   ['offers another try when nothing came', [[0, lost]], { value: undefined, state: 'failed' }],
-  ['keeps what is shown when reading again fails', [[0, 'order'], [5, lost]], { value: 'order', state: 'there' }],
-  ['lets the newest answer win', [[20, 'old'], [0, 'new']], { value: 'new', state: 'there' }],
+  ['keeps what is shown when reading again fails', [[0, 'order'], [5, lost]], { value: 'order', state: 'there', error: lost }],
+  ['lets the newest answer win', [[20, 'old'], [0, 'new']], { value: 'new', state: 'there', error: undefined }],
   ['takes away what is gone since', [[0, 'order'], [5, null]], { value: undefined, state: 'gone', reason: '' }],
   ['keeps what is shown when it is refused the second time', [[0, 'order'], [5, { refused: '系统繁忙' }]], { value: 'order', state: 'there' }],
   ['gives the reason of a refusal', [[0, { refused: '订单不属于您' }]], { value: undefined, state: 'gone', reason: '订单不属于您' }],
@@ -53,4 +53,15 @@ it.each<[string, boolean, Record<string, Outcome>, object[]]>([
   await read
   await late
   expect(record).toMatchObject(expected[1]!)
+})
+
+it('forgets what is shown and what is on its way, until it is read again', async () => {
+  const record = createRecord<string>(async () => 'account')
+  await record.load()
+  const late = record.refresh()
+  record.forget()
+  await late
+  expect(record).toMatchObject({ value: undefined, state: 'coming' })
+  await record.refresh()
+  expect(record).toMatchObject({ value: 'account', state: 'there' })
 })

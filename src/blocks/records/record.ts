@@ -14,12 +14,16 @@ export interface LoadedRecord<T> {
   readonly state: 'coming' | 'there' | 'failed' | 'gone'
   /** Why there is nothing to see, where the back end gave a reason. */
   readonly reason: string
+  /** What the latest reading failed with, whatever is shown. A page that says so itself throws a `ToldError` with its words. */
+  readonly error?: Error
   /** An answer is on its way, whatever is shown meanwhile. */
   readonly isReading: boolean
   /** From the beginning: what was shown goes. */
   load(): Promise<void>
   /** What is shown stays until the new one has come, also when it is refused or doesn't come. */
   refresh(): Promise<void>
+  /** What was shown goes, and comes anew when the page is read again. */
+  forget(): void
 }
 
 export function createRecord<T>(ask: AskForRecord<T>) {
@@ -34,7 +38,7 @@ export function createRecord<T>(ask: AskForRecord<T>) {
   /** What stands there may stay without a new answer, unless it was told another company, or about something else. */
   const mayStay = () => record.state === 'there' && !isOfOther && (!reader || [reader, ''].includes(currentReader()))
 
-  const show = (state: LoadedRecord<T>['state'], value?: T, reason = '') => void Object.assign(record, { state, value, reason })
+  const show = (state: LoadedRecord<T>['state'], value?: T, reason = '') => void Object.assign(record, { state, value, reason, error: undefined })
 
   /** An answer counts unless one to a later question is shown already. */
   async function read() {
@@ -63,6 +67,8 @@ export function createRecord<T>(ask: AskForRecord<T>) {
         return
       if (own === asked && record.state !== 'gone' && !mayStay())
         show('failed', isOfOther ? record.value : undefined, error instanceof RefusalError ? error.message : '')
+      if (own === asked)
+        record.error = error as Error
       throw error
     }
     finally {
@@ -71,11 +77,15 @@ export function createRecord<T>(ask: AskForRecord<T>) {
     }
   }
 
-  function begin(stays: boolean) {
+  function forget(stays = false) {
     current.abort()
     current = new AbortController()
     isOfOther = stays && record.value !== undefined
     show(isOfOther ? 'there' : 'coming', isOfOther ? record.value : undefined)
+  }
+
+  function begin(stays: boolean) {
+    forget(stays)
     return read()
   }
 
@@ -83,9 +93,11 @@ export function createRecord<T>(ask: AskForRecord<T>) {
     value: undefined as T | undefined,
     state: 'coming' as LoadedRecord<T>['state'],
     reason: '',
+    error: undefined as Error | undefined,
     isReading: false,
     load: () => begin(false),
     refresh: read,
+    forget: () => forget(),
     /** Something else was chosen: what was asked before doesn't count any more. */
     choose: begin,
     stop() {

@@ -1,5 +1,5 @@
 import type { WatchSource } from 'vue'
-import { onUnmounted, watch } from 'vue'
+import { onScopeDispose, watch } from 'vue'
 import type { ApiResponse } from '@/api/types'
 import { startReading, whenOutdated } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
@@ -31,6 +31,6 @@ export function useRecord<T>(ask: AskForRecord<T>, { of, stays = false, mask, ag
     watch(of, () => void record.choose(stays))
   // What hasn't come yet spoils no form: its user may have signed in meanwhile.
   whenOutdated(isOther => (again || isOther || record.state === 'failed') && void record.refresh())
-  onUnmounted(record.stop)
+  onScopeDispose(record.stop)
   return record
 }

@@ -1,12 +1,13 @@
 import type { ShallowRef } from 'vue'
-import { onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { goodsApi } from '@/api/goods'
 import type { PriceTrendChart } from '@/api/records/charts'
 import type { GoodsItem } from '@/api/records/goods'
-import { toast } from '@/platform'
+import { useRecord } from '@/blocks/records/useRecord'
+import { RefusalError } from '@/platform/told'
 import { chartAxisRange, hasChartData } from '@/utils/chart-data'
 import { countOf } from '@/utils/numbers'
-import { createRequestSequence, unwrapOkData } from '@/utils/request-guards'
+import { unwrapOkData } from '@/utils/request-guards'
 
 const allPeriods = [
   { name: '近7天', type: 1 },
@@ -16,85 +17,49 @@ const allPeriods = [
 
 type Period = (typeof allPeriods)[number]
 
-const emptyChart: Required<Pick<PriceTrendChart, 'categories' | 'series'>> = { categories: [], series: [] }
-
 /**
- * How the price of a goods went. It first looks for the periods that have prices; then the user may choose one. With
- * `all` every period is offered, and each `load` begins anew with the first one that has prices.
+ * How the price of a goods went, from the moment there is one. It first looks for the periods that have prices; then the user may
+ * choose one of them, or of all with `all`.
  */
-export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>, { all: offersAll = false } = {}) {
-  const trendChart = shallowRef(emptyChart)
-  const trendAxis = ref<[max: number, min: number]>([569, 460])
-  const trendPeriods = shallowRef<readonly Period[]>(allPeriods)
-  const trendPeriodIndex = ref(0)
-  const hasTrend = ref(false)
-  /** Stands in place of the chart. */
-  const trendNotice = ref('')
-  let periodChosen = false
+export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>, { all = false } = {}) {
+  const wished = shallowRef<readonly Period[]>(allPeriods)
+  const withPrices = shallowRef<readonly Period[]>([])
+  const subject = computed(() => `${goods.value?.product_id}|${goods.value?.settlement_mode}`)
+  watch(subject, () => wished.value = allPeriods, { flush: 'sync' })
 
-  const loads = createRequestSequence()
-  onScopeDispose(loads.invalidate)
-
-  const keyOf = ({ product_id, settlement_mode }: Partial<GoodsItem> = {}) => `${product_id}|${settlement_mode}`
-  let lastKey = ''
-
-  // A sheet may open on another goods: nobody should see the last one's prices.
-  watch(() => keyOf(goods.value), () => {
-    loads.invalidate()
-    trendChart.value = emptyChart
-  }, { flush: 'sync' })
-
-  async function load(all = true) {
-    const number = loads.next()
+  const record = useRecord(async (signal) => {
     const { product_id, settlement_mode } = goods.value ?? {}
     if (!product_id)
-      return void (trendNotice.value = '数据加载失败')
-    const key = keyOf(goods.value)
-    if (key !== lastKey || (all && offersAll)) {
-      lastKey = key
-      periodChosen = false
-      trendPeriods.value = allPeriods
-      trendPeriodIndex.value = 0
+      return undefined
+    const looks = wished.value === allPeriods
+    const found: { period: Period; chart?: PriceTrendChart }[] = []
+    for (const period of wished.value) {
+      const chart = await goodsApi.getPriceTrendByGoods({ product_id, settlement_mode, type: period.type }).then(unwrapOkData).catch(() => {
+        throw new RefusalError('数据加载失败')
+      })
+      if (signal.aborted)
+        return undefined
+      if (hasChartData(chart))
+        found.push({ period, chart })
+      if (all && found.length)
+        break
     }
-    trendChart.value = emptyChart
-    trendNotice.value = '加载中'
-    const looksForPeriods = all && !periodChosen
-    const asked = looksForPeriods ? allPeriods : trendPeriods.value.slice(trendPeriodIndex.value, trendPeriodIndex.value + 1)
-    const kept: { period: Period; chart: PriceTrendChart }[] = []
-    try {
-      for (const period of asked) {
-        const chart = unwrapOkData(await goodsApi.getPriceTrendByGoods({ product_id, settlement_mode, type: period.type }))
-        if (!loads.current(number) || keyOf(goods.value) !== key)
-          return
-        if (periodChosen || hasChartData(chart))
-          kept.push({ period, chart })
-        if (offersAll && kept.length)
-          break
-      }
-    }
-    catch {
-      if (loads.current(number))
-        toast(trendNotice.value = '数据加载失败')
-      return
-    }
-    if (looksForPeriods) {
-      trendPeriods.value = kept.length && !offersAll ? kept.map(({ period }) => period) : allPeriods
-      trendPeriodIndex.value = kept.length ? trendPeriods.value.indexOf(kept[0]!.period) : 0
-      hasTrend.value = kept.length > 0
-    }
-    const chart = kept[0]?.chart
-    trendNotice.value = hasChartData(chart) ? '' : '暂无数据'
-    if (chart && !trendNotice.value) {
-      trendAxis.value = chartAxisRange(countOf(chart.max), countOf(chart.min))
-      trendChart.value = { categories: chart.categories, series: [chart.series ?? []].flat().slice(0, 1) }
-    }
-  }
+    if (looks)
+      withPrices.value = found.map(({ period }) => period)
+    return found[0] ?? { period: wished.value[0]! }
+  }, { of: [subject, wished], again: false })
 
-  function choosePeriod(index: number) {
-    periodChosen = true
-    trendPeriodIndex.value = index
-    return load(false)
+  const chart = computed(() => record.value?.chart)
+  const periods = computed(() => !all && withPrices.value.length ? withPrices.value : allPeriods)
+  return {
+    record,
+    periods,
+    period: computed(() => record.value?.period ?? (wished.value === allPeriods ? periods.value : wished.value)[0]),
+    choose: (period: Period) => void (wished.value = [period]),
+    hasTrend: computed(() => withPrices.value.length > 0),
+    chart: computed(() => ({ categories: chart.value?.categories ?? [], series: [chart.value?.series ?? []].flat().slice(0, 1) })),
+    axis: computed(() => chartAxisRange(countOf(chart.value?.max), countOf(chart.value?.min))),
+    /** Stands in place of the chart. */
+    notice: computed(() => chart.value ? '' : { coming: '加载中', there: '暂无数据', failed: '数据加载失败', gone: '数据加载失败' }[record.state]),
   }
-
-  return { trendChart, trendAxis, trendPeriods, trendPeriodIndex, hasTrend, trendNotice, beginsAnew: offersAll, load, choosePeriod, forgetLoads: loads.invalidate }
 }

@@ -22,7 +22,7 @@ interface Trips {
   orderId: string
   waybills: ComputedRef<readonly SettlementWaybill[]>
   /** Reads them again; false when that failed. */
-  load: (options?: { silent?: boolean }) => Promise<boolean>
+  load: () => Promise<boolean>
   /** Nothing is chosen any more. */
   unselect: () => void
 }
@@ -102,7 +102,7 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
         unselect()
         emit('refreshPaymentSettlementList')
         await load()
-        return poll()
+        return
       }
     }
     if (!isAlive)
@@ -140,7 +140,7 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
     if (!text)
       return
     toast(text)
-    void load({ silent: true })
+    void load()
   }
 
   async function poll(): Promise<void> {
@@ -155,7 +155,7 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
     try {
       let items = await ask(ids)
       const doubted = isCurrent() ? doubtful(guard.value, items) : []
-      if (doubted.length && await load({ silent: true }))
+      if (doubted.length && await load())
         items = correct(items, doubted, waybills.value)
       if (!isCurrent())
         return
@@ -165,10 +165,7 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
       emit('refreshPaymentSettlementList')
       if (polls < mostPolls && isStillOpen(items.map(({ id }) => guard.value.known[id!]!))) {
         polls++
-        stopTimer = after(pollEvery, () => {
-          void poll()
-          void load({ silent: true })
-        })
+        stopTimer = after(pollEvery, load)
       }
     }
     catch {
@@ -187,6 +184,7 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
     pending: computed(() => guard.value.pending),
     preview,
     confirm,
+    /** Asks how payments have ended, each time that the trips were read. */
     poll,
   }
 }
