@@ -217,6 +217,33 @@ test('what the other side has changed meanwhile is shown before it is agreed to,
   await expect(card(app, contract_num).getByRole('button', { name: '取消' })).toHaveCount(0)
 })
 
+test('whoever rejects a bill once more, for want of an answer, doesn\'t reject what the seller has corrected since', async ({ app }) => {
+  const state = async () => (await app.records('bulk settlements')).find(one => one.id === 331).state
+  const reject = async () => {
+    await button(app, '驳回结算').click()
+    await dialog(app).getByRole('button', { name: '确定' }).click()
+  }
+  await as(app, buyer, 'settlement-management/buyer-detail?id=331')
+  const reads = '**/get_settlement_detail?*'
+  await app.page.route('**/update_settlement_reject?*', async (route) => {
+    await route.fetch()
+    await app.page.route(reads, read => read.abort())
+    await route.abort()
+  }, { times: 1 })
+  await reject()
+  await expect(app.page.getByRole('alert').last()).toContainText('没有收到结果')
+  expect(await state()).toBe('待确认/已驳回')
+
+  await app.act('大宗结算单', 331, '卖家重新提交', '1.5')
+  await app.page.unroute(reads)
+  await reject()
+  const changed = app.page.getByRole('dialog', { name: '内容有变化，请核对' })
+  await expect(changed).toContainText(/抹零金额：.* → ¥1.5/)
+  await changed.getByRole('button', { name: '再看看' }).click()
+  expect(await state()).toBe('待确认')
+  await expect(app.top).toContainText('¥1.5')
+})
+
 for (const [page, step] of Object.entries({
   'delivery-plan/delivery-plan-detail-buyer?id=5': '确认',
   'waybill-management/waybill-management-detail-buyer?id=2159': '卸货',

@@ -22,19 +22,24 @@ interface ToastOptions {
 
 export interface Toast extends ToastOptions { key: number; text: string }
 
-export const currentToast = shallowRef<Toast>()
-let toastTimer: ReturnType<typeof setTimeout> | undefined
+export const currentToasts = shallowRef<readonly Toast[]>([])
 /** Takes no taps while a toast tells of its end. */
 const coveredPage = shallowRef<OpenPage>()
 let coverTimer: ReturnType<typeof setTimeout> | undefined
 let toastKey = 0
 
-/** One at a time, above all pages, so it outlives the page that closes. The field of a form's problem comes into sight. */
+/**
+ * One at a time, above all pages, so it outlives the page that closes. The field of a form's problem comes into sight. One at the
+ * top leaves what a page has just said: a quiet reading may fail behind it.
+ */
 export function toast(told: string | Problem, options: ToastOptions = {}): void {
   const { message: text, field }: Problem = typeof told === 'string' ? { message: told } : told
-  clearTimeout(toastTimer)
-  currentToast.value = text ? { key: ++toastKey, text, ...options } : undefined
-  toastTimer = setTimeout(() => currentToast.value = undefined, options.ms ?? 2000)
+  const shown: Toast = { key: ++toastKey, text, ...options }
+  const staying = options.atTop ? currentToasts.value.filter(({ atTop }) => !atTop) : []
+  currentToasts.value = text ? [shown, ...staying] : staying
+  setTimeout(() => currentToasts.value = currentToasts.value.filter(one => one !== shown), options.ms ?? 2000)
+  if (options.atTop)
+    return
   if (field)
     showField(field)
   clearTimeout(coverTimer)

@@ -71,5 +71,5 @@ control('大宗结算单', {
   rows: settlements.all,
   title: one => `${one.order_num} ${shownSettlement(one).buyer_org}，￥${shownSettlement(one).buyer_trade_actual_price}`,
   state: one => one.state,
-  actions: settlementDealing.actions(),
+  actions: settlementDealing.actions({ 重新提交: ['抹零金额（元），留空则不变', yuan => yuan ? { paid_reduce_price: yuan } : {}] }),
 })
