@@ -128,8 +128,10 @@ it('asks before one more is made beside what turns out done, also after the app 
   Object.assign(phone, { seen: [], yes: false })
   await expect(make()({ text: '乙' })).rejects.toMatchObject({ told: true })
   back.reads = 'well'
-  await expect(make()({ text: '甲' })).rejects.toMatchObject({ told: true })
-  expect([phone.seen, back.sent.length]).toEqual([[doubt, '甲已经下单'], 1])
+  const order = make()
+  for (let taps = 2; taps > 0; taps--)
+    await expect(order({ text: '甲' })).rejects.toMatchObject({ told: true })
+  expect([phone.seen, back.sent.length]).toEqual([[doubt, '甲已经下单', '甲已经下单'], 1])
 
   back.next = 'answers'
   expect((await make()({ text: '甲' })).msg).toBe('好')

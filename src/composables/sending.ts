@@ -127,6 +127,8 @@ export function useProof<Wish, Data, Secret, Found>(
   /** Sent by this page, whose user has just read that a second try looks first. */
   const own = new Set<string>()
   const isOwn = ({ id, marks }: Sent, wished: Marks) => own.has(id) && isSame(marks, wished)
+  /** Asked about and not agreed to: whoever sends the same once more is asked again. */
+  let asked: { marks: Marks; question: string } | undefined
   const answerOf = (found: unknown): ApiResponse<Data> => ({ ok: true, msg: done, data: found as Data })
 
   return sends(async (wish, secret) => {
@@ -143,13 +145,17 @@ export function useProof<Wish, Data, Secret, Found>(
         unanswered.settle(earlier)
         if (!makes || isOwn(earlier, marks))
           return answerOf(found)
-        await confirm(makes.again(found as Found), '再次提交', '不用了')
+        asked = { marks, question: makes.again(found as Found) }
         last = undefined
       }
       else if (keepAs && (found || mayCome)) {
         await confirm(doubtText, '仍要提交', '稍后再试')
       }
     }
+
+    if (asked && isSame(asked.marks, marks))
+      await confirm(asked.question, '再次提交', '不用了')
+    asked = undefined
 
     await agree?.(wish, secret)
 
