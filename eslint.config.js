@@ -86,7 +86,7 @@ const wrongWays = {
       message: 'Until eight in the morning this is yesterday: `formatDateByPattern` writes the day that it is here.',
     }, {
       selector: 'CallExpression[callee.name="watch"] > ArrowFunctionExpression[async=true] AssignmentExpression[operator="="] AwaitExpression',
-      message: 'An earlier answer may come later, and stay: `useRecord` with `of` keeps the newest, and so does `createRequestSequence`.',
+      message: 'An earlier answer may come later, and stay: `useRecord` with `of` keeps the newest, and so does `useLatest`.',
     }],
   },
 }

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { currentReader } from '@/platform'
-import { createRequestSequence } from '@/utils/request-guards'
+import { useLatest } from './useLatest'
 
 type Questions<Answers> = { [Name in keyof Answers]: () => Promise<Answers[Name]> }
 
@@ -9,29 +9,22 @@ type Questions<Answers> = { [Name in keyof Answers]: () => Promise<Answers[Name]
  * as soon as somebody else asks, or nobody is signed in. An answer that fails changes nothing.
  */
 export function useOwnAnswers<Answers extends object>(questions: Questions<Answers>) {
-  const answers = reactive<Partial<Answers>>({}) as Partial<Answers>
-  const turns = new Map<keyof Answers, ReturnType<typeof createRequestSequence>>()
+  const all = Object.keys(questions) as (keyof Answers)[]
+  const latest = new Map(all.map(name => [name, useLatest<Answers[keyof Answers]>()]))
   let owner = ''
-
-  async function askOne(name: keyof Answers): Promise<void> {
-    const questionsAsked = turns.get(name) ?? createRequestSequence()
-    turns.set(name, questionsAsked)
-    const turn = questionsAsked.next()
-    const asker = owner
-    const answer = await questions[name]().catch(() => undefined)
-    if (answer !== undefined && answer !== null && questionsAsked.current(turn) && asker === owner && asker === currentReader())
-      answers[name] = answer
-  }
 
   async function ask(...names: (keyof Answers)[]): Promise<void> {
     if (owner !== currentReader()) {
       owner = currentReader()
-      for (const name in answers)
-        delete answers[name]
+      latest.forEach(({ set }) => set(undefined))
     }
+    const askOne = (name: keyof Answers) => latest.get(name)!.load(async () => {
+      const answer = await questions[name]()
+      return owner === currentReader() ? answer : undefined
+    }).catch(() => {})
     if (owner)
-      await Promise.all((names.length ? names : Object.keys(questions) as (keyof Answers)[]).map(askOne))
+      await Promise.all((names.length ? names : all).map(askOne))
   }
 
-  return { answers, ask }
+  return { answers: reactive(Object.fromEntries([...latest].map(([name, { value }]) => [name, value]))) as Partial<Answers>, ask }
 }

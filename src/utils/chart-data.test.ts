@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { buildKeyedPriceSeries, buildPeriodSeries, buildTwoYearTrendSeries, buildYearOverlaySeries, chartAxisRange, hasChartData, normalizeChartValue } from './chart-data'
-import { createRequestSequence, findFirstWithData, unwrapOkData, unwrapOkList } from './request-guards'
+import { findFirstWithData, unwrapOkData, unwrapOkList } from './request-guards'
 
 it.each([
   [5, 5, 5],
@@ -87,16 +87,7 @@ it.each([
   [929, 669, [1000, 500]],
 ])('from %i to %i the axis is %o', (max, min, range) => expect(chartAxisRange(max, min)).toEqual(range))
 
-describe('loads that overtake each other', () => {
-  it('count only while they are the latest', () => {
-    const loads = createRequestSequence()
-    const [first, second] = [loads.next(), loads.next()]
-    expect([loads.current(first), loads.current(second)]).toEqual([false, true])
-    loads.invalidate()
-    expect(loads.current(second)).toBe(false)
-    expect(loads.current(loads.next())).toBe(true)
-  })
-
+describe('loads', () => {
   it('try one candidate after the other', async () => {
     const load = async (days: number) => days
     expect(await findFirstWithData([7, 30, 365], load, days => days > 7)).toEqual({ candidate: 30, data: 30, found: true })

@@ -25,17 +25,6 @@ export async function withRows<Row>(asked: Promise<ListAnswer<Row>>): Promise<Ap
   return { ...answer, data: [...data ?? []] }
 }
 
-/** For questions whose answers aren't shown as they came, which `useRecord` is for: numbers them, so that only the latest one counts. */
-export function createRequestSequence() {
-  let latest = 0
-  return {
-    next: () => ++latest,
-    current: (number: number) => number === latest,
-    /** Makes every load stale, for a screen that goes. */
-    invalidate: () => void latest++,
-  }
-}
-
 export interface Found<Candidate, Data> { candidate: Candidate; data: Data; found: boolean }
 
 /** Loads one candidate after the other until one has data, else gives the first. Nothing once `signal` is aborted. */

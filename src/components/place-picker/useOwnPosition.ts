@@ -1,7 +1,7 @@
 import type { Point } from '@/platform'
 import { locate, PlatformError } from '@/platform'
 import { premissionCheck } from '@/utils/permission'
-import { useLatest } from './useLatest'
+import { useLatest } from '@/composables/useLatest'
 
 async function askPhone(): Promise<Point> {
   if (await premissionCheck('Location') !== 1)

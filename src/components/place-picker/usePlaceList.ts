@@ -3,7 +3,7 @@ import type { KnownPlace } from '@/api/records/places'
 import type { Point } from '@/platform'
 import type { PlaceListItem } from '@/utils/places'
 import { distanceText, listNearby, metresBetween, placeAt, pointOf, searchPlaces } from '@/utils/places'
-import { useLatest } from './useLatest'
+import { useLatest } from '@/composables/useLatest'
 
 export interface PlaceRow {
   place: PlaceListItem

@@ -1,10 +1,10 @@
-import { ref, shallowRef, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import type { Ref } from 'vue'
 import type { PageAnswer, PagingList } from '@/blocks/lists/usePagingList'
 import { usePagingList } from '@/blocks/lists/usePagingList'
+import { useLatest } from '@/composables/useLatest'
 import type { AppEvents } from '@/platform'
 import { whenEvent } from '@/platform'
-import { createRequestSequence } from '@/utils/request-guards'
 
 /** What the user sees the rows of. */
 export interface StatusChoice<Tab extends string> {
@@ -50,20 +50,12 @@ export function useStatusList<Row, const Tab extends string>({ tabs, load, count
   const text = ref(first)
   /** Further pages and quiet readings belong to the words that the first page was found by. */
   let searched = first
-  const counts = shallowRef<{ [name in Tab]?: number }>({})
-
   /** They hold for all pages and tabs, so the user may have scrolled on when they come. */
-  const countings = createRequestSequence()
-  async function readCounts() {
-    const number = countings.next()
-    const answer = await count!(searched).catch(() => undefined)
-    if (answer && countings.current(number))
-      counts.value = answer
-  }
+  const counts = useLatest<{ [name in Tab]?: number }>()
 
   const list = usePagingList<Row>((page, size) => load({ page, size, tab: tab.value, text: searched }), { size })
   if (count)
-    watch(() => list.state, state => ['more', 'ended'].includes(state) && list.step !== 'next' && void readCounts())
+    watch(() => list.state, state => ['more', 'ended'].includes(state) && list.step !== 'next' && void counts.load(() => count(searched)).catch(() => {}))
 
   if (refreshOn)
     whenEvent(refreshOn, () => void list.refresh())
@@ -77,7 +69,7 @@ export function useStatusList<Row, const Tab extends string>({ tabs, load, count
     tabs,
     tab,
     text,
-    counts,
+    counts: computed(() => counts.value.value ?? {}),
     list,
     /** What stands under one tab is never seen under another. */
     choose(chosen) {

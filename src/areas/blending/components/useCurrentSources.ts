@@ -3,9 +3,10 @@ import { ref } from 'vue'
 import { coalSourceApi } from '@/api/coal-source'
 import { oneOf } from '@/api/query'
 import type { BlendingCoalSource, SourceKind } from '@/api/records/blending'
+import { useLatest } from '@/composables/useLatest'
 import { toast, whenOutdated } from '@/platform'
 import { pageRows } from '@/utils/page-rows'
-import { createRequestSequence, unwrapOkList } from '@/utils/request-guards'
+import { unwrapOkList } from '@/utils/request-guards'
 import { toPlatformSource } from './platform-source'
 import { sourceKey, toSource } from './sources'
 
@@ -34,16 +35,15 @@ async function readCurrent(sources: readonly BlendingCoalSource[]): Promise<Map<
  */
 export function useCurrentSources<Source extends BlendingCoalSource>(sources: Ref<Source[]>, correct: (old: Source, now: BlendingCoalSource) => Source, isReadOnly: () => boolean) {
   const withdrawn = ref<string[]>([])
-  const readings = createRequestSequence()
+  const { value: known, load } = useLatest<Map<string, BlendingCoalSource>>()
 
   async function refresh() {
     if (isReadOnly())
       return
-    const reading = readings.next()
     const asked = sources.value.filter(({ inputType }) => inputType === 'platform')
-    const current = await readCurrent(sources.value)
-    if (!readings.current(reading))
+    if (!await load(() => readCurrent(sources.value)))
       return
+    const current = known.value!
     sources.value = sources.value.map((source) => {
       const now = current.get(sourceKey(source))
       return now ? correct(source, now) : source

@@ -1,22 +1,17 @@
 import type { ShallowRef } from 'vue'
-import { ref } from 'vue'
 import type { GoodsItem } from '@/api/records/goods'
 import { findGoodsMark, useGoodsMark } from '@/composables/useGoodsMark'
+import { useLatest } from '@/composables/useLatest'
 import { readStored, toast } from '@/platform'
-import { createRequestSequence } from '@/utils/request-guards'
 
 /** Whether the user has collected the goods. */
 export function useCollection(goods: Readonly<ShallowRef<GoodsItem | undefined>>) {
-  const isFollowed = ref(false)
-  const loads = createRequestSequence()
+  const { value: isFollowed, load: ask, set } = useLatest<boolean>()
 
   async function load() {
-    if (!goods.value || !readStored('userInfo')?.id)
-      return
-    const number = loads.next()
-    const entry = await findGoodsMark(goods.value.id)
-    if (loads.current(number))
-      isFollowed.value = entry !== undefined
+    const id = readStored('userInfo')?.id && goods.value?.id
+    if (id)
+      await ask(async () => await findGoodsMark(id) !== undefined)
   }
 
   const setMark = useGoodsMark()
@@ -26,10 +21,8 @@ export function useCollection(goods: Readonly<ShallowRef<GoodsItem | undefined>>
     const { ok, msg } = await setMark(goods.value!, wanted)
     if (msg)
       toast(msg)
-    if (!ok)
-      return
-    loads.invalidate()
-    isFollowed.value = wanted
+    if (ok)
+      set(wanted)
   }
 
   return { isFollowed, load, toggle }

@@ -1,32 +1,34 @@
 import { ref, shallowRef } from 'vue'
-import { createRequestSequence } from '@/utils/request-guards'
 
-/** A value that is asked for again and again: the latest question counts, however late the earlier answers come. */
+/**
+ * A value that is asked for again and again: the latest question counts, however late the earlier answers come. What is read
+ * whenever its page is seen again has `useRecord`.
+ */
 export function useLatest<Value>() {
   const value = shallowRef<Value>()
   const loading = ref(false)
-  const turns = createRequestSequence()
+  let latest = 0
 
   /** Takes the value, and drops what is still on its way. */
   function set(next: Value | undefined): void {
-    turns.invalidate()
+    latest++
     loading.value = false
     value.value = next
   }
 
   /** True when `work` brought the new value. It fails for the latest question alone. */
   async function load(work: () => Promise<Value | undefined>): Promise<boolean> {
-    const turn = turns.next()
+    const own = ++latest
     loading.value = true
     try {
       const answer = await work()
-      if (!turns.current(turn))
+      if (own !== latest)
         return false
       set(answer ?? value.value)
       return answer !== undefined
     }
     catch (error) {
-      if (!turns.current(turn))
+      if (own !== latest)
         return false
       set(value.value)
       throw error
