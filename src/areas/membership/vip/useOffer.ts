@@ -24,6 +24,9 @@ export function useOffer() {
     vipInfo: computed((): VipInfo => ({ ...activity.value, list: (!error.value && activity.value && plans.value) || [] })),
     isLoading,
     failure: computed(() => isLoading.value ? '' : error.value?.message),
-    load: () => void Promise.all([plans.refresh(), activity.refresh()]),
+    load() {
+      void plans.refresh()
+      void activity.refresh()
+    },
   }
 }
