@@ -110,6 +110,16 @@ it('belongs to its user and company', async () => {
   expect(sent).toHaveLength(2)
 })
 
+it('knows a form again once the company that it was begun for is the current one', async () => {
+  const begun = { ...order, seller_org_id: 345 }
+  phone.stored.userInfo = user(12, 346)
+  answers = [lost]
+  await publish(begun)
+  phone.stored.userInfo = user(12, 345)
+  expect(await publish(begun)).toMatchObject({ ok: true })
+  expect(sent[1]).toEqual(sent[0])
+})
+
 it('lets other orders through as they are', async () => {
   const load: NewTransportOrder = { ...order, order_type: '网络货运' }
   await publish(load)

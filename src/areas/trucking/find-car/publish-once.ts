@@ -1,6 +1,6 @@
 import type { NewTransportOrder } from '@/api/records/trucking'
 import { LateError } from '@/api/request-transport'
-import type { ApiResponse } from '@/api/types'
+import type { ApiResponse, Id } from '@/api/types'
 import type { Sent } from '@/composables/unanswered'
 import { useRepeating } from '@/composables/useRepeating'
 import { ask, readStored } from '@/platform'
@@ -41,9 +41,10 @@ async function inTime<Answer>(answer: Promise<Answer>): Promise<Answer> {
   return Promise.race([answer, late]).finally(() => clearTimeout(timer))
 }
 
-function currentKey() {
+/** Where the requests of the current company lie, or those of the company that a form was begun for. */
+function findKey(company?: Id) {
   const user = readStored('userInfo')
-  return user?.id && user.buyerCompany?.id ? `findCarPublish:${user.id}:${user.buyerCompany.id}` as const : undefined
+  return user?.id && user.buyerCompany?.id ? `findCarPublish:${user.id}:${company ?? user.buyerCompany.id}` as const : undefined
 }
 
 const running = new Set<string>()
@@ -60,7 +61,8 @@ export async function publishFindCarOnce<Data>(
 ): Promise<PublishAnswer<Data | undefined>> {
   if (order.order_type !== '想找车')
     return submit(order)
-  const key = currentKey()
+  const current = findKey()
+  const key = findKey(order.seller_org_id)
   if (!key)
     throw new Error('请登录并选择发布企业')
   if (running.has(key))
@@ -69,7 +71,7 @@ export async function publishFindCarOnce<Data>(
   let recoveredPrevious = false
   const publish = useRepeating({
     async send(sent: NewTransportOrder, id) {
-      if (currentKey() !== key)
+      if (findKey() !== current)
         throw new Error('登录账号或企业已变更，请重新发布')
       return inTime(submit({ ...sent, publish_request_id: id }))
     },
