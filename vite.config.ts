@@ -37,8 +37,8 @@ export default defineConfig(({ command, mode }) => ({
     target: oldestBrowsers,
     chunkSizeWarningLimit: 600,
     rolldownOptions: {
-      // The build for users never asks for the development phone, and so leaves it away.
-      treeshake: { moduleSideEffects: [{ test: /src\/platform\/(?:index.ts|development\/)/, sideEffects: false }] },
+      // The build for users never asks for the development phone, and so leaves it away; files come with the first page that needs them.
+      treeshake: { moduleSideEffects: [{ test: /src\/platform\/(?:index.ts|files|development\/)/, sideEffects: false }] },
       output: {
         codeSplitting: {
           groups: [

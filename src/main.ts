@@ -51,4 +51,5 @@ async function start() {
   startShell(tabs, PageOutline)
   await (ownAddress ? skipStartup(ownAddress) : openPage('pages/open-screen-ad/open-screen-ad'))
 }
-void start()
+// Not while this file is still read: whoever watches the app's requests or errors there would have it read once more for each.
+queueMicrotask(start)
