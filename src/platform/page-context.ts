@@ -31,6 +31,7 @@ export interface OpenPage {
   ending: boolean
   title: string
   scrollTop: number
+  isScrolled: boolean
   readonly shown: Listeners<[]>
   readonly hidden: Listeners<[]>
   readonly outdated: Listeners<[isOther: boolean]>
@@ -70,6 +71,7 @@ export function createPage(address: string, route: string, query: Record<string,
     leaving: false,
     ending: false,
     scrollTop: 0,
+    isScrolled: false,
     layer: undefined,
     box: undefined,
     scroller: undefined,

@@ -9,8 +9,10 @@ import { topPage } from './stack'
 export interface Page<K extends string> {
   readonly route: string
   readonly query: Readonly<Partial<Record<K, string>>>
-  /** In pixels, reactive. */
+  /** In pixels, reactive: what is drawn from it is drawn anew with each step of a scroll. */
   readonly scrollTop: number
+  /** Whether it has moved under its bars, reactive. */
+  readonly isScrolled: boolean
   /** Of the system title bar. */
   title: string
   scrollTo(top: number, smooth?: boolean): void
@@ -45,6 +47,7 @@ export function usePage<K extends string = string>(): Page<K> {
     route: page.route,
     query: page.query as Readonly<Partial<Record<K, string>>>,
     get scrollTop() { return page.scrollTop },
+    get isScrolled() { return page.isScrolled },
     get title() { return page.title },
     set title(title) { page.title = title },
     scrollTo: (top, smooth = false) => page.scroller?.scrollTo({ top, behavior: smooth ? 'smooth' : 'instant' }),
