@@ -79,6 +79,36 @@ test('shows no old balance after a failure', async ({ app }) => {
   await expect(app.top.locator('.balance')).not.toHaveText('--')
 })
 
+test('a balance that was asked for earlier and comes later doesn\'t count', async ({ app }) => {
+  await app.signIn()
+  await app.open(`${folder}/index`)
+  await expect(app.top.locator('.balance')).not.toHaveText('--')
+  const before = await balance(app)
+  let release = () => {}
+  const isReleased = new Promise<void>(resolve => release = resolve)
+  const path = '**/zur-owner/wallet/v1/summary'
+  await button(app, '已绑定银行卡').click()
+  await app.arrive(`${folder}/bank-cards`)
+  const isHeld = new Promise<void>(resolve => void app.page.route(path, async (route) => {
+    const response = await route.fetch()
+    resolve()
+    await isReleased
+    await route.fulfill({ response })
+  }, { times: 1 }))
+  await app.pressBack()
+  await isHeld
+  await button(app, '充值记录').click()
+  await app.arrive(`${folder}/recharge`)
+  await app.act('货主钱包', 2003, '转账到账', '5000')
+  await app.pressBack()
+  await expect.poll(() => balance(app)).toBe(before + 5000)
+  const isLate = app.page.waitForResponse(path)
+  release()
+  await isLate
+  await expect(app.top.getByText('获取中')).toBeHidden()
+  expect(await balance(app)).toBe(before + 5000)
+})
+
 test('the account to pay into is read anew each time, and hides a card\'s number again', async ({ app }) => {
   const path = '/zur-owner/wallet/v1/recharge-info'
   await app.signIn()
