@@ -178,7 +178,7 @@ print('The screen stands still while 1,000 rows appear for', await fresh(async (
 const longest = 500
 
 /** Somebody signs in and opens a page whose list is as long as it gets: the sample back end's first record, many times. */
-async function openLong(page, { phone, route, list }) {
+async function openLong(page, { phone, route, list, row = 'article' }) {
   await page.context().addCookies([{ name: 'sample-world', value: randomUUID(), url: address }])
   const user = await (await page.context().request.post(`${address}control/sign-in`, { data: { phone } })).json()
   await page.goto(`${address}closed.html`)
@@ -192,7 +192,16 @@ async function openLong(page, { phone, route, list }) {
     await call.fulfill({ json: answer.results ? { ...answer, results: rows, count: longest, total_page: longest / size } : { ...answer, data: rows } })
   })
   await page.goto(`${address}#/${route}`)
-  await page.locator('article').first().waitFor()
+  await page.locator(row).first().waitFor()
+}
+
+const scrollTo = (page, part) => page.locator('.page-scroller').last().evaluate((box, part) => box.scrollTo(0, box.scrollHeight * part), part)
+
+async function readToEnd(page, row = 'article') {
+  while (await page.locator(row).count() < longest) {
+    await scrollTo(page, 1)
+    await page.waitForTimeout(50)
+  }
 }
 
 /** From a tap until the next picture. */
@@ -218,12 +227,8 @@ print('  after all were ticked', ticks?.amongAll, 'ms')
 
 const comeBack = await fresh(async (page) => {
   await openLong(page, { phone: '13800000004', route: 'subPackages/package-four/contract-management/contract-management', list: 'get_bulk_contract_page' })
-  const scrollTo = part => page.locator('.page-scroller').last().evaluate((box, part) => box.scrollTo(0, box.scrollHeight * part), part)
-  while (await page.locator('article').count() < longest) {
-    await scrollTo(1)
-    await page.waitForTimeout(50)
-  }
-  await scrollTo(0.5)
+  await readToEnd(page)
+  await scrollTo(page, 0.5)
   await page.waitForTimeout(500)
   await page.evaluate(() => new PerformanceObserver(list => window.longest = Math.max(window.longest ?? 0, ...list.getEntries().map(task => task.duration))).observe({ type: 'longtask' }))
   await page.locator('article').nth(longest / 2 + 2).getByText('查看详情').click()
@@ -237,6 +242,27 @@ const comeBack = await fresh(async (page) => {
 })
 print(`Requests on coming back to a list of ${longest}`, comeBack?.requests, '')
 print('  the longest task then', comeBack?.task, 'ms')
+
+/** A picture is late when it stands longer than one and a half of its turns. */
+print(`Late pictures while ${longest} goods are flung by`, await fresh(async (page, tools) => {
+  const row = '.good-card'
+  await openLong(page, { phone: '13800000003', route: home, list: 'get_type_product_list', row })
+  await readToEnd(page, row)
+  await scrollTo(page, 0)
+  await page.waitForTimeout(1500)
+  await page.evaluate(() => {
+    window.pictures = []
+    const look = (time) => {
+      window.pictures.push(time)
+      requestAnimationFrame(look)
+    }
+    requestAnimationFrame(look)
+  })
+  for (let i = 0; i < 16; i++)
+    await tools.send('Input.synthesizeScrollGesture', { x: 195, y: 750, yDistance: -650, speed: 3500 })
+  const times = await page.evaluate(() => window.pictures)
+  return 100 * times.filter((time, i) => time - times[i - 1] > 25).length / times.length
+}, { reducedMotion: 'no-preference' }), '%')
 
 print('Memory with ten pages open', await fresh(async (page, tools) => {
   await startAt(page, sample)
