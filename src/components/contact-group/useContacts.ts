@@ -1,8 +1,9 @@
-import { shallowRef } from 'vue'
+import { watch } from 'vue'
 import { coalManagerApi } from '@/api/coal-manager'
 import type { ContactGroup, SalesContact } from '@/api/records/contacts'
+import { useRecord } from '@/blocks/records/useRecord'
 import { sensorsTrack } from '@/analytics/useSensors'
-import { showReading, toast, usePage } from '@/platform'
+import { usePage } from '@/platform'
 import { callPhone, openMiniProgramPage } from '@/utils/phone'
 import { maskPhoneNumber } from '@/utils/text'
 import { openImagePreview } from '@/utils/preview'
@@ -13,25 +14,13 @@ const everybody = ({ 粉煤销售, 块煤销售 = [], 物流调车 = [], 销售�
 /** The platform's sales and service people, for a page that lists them. `plainUrl`: its mini program reads a picture's address as it is. */
 export function useContacts({ plainUrl = false } = {}) {
   const { route, query } = usePage<'url'>()
-  /** Nothing until they have come. */
-  const contacts = shallowRef<ContactGroup>()
-  const hasFailed = shallowRef(false)
+  const contacts = useRecord(() => coalManagerApi.selectList2(), { again: false, lasting: true, mask: '加载中' })
 
-  async function load() {
-    hasFailed.value = false
-    const { ok, msg, data } = await showReading(coalManagerApi.selectList2()).catch((error) => {
-      hasFailed.value = true
-      throw error
-    })
-    if (!ok) {
-      hasFailed.value = true
-      return toast(msg)
-    }
-    contacts.value = data ?? {}
-    // The mini program's copy of the page is opened with a contact's code; a link could name any picture.
-    if (query.url && everybody(contacts.value).some(({ url }) => url === query.url))
-      await openImagePreview({ imagePath: query.url })
-  }
+  // The mini program's copy of the page is opened with a contact's code; a link could name any picture.
+  watch(() => contacts.value, (group = {}) => {
+    if (query.url && everybody(group).some(({ url }) => url === query.url))
+      void openImagePreview({ imagePath: query.url })
+  }, { once: true })
 
   function call(phone?: string) {
     void sensorsTrack('telephone_ordering_page_call', { phone: maskPhoneNumber(phone) }, { category: 'click' })
@@ -44,5 +33,5 @@ export function useContacts({ plainUrl = false } = {}) {
     return openMiniProgramPage(`/${route}?url=${plainUrl ? url : encodeURIComponent(url)}`)
   }
 
-  return { contacts, hasFailed, load, call, addInWechat }
+  return { contacts, call, addInWechat }
 }
