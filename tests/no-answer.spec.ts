@@ -46,6 +46,22 @@ test('prices, filters and counts that didn\'t come can be asked for where they a
   await expect(app.top).toContainText(/\d条评论/)
 })
 
+test('what has come stays while the rest of its page is asked for again', async ({ app }) => {
+  await app.signIn()
+  await app.disturb({ path: '/enterprise_quotation/get_enterprise_goods', refuse: '系统繁忙' })
+  await app.open('subPackages/mine-package/enterprise-quotation/detail?id=11001')
+  await expect(app.top.getByRole('img', { name: '企业报价' })).toBeVisible()
+  await again(app).click()
+  await expect(button(app, '展开')).toBeVisible()
+
+  await app.disturb({ path: '/fund_account/get_fund_account_balance_qry_r', status: 503 })
+  await app.open('subPackages/package-two/fundsmanagement/recharge')
+  await expect(again(app)).toBeVisible()
+  await expect(app.top.locator('.bound').first()).toBeVisible()
+  await again(app).click()
+  await expect(app.top.getByText('户名')).toBeVisible()
+})
+
 test('what fails without a reason has the words of its page', async ({ app }) => {
   await app.signIn()
   for (const [address, path, status, text] of [
