@@ -72,7 +72,7 @@ test('a demand that no blend meets is loosened, met, kept and looked at again', 
   const kept = button(app, /已收藏/).first()
   await expect(kept).toContainText(String(resultData.price))
   await kept.click()
-  await expect(app.top.getByText(String(resultData.price), { exact: true })).toBeVisible()
+  await expect(app.top.getByRole('definition').getByText(String(resultData.price), { exact: true })).toBeVisible()
   await expect(app.top.getByRole('row')).toHaveCount(coalType.length + 1)
   await expect(button(app, '调整重算')).toBeHidden()
   await app.pressBack()

@@ -31,7 +31,7 @@ export const lists: Record<string, List | undefined> = {
   'subPackages/package-four/honest-merchant/honest-merchant': { same: [line, price] },
   'pages/quotation/quotation': goods,
   'pages/quotation/pulverized-coal': { word: '仁朔', same: [/^.+(?=煤矿)/, /\d{4}(?=kCal)/] },
-  'pages/quotation/seed-coal': { word: '仁朔', same: [price] },
+  'pages/quotation/seed-coal': { word: '仁朔', same: [/\d{4}(?=kCal)/, /预估运费¥\d+/] },
   'pages/quotation/park': { same: [size] },
   'pages/quotation/park-seed': { same: [size] },
   'pages/quotation/lump-coal': { word: '兰布', same: [price], tap: '查看走势' },
