@@ -50,3 +50,32 @@ test('a goods is shared as a card with a friend and as a web page with all', asy
     await expect(app.page.getByRole('alert')).toHaveText('分享成功')
   }
 })
+
+test('a goods that was taken down isn\'t offered again by an earlier answer that comes late', async ({ app }) => {
+  const { id } = (await app.records('goods')).find(isCoal)
+  await app.open(`${goodsPage}?id=${id}`)
+  await expect(button(app, '收藏')).toBeVisible()
+  const path = '**/get_seller_goods_and_detail*'
+  let release = () => {}
+  const isReleased = new Promise<void>(resolve => release = resolve)
+  const isHeld = new Promise<void>(resolve => void app.page.route(path, async (route) => {
+    const response = await route.fetch()
+    resolve()
+    await isReleased
+    await route.fulfill({ response })
+  }, { times: 1 }))
+  const lookAgain = async () => {
+    await app.turn('hidden')
+    await app.turn('visible')
+  }
+  await lookAgain()
+  await isHeld
+  await app.act('商品', id, '下架')
+  await lookAgain()
+  await expect(app.top.getByText('商品已下架')).toBeVisible()
+  const isLate = app.page.waitForResponse(path)
+  release()
+  await (await isLate).finished()
+  await app.settle()
+  await expect(app.top.getByText('商品已下架')).toBeVisible()
+})

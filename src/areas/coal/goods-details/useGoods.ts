@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { buyInfoAddressApi } from '@/api/buy-info-address'
 import { goodsApi } from '@/api/goods'
 import type { GoodsItem, GoodsSku } from '@/api/records/goods'
@@ -14,22 +14,19 @@ import { trackGoods } from './tracking'
 
 /** What has to be known before somebody can order: the goods, and the addresses and stores of the user. */
 export function useGoods(goodsId: Id) {
-  const detailGoods = shallowRef<GoodsItem>()
-  /** Why there is nothing to show. */
-  const failure = ref('')
+  const record = createRecord(() => goodsApi.getSellerGoodsAndDetail({ goodsId }))
+  /** Everybody is told the same of it: it stays until there is a newer answer, also for another company. */
+  const detailGoods = computed<GoodsItem | undefined>(before => record.value ?? before)
   const selectedSku = shallowRef<GoodsSku>()
   const selectedAddress = shallowRef<AddressWithRegion>()
 
-  async function loadGoods() {
-    const answer = await goodsApi.getSellerGoodsAndDetail({ goodsId }).catch(() => undefined)
-    failure.value = answer?.ok && answer.data ? '' : answer?.msg || '商品没有加载出来'
-    if (!answer?.ok || !answer.data)
+  watch(detailGoods, (goods) => {
+    if (!goods)
       return
-    const goods = detailGoods.value = answer.data
     selectedSku.value = skusOf(goods).find(({ id }) => id === selectedSku.value?.id) ?? defaultSku(goods)
     if (skuGoods(goods) && !namedSkus(goods).length)
       trackGoods('goods_detail_page_no_valid_sku_view', { id: goods.id }, 'custom')
-  }
+  }, { flush: 'sync' })
 
   /** A new address has been saved for this goods: that's where the lorry has to go. */
   let awaitsNewAddress = false
@@ -59,7 +56,8 @@ export function useGoods(goodsId: Id) {
 
   return {
     detailGoods,
-    failure,
+    /** Why there is nothing to show. */
+    failure: computed(() => ['failed', 'gone'].includes(record.state) ? record.reason || '商品没有加载出来' : ''),
     selectedSku,
     addresses,
     selectedAddress,
@@ -68,7 +66,7 @@ export function useGoods(goodsId: Id) {
       // Those of somebody who was signed in before are gone then.
       readingAddresses = addresses.refresh().finally(() => selectedAddress.value = addresses.value && selectedAddress.value)
       readingStores = readStores()
-      return Promise.allSettled([loadGoods(), readingAddresses, readingStores])
+      return Promise.allSettled([record.refresh(), readingAddresses, readingStores])
     },
     /** The stores of the user, who may ask for them before they have come. What failed is asked again. */
     knowStores: () => readingStores = readingStores.catch(readStores),
