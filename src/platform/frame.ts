@@ -1,22 +1,21 @@
 /** The box on the screen that the app fills: the whole width of a phone, 480 px at most. */
 let frame: HTMLElement = document.documentElement
-let size = { width: innerWidth, height: innerHeight }
+/** At the launch as the styles have it: a first measuring would lay the page out before anything stands on it. */
+let size = { width: Math.min(innerWidth, 480), height: innerHeight }
 
 export function useFrame(element: HTMLElement): void {
   frame = element
   const line = frame.appendChild(document.createElement('i'))
   line.textContent = '\u00A0'
   line.style.cssText = 'position:absolute;visibility:hidden'
-  const keepSize = () => {
+  const observer = new ResizeObserver(() => {
     // Kept, since pages ask for it while they are drawn: each measuring would lay them out once more.
     size = { width: frame.clientWidth, height: frame.clientHeight }
     // Styles for larger type ask the frame for its width in lines. An answer costs every launch time, so only who needs it gets one.
     frame.toggleAttribute('data-in-lines', size.width < 14 * line.offsetHeight)
-  }
-  const observer = new ResizeObserver(keepSize)
+  })
   observer.observe(frame)
   observer.observe(line)
-  keepSize()
 }
 
 export function frameElement(): HTMLElement {
