@@ -1,7 +1,7 @@
 import { formatMoney } from '../src/utils/format-money'
 import type { App } from './journey'
 import { expect, test } from './journey'
-import { codeFor } from './login'
+import { codeFor, signInByPhone } from './login'
 import { photograph } from './papers'
 import { payPassword as password, setPassword, typePassword as type } from './pay-password'
 
@@ -49,6 +49,13 @@ for (const [kind, phone, company] of [['person', '13800000002', 2002], ['firm', 
     await expect(button(app, /^提现/)).toContainText('可提现金额1000.50')
   })
 }
+
+test('a guest who signs in for a recharge learns what the company lacks', async ({ app }) => {
+  await app.open(`${folder}/recharge`)
+  await signInByPhone(app, '13800000006')
+  await at(app, 'recharge')
+  await expect(button(app, '去完善')).toBeVisible()
+})
 
 test('takes the numbers of a card and a phone as they were copied', async ({ app }) => {
   await app.signIn()
