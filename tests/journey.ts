@@ -31,7 +31,8 @@ const closeApp = async (page: Page) => void (page.url().endsWith('/closed.html')
 export class App {
   /** What went wrong in the browser. */
   readonly problems: string[] = []
-  private readonly allowed: RegExp[] = []
+  /** A session may end while the phone still registers for messages. */
+  private readonly allowed = [/^push client id initialization failed .*登录状态已失效/]
   /** What the open document has asked for and not got yet, and when that last changed. */
   private readonly underWay = new Set<Request>()
   private lastChange = 0
