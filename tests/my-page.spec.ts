@@ -61,7 +61,8 @@ test('a member sees the company, its rights and orders, and is told what was can
   await visit(app, '地图订单', 'subPackages/mine-package/order/order', { commerce_type: '地图' })
 
   const waiting = Number(await badge(app, '备货中').textContent())
-  const order = (await app.records('sale orders')).find(one => one.buyer_org_id === 2003 && one.commerce_type === '块煤' && !one.confirm_time && !one.cancel_time && Date.now() - one.create_time < 3_600_000)
+  const now = await app.page.evaluate(() => Date.now())
+  const order = (await app.records('sale orders')).find(one => one.buyer_org_id === 2003 && one.commerce_type === '块煤' && !one.confirm_time && !one.cancel_time && now - one.create_time < 3_600_000)
   await app.act('卖货订单', order.id, '拒绝订单')
   await visit(app, '我的关注', 'pages/mine/attention')
   await expect(badge(app, '备货中')).toHaveText(String(waiting - 1))
