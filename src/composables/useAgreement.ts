@@ -1,13 +1,11 @@
 import { watch } from 'vue'
 import { ask, ToldError, whileHere, withMask } from '@/platform'
+import { withCommas } from '@/utils/format-money'
 
 /** A price, a weight or a sum, as the page writes it. */
 export interface Figure { label: string; text?: string; unit?: string }
 
 const mostTold = 6
-
-/** As the page draws them. */
-const withCommas = (yuan: string) => yuan.replace(/\B(?=(?:\d{3})+$)/g, ',')
 
 function changesOf(seen: readonly Figure[], now: readonly Figure[]): string[] {
   const [before, after] = [seen, now].map(figures => new Map(figures.map(({ label, text = '-', unit = '' }) => [label, text + unit])))

@@ -13,8 +13,11 @@ export function twoDecimals(value: unknown, none = '-'): string {
   return `${minus}${digits.slice(0, -2)}.${digits.slice(-2)}`
 }
 
+/** "1234567" becomes "1,234,567": for whole numbers. */
+export const withCommas = (whole: string): string => whole.replace(/\B(?=(?:\d{3})+$)/g, ',')
+
 /** 1234567.5 becomes "1,234,567.50". */
-export const formatMoney = (value: unknown, none?: string): string => twoDecimals(value, none).replace(/\B(?=(?:\d{3})+\.\d\d$)/g, ',')
+export const formatMoney = (value: unknown, none?: string): string => twoDecimals(value, none).replace(/\d+(?=\.\d\d$)/, withCommas)
 
 /** "¥37015.80" for a sum, whose commas `Thousands` draws. The price of a ton stays as it came: known`¥${price}/吨`. */
 export const sumText = (yuan: unknown): string => isMissing(yuan) ? twoDecimals(yuan) : `¥${twoDecimals(yuan)}`

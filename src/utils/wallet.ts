@@ -1,10 +1,11 @@
 import { LateError, RequestError } from '@/api/request-transport'
+import { withCommas } from './format-money'
 import { formatDateByPattern } from './time'
 
 /** "1,234.50". What is missing or no plain amount reads "--": an unknown balance is not nothing. Never rounds. */
 export function formatMoneyText(value: unknown): string {
   const [, sign, whole, decimals = ''] = /^(-?)(\d+)(?:\.(\d{1,2}))?$/.exec(String(value ?? '').trim()) ?? []
-  return whole ? `${sign}${whole.replace(/\B(?=(?:\d{3})+$)/g, ',')}.${decimals.padEnd(2, '0')}` : '--'
+  return whole ? `${sign}${withCommas(whole)}.${decimals.padEnd(2, '0')}` : '--'
 }
 
 /** What is wrong with an amount that somebody wants to withdraw; an empty text when nothing is. */
