@@ -21,8 +21,8 @@ export function firstQuestion(): Plugin {
         resolve: { alias: { '@': source } },
         build: { write: false, target: oldestBrowsers, lib: { entry: `${source}app/startup/first-question.ts`, formats: ['iife'], name: 'firstQuestion' } },
       }) as Rolldown.RolldownOutput[]
-      // As a module that waits for nothing it doesn't stop the browser from reading the page.
-      return page.replace('<!-- first question -->', () => `<script type="module" async>${built!.output[0].code.trim()}</script>`)
+      // Not as a module: those run only after the browser has read the page and drawn it.
+      return page.replace('<!-- first question -->', () => `<script>${built!.output[0].code.trim()}</script>`)
     },
   }
 }

@@ -1,10 +1,12 @@
+export interface RawAnswer { status: number; text: string }
+
 /** What the page itself has asked the back end for, while the phone still loads the app: see `app/startup/first-question.ts`. */
 export interface EarlyAnswer {
   url: string
   body: string
   /** Who asked. */
   token: string
-  response: Promise<Response>
+  answer: Promise<RawAnswer>
   giveUp: () => void
 }
 

@@ -1,5 +1,6 @@
 import { showReading, signedInUser, toast, withMask } from '@/platform'
 import { withoutTurns } from '@/platform/signs'
+import type { RawAnswer } from './early-answer'
 import { takeEarlyAnswer } from './early-answer'
 import { dropNulls } from './json'
 import { endRefusedSession } from './redirect-to-login'
@@ -86,14 +87,16 @@ const isOffline = () => globalThis.navigator?.onLine === false
 
 async function exchange({ method, url, headers, body, silent, limit: allowed }: OutgoingRequest): Promise<{ status: number; body?: unknown }> {
   const limit = limitSilence(allowed?.ms)
-  const ask = () => fetch(url, { method, headers, body, cache: 'no-store', signal: limit.signal })
+  const ask = async (): Promise<RawAnswer> => {
+    const response = await fetch(url, { method, headers, body, cache: 'no-store', signal: limit.signal })
+    return { status: response.status, text: await response.text() }
+  }
   const early = takeEarlyAnswer(url, headers, body)
   try {
     if (early)
       limit.signal.onabort = early.giveUp
-    const response = await (early?.response.catch(ask) ?? ask())
-    const text = await response.text()
-    return response.status === 200 ? { status: 200, body: readBody(text, silent) } : { status: response.status }
+    const { status, text } = await (early?.answer.catch(ask) ?? ask())
+    return status === 200 ? { status, body: readBody(text, silent) } : { status }
   }
   finally {
     limit.end()

@@ -106,7 +106,7 @@ export function followBrowserHistory(): void {
       keepSpares()
     }, true)
   }
-  watch(topPage, followPage)
+  watch(topPage, followPage, { immediate: true })
   let closing: ReturnType<typeof setTimeout>
   watch(spares, (now, before) => {
     clearTimeout(closing)

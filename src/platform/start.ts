@@ -5,6 +5,7 @@ import { followBrowserHistory } from './browser-history'
 import { keepCaretBehindText } from './caret'
 import { equipPhone } from './development'
 import { closeSplash, readDevice } from './device'
+import { nextPicture } from './frame'
 import { phoneIsSet, setPhone } from './host'
 import type { PageSource, TabEntry } from './page-table'
 import { usePages } from './pages'
@@ -41,6 +42,6 @@ export function startShell(tabs: readonly TabEntry[], outline: Component): void 
   const app = createApp(AppShell, { tabs, outline })
   app.config.errorHandler = error => isToldNow(error) || console.error(error)
   app.mount('#app')
-  followBrowserHistory()
+  void nextPicture().then(followBrowserHistory)
   watch(topPage, closeSplash, { once: true, flush: 'post' })
 }

@@ -22,9 +22,11 @@ function askForGoods(): EarlyAnswer {
     'Authorization': token,
     'login-device-id': stored('loginDeviceId') ?? '',
   }
-  const response = fetch(url, { method: 'POST', headers, body, cache: 'no-store', signal: control.signal })
-  response.catch(() => {}) // the app asks again
-  return { url, body, token, response, giveUp: () => control.abort() }
+  // Read to its end at once: the first page then opens in the very turn in which the app starts.
+  const answer = fetch(url, { method: 'POST', headers, body, cache: 'no-store', signal: control.signal })
+    .then(async response => ({ status: response.status, text: await response.text() }))
+  answer.catch(() => {}) // the app asks again
+  return { url, body, token, answer, giveUp: () => control.abort() }
 }
 
 try {
