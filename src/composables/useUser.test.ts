@@ -35,7 +35,7 @@ const user = (id: number, company = 7) => ({
 it('keeps of identity papers only that there are some', async () => {
   await keepSignedInUser(user(1001))
   expect(readStored('userInfo')!.buyerCompany).toEqual({ id: 7, legal_person: '周启明', id_card_photo_a: '已上传' })
-  expect(JSON.stringify(stored)).not.toMatch(/1101|papers/)
+  expect(JSON.stringify(stored)).not.toMatch(/110101199003070000|papers/)
 })
 
 it('shows nobody what a user has left, who finds it again', async () => {

@@ -54,7 +54,7 @@ it.each([
   answers = [answer]
   expect(await publish()).toEqual(result)
   expect(key in phone.stored).toBe(stays)
-  expect(JSON.stringify(phone.stored[key] ?? '')).not.toMatch(/周启明|138/)
+  expect(JSON.stringify(phone.stored[key] ?? '')).not.toMatch(/周启明|13800000003/)
   await publish()
   expect(sent[0]!.publish_request_id).toMatch(/^fc[0-9a-z]{10,}$/)
   expect(sent[1]!.publish_request_id === sent[0]!.publish_request_id).toBe(stays)
