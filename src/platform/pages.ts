@@ -374,9 +374,8 @@ const homeRoute = () => Object.keys(source.table).find(route => source.table[rou
 /** The first tab, where a page with nothing below it leads back to. */
 export const goHome = (): Promise<boolean> => openPage(homeRoute())
 
-/** Loads a page's code ahead of its opening. */
+/** Loads a page's code ahead of its opening, which then waits for nothing. */
 export async function preparePage(address: string): Promise<void> {
   const { route } = readAddress(address)
-  if (!codeOf(route))
-    await fetchCode(route).catch(() => {})
+  await learnPages().then(() => codeOf(route) ?? fetchCode(route)).catch(() => {})
 }
