@@ -253,6 +253,11 @@ test('freight of the older channel is corrected and applied for', async ({ app }
   await button(app, '确认').click()
   await said(app, '请输入调整金额')
   await app.page.getByLabel('调整金额').fill('100.5')
+  // The platform corrects the weight meanwhile: what was turned down is reckoned anew, from 20 t at ¥96.
+  await app.act('运单', Number((await trip.textContent())!.match(/YD\d{8}(\d+)/)![1]), '改磅单重量', '20')
+  await button(app, '确认').click()
+  await said(app, '运费已变化，请刷新后重新调整')
+  await expect(app.page.getByRole('dialog')).toContainText('1819.50元')
   await app.disturb({ path: '/transport_order/v2/update_traffic_transport_price', lose: true })
   await button(app, '确认').click()
   await said(app, '修改成功')
