@@ -1,4 +1,5 @@
 import type { App } from './journey'
+import { fillInColleague } from './changes/staff'
 import { fillInFreight } from './changes/trucking'
 import { expect, test } from './journey'
 import { fillInLoad, load, openFindCar } from './loads'
@@ -201,27 +202,53 @@ const begun: [what: string, begin: (app: App) => Promise<unknown>, send: string]
     await app.open('subPackages/freight-network/source-goods/create')
     await fillInLoad(app)
   }, '发布货源'],
+  ['a new colleague', fillInColleague, '添加'],
 ]
+
+/** Changes the user's company there. */
+async function takeSecondPhone(app: App) {
+  const { token } = await app.control('sign-in', { phone: '13800000003' })
+  return (company_id: number) =>
+    app.page.request.post('/sample/prod/buyer_portal/buyer_company/switch_buyer_company', { headers: { authorization: token }, data: { company_id } })
+}
+
+const switched = (app: App) => app.page.getByRole('alert').filter({ hasText: '当前企业已切换，请重新打开页面' })
 
 for (const [what, begin, send] of begun) {
   test(`${what} that was begun for one company isn't sent for another, to which its user has changed on a second phone`, async ({ app }) => {
-    const refusal = app.page.getByRole('alert').filter({ hasText: '当前企业已切换，请重新打开页面' })
-    const made = async () => [...await app.records('sale orders'), ...await app.records('truck requests')].filter(({ id }) => id > 1_000_000)
+    const refusal = switched(app)
+    const made = async () => {
+      const records = await Promise.all(['sale orders', 'truck requests', 'company members'].map(name => app.records(name)))
+      return records.flat().filter(({ id }) => id > 1_000_000).map(one => one.company_id ?? (what === 'an order' ? one.buyer_org_id : one.seller_org_id))
+    }
     await app.signIn()
-    const { token } = await app.control('sign-in', { phone: '13800000003' })
-    const changeTo = (company_id: number) =>
-      app.page.request.post('/sample/prod/buyer_portal/buyer_company/switch_buyer_company', { headers: { authorization: token }, data: { company_id } })
-
+    const changeTo = await takeSecondPhone(app)
+    const tap = () => app.page.getByRole('button', { name: send, exact: true }).last().click()
     await begin(app)
     await changeTo(2053)
     for (let tries = 2; tries > 0; tries--) { // since the first refusal the phone takes 2053 for the current one
-      await button(app, send).click()
+      await tap()
       await expect(refusal).toBeVisible()
       await expect(refusal).toBeHidden()
     }
     expect(await made()).toEqual([])
     await changeTo(2003)
-    await button(app, send).click()
-    await expect.poll(made).toEqual([expect.objectContaining(what === 'an order' ? { buyer_org_id: 2003 } : { seller_org_id: 2003 })])
+    await tap()
+    await expect.poll(made).toEqual([2003])
   })
 }
+
+test('money that was to leave one company\'s account isn\'t taken from another\'s', async ({ app }) => {
+  await app.signIn()
+  const changeTo = await takeSecondPhone(app)
+  await changeTo(2053)
+  await app.open('pages/mine/mine')
+  await expect(app.top.getByText('禾嶂煤炭经营部')).toBeVisible()
+  await app.open('subPackages/package-two/fundsmanagement/withdrawDeposit?residue_amount=250500')
+  await changeTo(2003)
+  await app.turn('hidden')
+  await app.turn('visible')
+  await app.top.getByLabel('金额', { exact: true }).fill('100.5')
+  await button(app, '确定').click()
+  await expect(switched(app)).toBeVisible()
+})
