@@ -116,6 +116,18 @@ test('new prices of followed mines are told once in the morning and once in the 
   await app.arrive('pages/mine/attention')
 })
 
+test('an app that stayed open overnight shows in the morning that there are new prices', async ({ app }) => {
+  await setTime(app, early)
+  await app.signIn()
+  await app.page.goto('/')
+  const prices = app.top.getByRole('button', { name: '看报价' })
+  await expect(prices).not.toContainText('新价')
+  await app.turn('hidden')
+  await setTime(app, morning)
+  await app.turn('visible')
+  await expect(prices).toContainText('新价')
+})
+
 test('a buyer who browses for a while is asked which coal they need, and comes back to the top', async ({ app }) => {
   await setTime(app, early)
   await app.signIn('13800000006')

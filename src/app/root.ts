@@ -68,6 +68,7 @@ function comeBack(): void {
   readLaunchArguments()
   if (!hasPrivacyConsent() || readStored('startupGateActive'))
     return
+  markPriceUpdateDate() // a phone keeps an app open for days
   writeStored('startupVersionCheckDone', false)
   void followVersionCheck()
   void refreshOpenScreenAd()
