@@ -97,6 +97,13 @@ test('what was unloaded is signed once', async ({ app }) => {
   await app.settle()
   await app.pressBack()
 
+  // The platform corrects the slip behind the question.
+  await trip.getByRole('button', { name: '签收' }).click()
+  await app.act('运单', Number(number.slice(-7)), '改磅单重量', '2.5')
+  await button(app, '确认签收').click()
+  await expect(app.page.getByRole('dialog', { name: '内容有变化，请核对' })).toContainText(/卸货吨数：[\d.]+吨 → 2.5吨/)
+  await button(app, '再看看').click()
+  await expect(trip).toContainText('2.5 吨')
   await trip.getByRole('button', { name: '签收' }).click()
   await button(app, '确认签收').click()
   await said(app, '签收已提交，处理中')

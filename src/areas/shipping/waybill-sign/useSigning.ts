@@ -2,8 +2,22 @@ import { onUnmounted, reactive, ref } from 'vue'
 import { freightNetworkApi } from '@/api/freight-network'
 import type { ZurSignResult, ZurUnsignedWaybill } from '@/api/records/freight-network'
 import type { Id } from '@/api/types'
-import { ask, emit, toast, whileHere } from '@/platform'
+import { detailRow } from '@/blocks/records/detail-rows/detail-rows'
+import { agreeAnew } from '@/composables/useAgreement'
+import { ask, emit, toast, toastAndStop, whileHere } from '@/platform'
 import { isAbout, isAccepted, isRefused, isSignable, openText, resultText, signMaterialGap, signStateText } from './signing'
+
+const weightsOf = ({ loadWeight, unloadWeight }: ZurUnsignedWaybill) =>
+  [detailRow('装货吨数', loadWeight, { unit: '吨' }), detailRow('卸货吨数', unloadWeight, { unit: '吨' })]
+
+/** What has left the list meanwhile is told by its result. */
+async function readWeights(trip: ZurUnsignedWaybill) {
+  const answer = await freightNetworkApi.getZurUnsignedWaybillPage({ page: 1, size: 10, param: [{ field: 'keywords', operation: '%', value: trip.no }], sort: [] }).catch(() => undefined)
+  if (!answer?.ok)
+    return toastAndStop('签收结果查询失败，请刷新后重试')
+  const { results = [] } = answer.data ?? {}
+  return weightsOf(results.find(({ id }) => id === trip.id) ?? trip)
+}
 
 /**
  * Signs trips one at a time. A trip whose signature got no clear answer can't be signed again until the carriers' platform
@@ -79,8 +93,13 @@ export function useSigning(reload: () => void) {
         return tell(gap)
       await act(trip, async () => {
         const text = `已核对运单 ${trip.no} 的装卸货时间、吨数和磅单？签收按货源结算规则处理。`
-        if (await ask({ title: '确认签收', text, yes: '确认签收' }) === 'yes')
-          await send(trip)
+        if (await ask({ title: '确认签收', text, yes: '确认签收' }) !== 'yes')
+          return
+        await agreeAnew(weightsOf(trip), () => readWeights(trip)).catch((error) => {
+          reload()
+          throw error
+        })
+        await send(trip)
       })
     },
   }
