@@ -29,6 +29,9 @@ interface Order extends Omit<BusinessSettledOrder, 'contacts_phone'> {
   create_time: string
 }
 
+/** The code with which merchants get their app. */
+const sellerApp = '/sample/qr?text=KALVORA-SELLER-APP'
+
 const orders = collection<Order>('onboarding orders', () => [{
   id: 1,
   type: 3,
@@ -40,6 +43,7 @@ const orders = collection<Order>('onboarding orders', () => [{
   self_support: '企业',
   examine_status: '已通过',
   pay_status: '已支付',
+  seller_qr_code: sellerApp,
   ...chosenPackage(3),
   order_time: `${day(-200)}～${day(895)}`,
   create_time: moment(-60 * 24 * 205),
@@ -96,7 +100,7 @@ post('/buyer_business_settled/insert_buyer_business_settled', ({ user, body, req
     payment_bank_deposit_name: '中国样例银行鄂尔多斯分行',
     payment_bank_card_no: '6200 0000 0000 0000 000',
     qr_code_payment_information: new URL('/sample/qr?text=KALVORA-PAYMENT', request.url).href,
-    seller_qr_code: new URL('/sample/qr?text=KALVORA-SELLER-APP', request.url).href,
+    seller_qr_code: new URL(sellerApp, request.url).href,
   } satisfies Partial<Order>
   return answer(again ? orders.change(again.id, order) : orders.add({ ...order, create_time: moment() }), '提交成功')
 })
