@@ -45,6 +45,10 @@ test('a company is certified for two years, after a payment that was cancelled f
 test('who has no company yet registers it first, with the plan that was chosen', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open(page)
+  await button(app, '《认证服务协议》').click()
+  await expect(app.top.frameLocator('iframe').getByRole('heading', { level: 1 })).toHaveText('Kalvora认证服务协议')
+  await app.pressBack()
+  await isOn(app, page)
   await app.top.getByRole('radio', { name: '3年' }).click()
   await button(app, '下一步').click()
   await isOn(app, 'subPackages/mine-package/register/register')

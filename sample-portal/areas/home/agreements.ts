@@ -48,7 +48,7 @@ const agreements: Record<string, Agreement> = {
       ['三、您的权利', '您可以随时在“店铺信息”中查看和修改企业资料。'],
     ],
   },
-  'certification.html': {
+  'certified-companyApi.html': {
     title: 'Kalvora认证服务协议',
     sections: [
       ['一、认证条件', '申请认证的企业需提交真实有效的营业执照和法人身份证，并保持信息一致。'],
