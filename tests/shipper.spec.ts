@@ -261,7 +261,8 @@ test('freight of the older channel is corrected and applied for', async ({ app }
   await said(app, '请输入调整金额')
   await app.page.getByLabel('调整金额').fill('100.5')
   // The platform corrects the weight meanwhile: what was turned down is reckoned anew, from 20 t at ¥96.
-  await app.act('运单', Number((await trip.textContent())!.match(/YD\d{8}(\d+)/)![1]), '改磅单重量', '20')
+  const id = Number((await trip.textContent())!.match(/YD\d{8}(\d+)/)![1])
+  await app.act('运单', id, '改磅单重量', '20')
   await button(app, '确认').click()
   await said(app, '运费已变化，请刷新后重新调整')
   await expect(app.page.getByRole('dialog')).toContainText('1819.50元')
@@ -269,7 +270,10 @@ test('freight of the older channel is corrected and applied for', async ({ app }
   await button(app, '确认').click()
   await said(app, '修改成功')
   await trip.getByRole('checkbox').click()
+  await app.act('运单', id, '改磅单重量', '21')
   await button(app, '运单签收').click()
+  await expect(app.page.getByRole('dialog', { name: '内容有变化，请核对' })).toContainText('¥1,819.50 → ¥1,915.50')
+  await button(app, '仍要继续').click()
   await said(app, '申请成功，等待平台审核')
 })
 

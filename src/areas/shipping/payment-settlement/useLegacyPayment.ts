@@ -28,9 +28,9 @@ const isAt = (...states: string[]) => async ({ cargo, trips }: Wish) => {
 const freightOf = ({ traffic_order_num, vehicle_plate_num = '', settlement_transport_price }: SettlementWaybill) =>
   sumRow(`${vehicle_plate_num} ${traffic_order_num ?? ''}`, settlement_transport_price)
 
-/** The platform corrects weights, and somebody else may pay, while the password is typed: nothing is taken but what was shown. */
-const agreeTo = (cargo: Id, shown: readonly SettlementWaybill[]) => agreeAnew(shown.map(freightOf), async () => {
-  const now = await readAt(cargo, ['待支付', '支付失败']).catch(() => toastAndStop('获取运单明细失败，请刷新重试'))
+/** The platform corrects weights, and somebody else may be quicker: nothing is paid or signed for but what was shown. */
+const agreeTo = (cargo: Id, shown: readonly SettlementWaybill[], states: readonly string[]) => agreeAnew(shown.map(freightOf), async () => {
+  const now = await readAt(cargo, states).catch(() => toastAndStop('获取运单明细失败，请刷新重试'))
   const trips = shown.map(({ id }) => now.get(String(id)) ?? toastAndStop('运单状态已变化，请刷新后重试'))
   return trips.map(freightOf)
 })
@@ -41,7 +41,7 @@ export function useLegacyPayment(openCargo?: Id) {
     ({ cargo: openCargo ?? trips[0]!.transport_order_id!, trips: trips.map(({ id, traffic_order_num }) => ({ id, traffic_order_num })) })
 
   const pay = useChanging({
-    agree: ({ cargo }, { shown }) => agreeTo(cargo, shown),
+    agree: ({ cargo }, { shown }) => agreeTo(cargo, shown, ['待支付', '支付失败']),
     send: ({ trips }: Wish, { password }: { shown: readonly SettlementWaybill[]; password: string }) =>
       freightNetworkApi.trafficPay(trips.map(trip => ({ ...trip, pay_pwd: password }))),
     look: isAt('支付中', '支付成功'),
@@ -53,7 +53,11 @@ export function useLegacyPayment(openCargo?: Id) {
   /** Stays on the page, where the next reading may fail too and say so. */
   const doubt = ref('')
 
-  const apply = useChanging({ send: ({ trips }: Wish) => freightNetworkApi.trafficPayApply(trips.map(({ id }) => ({ id }))), look: isAt('审核中', '待支付') })
+  const apply = useChanging({
+    agree: ({ cargo }, shown) => agreeTo(cargo, shown, ['待签收', '审核失败']),
+    send: ({ trips }: Wish, _shown: readonly SettlementWaybill[]) => freightNetworkApi.trafficPayApply(trips.map(({ id }) => ({ id }))),
+    look: isAt('审核中', '待支付'),
+  })
 
   return {
     doubt,
@@ -69,6 +73,6 @@ export function useLegacyPayment(openCargo?: Id) {
       }
     },
     /** Asks the platform to look at them. */
-    apply: (trips: readonly SettlementWaybill[]) => apply(wish(trips)),
+    apply: (shown: readonly SettlementWaybill[]) => apply(wish(shown), shown),
   }
 }
