@@ -5,7 +5,7 @@ import type { ChartData } from '@/blocks/charts/chart'
 import { normalizeChartValue } from '@/utils/chart-data'
 import { unwrapOkData, unwrapOkList } from '@/utils/request-guards'
 import type { PieGroup } from './metrics'
-import { fiveYearLines, indexLines, pieGroups, viewLines } from './metrics'
+import { fiveYearLines, indexLines, pieGroups, provinceName, viewLines } from './metrics'
 
 /** What a card shows; a list without entries makes it an empty one. */
 export interface CardContent {
@@ -61,7 +61,7 @@ export const sections: Record<string, DataCard[]> = {
       title: '规模以上企业分省区原煤当月产量分布',
       async load() {
         const view = await readView('规模以上企业原煤产量（月）', { provinceDistribution: true })
-        return { pies: pieGroups(view?.coalProvinceProductionDistributions, name => name.replace(/[省区]$/, '')), unit: view?.unit, month: view?.provinceDistributionMonth }
+        return { pies: pieGroups(view?.coalProvinceProductionDistributions, provinceName), unit: view?.unit, month: view?.provinceDistributionMonth }
       },
     },
     { title: '煤及褐煤进口量(万吨)', load: linesOf('煤及褐煤当月进口量') },

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { cardTitle, fiveYearLines, fixed, indexLines, pieGroups } from './metrics'
+import { cardTitle, fiveYearLines, fixed, indexLines, pieGroups, provinceName } from './metrics'
 
 it.each([['2025-6', '原煤6月产量'], ['2025-06', '原煤6月产量'], ['2025-06-01', '原煤当月产量'], [undefined, '原煤当月产量']])('writes the month %s into a title', (month, title) => {
   expect(cardTitle('原煤当月产量', month)).toBe(title)
@@ -23,6 +23,7 @@ it('sorts the years of an index and drops empty ones', () => {
 })
 
 it('takes a share for its value where none is told', () => {
-  expect(pieGroups([{ year: 2025, shares: [{ regionName: '山西省', percentage: 27 }] }], name => name.replace(/[省区]$/, ''))).toEqual([{ title: '2025年', available: undefined, data: [{ name: '山西', value: 27, percentage: 27 }] }])
+  expect(pieGroups([{ year: 2025, shares: [{ regionName: '山西省', percentage: 27 }] }], provinceName)).toEqual([{ title: '2025年', available: undefined, data: [{ name: '山西', value: 27, percentage: 27 }] }])
+  expect(['内蒙古自治区', '新疆维吾尔自治区', '其他'].map(provinceName)).toEqual(['内蒙古', '新疆', '其他'])
   expect([fixed('123.456', 2), fixed(null, 1), fixed(0, 1)]).toEqual(['123.46', '--', '0.0'])
 })

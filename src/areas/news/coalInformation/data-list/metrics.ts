@@ -59,6 +59,9 @@ export const pieGroups = (groups: DistributionGroup[] = [], nameOf = (name: stri
   data: (shares ?? []).map(({ regionName = '', metricValue, percentage }) => ({ name: nameOf(regionName), value: metricValue ?? percentage, percentage })),
 }))
 
+/** As people call it: 山西省 is 山西, 新疆维吾尔自治区 is 新疆. */
+export const provinceName = (name: string): string => name.replace(/省$|(?:(?:维吾尔|回族|壮族)?自治)?区$/, '')
+
 /** "--" for what is missing or no number. */
 export function fixed(value: unknown, decimals: number): string {
   const number = normalizeChartValue(value, true)
