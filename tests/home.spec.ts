@@ -122,10 +122,20 @@ test('an app that stayed open overnight shows in the morning that there are new 
   await app.page.goto('/')
   const prices = app.top.getByRole('button', { name: '看报价' })
   await expect(prices).not.toContainText('新价')
-  await app.turn('hidden')
-  await setTime(app, morning)
-  await app.turn('visible')
+  const leaveUntil = async (time: string) => {
+    await app.turn('hidden')
+    await setTime(app, time)
+    await app.turn('visible')
+  }
+  await leaveUntil(morning)
   await expect(prices).toContainText('新价')
+
+  await prices.click()
+  await app.arrive('pages/quotation/quotation')
+  await leaveUntil('2027-01-05 10:00:00')
+  await app.pressBack()
+  await app.arrive(home)
+  await expect(prices).not.toContainText('新价')
 })
 
 test('a buyer who browses for a while is asked which coal they need, and comes back to the top', async ({ app }) => {
