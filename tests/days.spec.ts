@@ -18,3 +18,35 @@ for (const [page, day] of Object.entries(pages)) {
     expect(await app.read()).toContain(day)
   })
 }
+
+const boards = [
+  'pages/index/index',
+  'pages/rexiao/rexiao',
+  'pages/live/index',
+  'pages/quotation/quotation',
+  'pages/quotation/port-coal-price',
+  'pages/quotation/insurance-freight',
+  'pages/quotation/shenhua',
+  'subPackages/package-three/find-good-coal/index',
+  'subPackages/mine-package/coalInformation/index',
+]
+
+for (const page of boards) {
+  test(`${page} stayed open, and shows what is known by now`, async ({ app }) => {
+    const read = async () => {
+      await app.settle()
+      return (await app.read()).match(/¥\d+|\d{4}[-年]\d+[-月]\d+|\d+\/\d+/g)
+    }
+    await app.setTime('2027-01-04 17:00:00')
+    await app.signIn()
+    await app.open(page)
+    const before = await read()
+    await app.turn('hidden')
+    await app.setTime('2027-01-13 10:00:00')
+    await app.turn('visible')
+    const now = await read()
+    expect(now).not.toEqual(before)
+    await app.open(page)
+    expect(now).toEqual(await read())
+  })
+}

@@ -9,8 +9,11 @@ interface PagingOptions<T> {
   size?: number
   /** "manual" loads nothing by itself, neither at first nor again. */
   start?: 'shown' | 'manual'
-  /** False for what everybody sees and grows long: it is read once, and again when the user pulls it, or somebody else has signed in. */
-  again?: boolean
+  /**
+   * False for what everybody sees and grows long: it is read once, and again when the user pulls it, or somebody else has signed in.
+   * "hourly" for goods among it: their prices change in the morning, and a page may stay open overnight.
+   */
+  again?: boolean | 'hourly'
   /** The first page, where it is there already. */
   first?: readonly T[]
 }
@@ -27,7 +30,14 @@ export function usePagingList<T>(load: LoadPage<T>, { size = 10, start = 'shown'
     list.clear()
   })
   if (start === 'shown') {
-    whenOutdated(isOther => (again || isOther || list.state === 'failed') && void list.refresh())
+    let readAt = Date.now()
+    whenOutdated((isOther) => {
+      const isOld = again === 'hourly' ? Date.now() - readAt > 3_600_000 : again
+      if (!isOld && !isOther && list.state !== 'failed')
+        return
+      readAt = Date.now()
+      void list.refresh()
+    })
     const stop = whenShown(() => {
       stop()
       if (list.state === 'idle')

@@ -38,7 +38,7 @@ export function useFeed(whenBrowsed: () => void): Feed {
         whenBrowsed()
     }
     return answer
-  }, { again: false, first })
+  }, { again: 'hourly', first })
   watch(choice, () => void list.reload({ changed: true }))
 
   return { list, choice, showsBanners }

@@ -4,26 +4,23 @@ import { quotationApi } from '@/api/quotation'
 import type { HeatCalendar } from '@/api/records/charts'
 import { useRecord } from '@/blocks/records/useRecord'
 import { trackButton } from '@/analytics/trackButton'
+import { useLastWeek } from '@/composables/useLastWeek'
 import { showReading, toast, whenOutdated, whileHere, withMask } from '@/platform'
 import { ossBaseUrl } from '@/settings'
 import { hasChartData } from '@/utils/chart-data'
 import { isMissing } from '@/utils/numbers'
 import { openImagePreview } from '@/utils/preview'
 import { unwrapOkData } from '@/utils/request-guards'
-import { formatDateByPattern } from '@/utils/time'
+import { formatNow } from '@/utils/time'
 import { heatChart, heatSeries, heatTitle, newestDay } from './heat'
-
-const dayBack = (days: number) => formatDateByPattern(new Date(Date.now() - days * 86_400_000), 'YYYY-MM-DD')
-const lastWeek = () => ({ start: dayBack(6), end: dayBack(0) })
 
 /** The heat of the market on one day, its way over some days, and the days that can be chosen. */
 export function useHeatIndex() {
-  const day = ref(dayBack(0))
+  const day = ref(formatNow('YYYY-MM-DD'))
   const points = useRecord(() => goodsApi.getLastChartBase({ title: heatTitle, start: day.value }), { of: day, stays: true, again: false })
   const cards = computed(() => heatSeries.map(series => ({ series, point: points.value?.[series.name]?.[0] })))
 
-  let offered = lastWeek()
-  const range = shallowRef(offered)
+  const range = useLastWeek()
   const chart = useRecord(async () => {
     const found = (await goodsApi.getDChartBase({ title: heatTitle, range: [1], ...range.value }))?.[1]
     return heatChart(found ?? { categories: [], series: [], minMax: [0, 0] })
@@ -42,11 +39,7 @@ export function useHeatIndex() {
   void showReading(loadDays()).catch(() => {})
 
   // A page may stay open overnight. What the user has chosen stays.
-  whenOutdated(() => {
-    loadDays().catch(() => {})
-    if (range.value === offered && offered.end !== dayBack(0))
-      range.value = offered = lastWeek()
-  })
+  whenOutdated(() => void loadDays().catch(() => {}))
 
   // ---- The picture to share
 

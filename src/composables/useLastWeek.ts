@@ -1,0 +1,18 @@
+import type { ShallowRef } from 'vue'
+import { shallowRef } from 'vue'
+import { whenOutdated } from '@/platform'
+import { formatDateByPattern } from '@/utils/time'
+
+const dayBack = (days: number) => formatDateByPattern(new Date(Date.now() - days * 86_400_000), 'YYYY-MM-DD')
+const lastWeek = () => ({ start: dayBack(6), end: dayBack(0) })
+
+/** The seven days until today, also when the page stays open overnight. What the user chooses instead stays. */
+export function useLastWeek(): ShallowRef<{ start: string; end: string }> {
+  let offered = lastWeek()
+  const range = shallowRef(offered)
+  whenOutdated(() => {
+    if (range.value === offered && offered.end !== dayBack(0))
+      range.value = offered = lastWeek()
+  })
+  return range
+}
