@@ -27,7 +27,9 @@ const boards = [
   'pages/quotation/port-coal-price',
   'pages/quotation/insurance-freight',
   'pages/quotation/shenhua',
+  'subPackages/mine-package/search/search',
   'subPackages/package-three/find-good-coal/index',
+  'subPackages/package-four/honest-merchant/honest-merchant',
   'subPackages/mine-package/coalInformation/index',
 ]
 
