@@ -273,8 +273,14 @@ test('freight of the older channel is corrected and applied for', async ({ app }
   await app.act('运单', id, '改磅单重量', '21')
   await button(app, '运单签收').click()
   await expect(app.page.getByRole('dialog', { name: '内容有变化，请核对' })).toContainText('¥1,819.50 → ¥1,915.50')
+  // Whoever leaves meanwhile reads at once what became of it.
+  await app.disturb({ path: '/transport_order/v2/traffic_pay_apply', slow: 1000 })
+  const [sent, answered] = [app.page.waitForRequest(/traffic_pay_apply$/), app.page.waitForResponse(/traffic_pay_apply$/)]
   await button(app, '仍要继续').click()
-  await said(app, '申请成功，等待平台审核')
+  await sent
+  await app.pressBack()
+  await answered
+  await expect(app.page.getByRole('alert').filter({ hasText: '申请成功，等待平台审核' })).toBeVisible({ timeout: 3000 })
 })
 
 test('freight of the older channel is paid with a password that stays nowhere, as it was shown, and after a lost answer only once it was read anew', async ({ app }) => {
