@@ -27,6 +27,8 @@ const boards = [
   'pages/quotation/port-coal-price',
   'pages/quotation/insurance-freight',
   'pages/quotation/shenhua',
+  'pages/quotation/Apicture/index',
+  'subPackages/mine-package/enterprise-quotation/detail?id=11001',
   'subPackages/mine-package/search/search',
   'subPackages/package-three/find-good-coal/index',
   'subPackages/package-four/honest-merchant/honest-merchant',
@@ -37,7 +39,8 @@ for (const page of boards) {
   test(`${page} stayed open, and shows what is known by now`, async ({ app }) => {
     const read = async () => {
       await app.settle()
-      return (await app.read()).match(/¥\d+|\d{4}[-年]\d+[-月]\d+|\d+\/\d+/g)
+      const pictures = await app.top.getByAltText('报价').evaluateAll(all => all.map(one => (one as HTMLImageElement).src))
+      return [...(await app.read()).match(/¥\d+|\d{4}[-年]\d+[-月]\d+|\d+\/\d+/g) ?? [], ...pictures]
     }
     await app.setTime('2027-01-04 17:00:00')
     await app.signIn()
