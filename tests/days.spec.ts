@@ -30,6 +30,8 @@ const boards = [
   'pages/quotation/Apicture/index',
   'subPackages/mine-package/enterprise-quotation/detail?id=11001',
   'subPackages/mine-package/search/search',
+  'subPackages/mine-package/search/search-result?name=块煤',
+  'subPackages/mine-package/search/mall?product_type=焦煤',
   'subPackages/package-three/find-good-coal/index',
   'subPackages/package-four/honest-merchant/honest-merchant',
   'subPackages/mine-package/coalInformation/index',

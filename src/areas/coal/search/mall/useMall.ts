@@ -19,20 +19,20 @@ export function useMall(link: MallQuery) {
   const sort = shallowRef<Sort | undefined>(firstSort)
   const filter = ref(newFilter())
 
-  // All pages of the list answer one question, however the user goes on choosing meanwhile.
-  let question: ReturnType<typeof mallQuestion>
+  // The list answers one question until it is reloaded, however the user goes on choosing meanwhile.
+  const newQuestion = () => mallQuestion({ view: view.value, query: query.value, filter: filter.value, sort: sort.value })
+  let question = newQuestion()
   const list = usePagingList<GoodsItem | GoodsGroup>((page, size) => {
-    if (page === 1)
-      question = mallQuestion({ view: view.value, query: query.value, filter: filter.value, sort: sort.value })
     const ask = view.value === '按煤矿分类' ? goodsApi.getGoodsListByMineFactoryPage : goodsApi.getTypeProductList
     return ask({ page, size, ...question })
-  }, { size: 30, again: false })
+  }, { size: 30, again: 'hourly' })
   useReloadMask(list, '搜索中...')
 
   /** A new category has emptied the list, which waits for the rest of the choices. */
   const isEmptied = ref(false)
   function reload(options = {}) {
     isEmptied.value = false
+    question = newQuestion()
     void list.reload({ changed: true, ...options })
   }
 

@@ -31,7 +31,7 @@ export function useResults(query: ResultQuery) {
     if (answer.ok && !signal.aborted)
       recordExposure(answer, page, size)
     return answer
-  }, { size: 30, start: comesWithWish(query) ? 'manual' : 'shown', again: false })
+  }, { size: 30, start: comesWithWish(query) ? 'manual' : 'shown', again: 'hourly' })
 
   async function ask(page: number, size: number): Promise<Answer> {
     const asking = (param: FilterEntry[]) => ({ page, size, param })
