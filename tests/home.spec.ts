@@ -116,7 +116,7 @@ test('new prices of followed mines are told once in the morning and once in the 
   await app.arrive('pages/mine/attention')
 })
 
-test('an app that stayed open overnight shows in the morning that there are new prices', async ({ app }) => {
+test('an app that stayed open overnight shows that there are new prices', async ({ app }) => {
   await setTime(app, early)
   await app.signIn()
   await app.page.goto('/')
@@ -127,12 +127,12 @@ test('an app that stayed open overnight shows in the morning that there are new 
     await setTime(app, time)
     await app.turn('visible')
   }
-  await leaveUntil(morning)
+  await leaveUntil('2027-01-04 12:30:00') // at noon no dialog tells of them
   await expect(prices).toContainText('新价')
 
   await prices.click()
   await app.arrive('pages/quotation/quotation')
-  await leaveUntil('2027-01-05 10:00:00')
+  await leaveUntil('2027-01-05 12:30:00')
   await app.pressBack()
   await app.arrive(home)
   await expect(prices).not.toContainText('新价')

@@ -11,7 +11,11 @@ interface Disturbance { path: string; slow?: number; refuse?: string; status?: n
 
 const topPage = '.pages:not(.moving) [data-route]:not([inert], .page-leave-active)'
 
-const closeApp = async (page: Page) => void (page.url().endsWith('/closed.html') || await page.goto('/closed.html'))
+/** At the second try, should the app just be stepping back in the browser's history, which stops the first. */
+async function closeApp(page: Page) {
+  if (!page.url().endsWith('/closed.html'))
+    await page.goto('/closed.html').catch(() => page.goto('/closed.html'))
+}
 
 /**
  * A road that a user walks through the running app, with sample data of its own:

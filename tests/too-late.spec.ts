@@ -63,6 +63,7 @@ test('a coupon that ends while a membership is ordered is let go, and the next t
 })
 
 test('a waiting order whose coupon has ended is paid at its new price, after a question', async ({ app }) => {
+  const begun = await app.page.evaluate(() => Date.now())
   await orderMap(app)
   await button(app, '提交订单').click()
   await answer(app, '取消')
@@ -79,7 +80,7 @@ test('a waiting order whose coupon has ended is paid at its new price, after a q
   await answer(app, '成功')
   await expect(notice(app)).toHaveText('下单成功')
   expect((await app.records('sale orders')).filter(({ goods_id, buyer_user_id, create_time }) =>
-    goods_id === mapOfMines && buyer_user_id === 1003 && create_time > Date.now() - 600_000)).toHaveLength(1)
+    goods_id === mapOfMines && buyer_user_id === 1003 && create_time >= begun)).toHaveLength(1)
 })
 
 test('a membership whose seven days are over is no longer given back', async ({ app }) => {
