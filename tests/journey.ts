@@ -11,10 +11,12 @@ interface Disturbance { path: string; slow?: number; refuse?: string; status?: n
 
 const topPage = '.pages:not(.moving) [data-route]:not([inert], .page-leave-active)'
 
-/** At the second try, should the app just be stepping back in the browser's history, which stops the first. */
+/** A closed sheet's entry in the browser's history goes half a second later: that step would lead away from what opens next. */
 async function closeApp(page: Page) {
-  if (!page.url().endsWith('/closed.html'))
-    await page.goto('/closed.html').catch(() => page.goto('/closed.html'))
+  if (page.url().endsWith('/closed.html'))
+    return
+  await page.evaluate(() => void (history.go = () => {})).catch(() => {}) // it may be moving already
+  await page.goto('/closed.html').catch(() => page.goto('/closed.html'))
 }
 
 /**
