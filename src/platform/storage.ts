@@ -157,6 +157,9 @@ export function currentReader(): string {
   return user?.id ? `${user.id} ${user.buyerCompany?.id ?? ''}` : ''
 }
 
+/** What was read by this reader isn't the current one's. A guest's is everybody's, and stays when its reader signs out. */
+export const isSomebodyElses = (reader: string): boolean => reader !== '' && !['', reader].includes(currentReader())
+
 /** The same, since their last login: what was asked with a token that had ended may have been answered as to a guest. */
 export const currentSession = (): string => `${currentReader()} ${parse(readText('token')) ?? ''}`
 

@@ -145,6 +145,24 @@ describe('what is on the screen stays', () => {
     expect(list.rows.map(({ id }) => id)).toEqual(all.map(({ id }) => id))
   })
 
+  it('goes when its reader acts for another company by now', async () => {
+    let company = 1
+    vi.stubGlobal('localStorage', { getItem: (key: string) => key === 'userInfo' ? JSON.stringify({ id: 1, buyerCompany: { id: company } }) : null })
+    const list = createPagingList(async (page, size) => Array.from({ length: size }, (_, place) => ({ id: company * 1000 + page * size + place })), 10)
+    await list.reload()
+    for (let page = 2; page <= 4; page++) {
+      list.loadNext()
+      await settle()
+    }
+    list.inSight = () => [21, 26]
+    company = 2
+    const reading = list.refresh()
+    expect(list.isOutdated).toBe(true)
+    await reading
+    expect(list.rows.map(({ id }) => Math.floor(id / 1000))).toEqual(Array.from({ length: 10 }, () => 2))
+    vi.unstubAllGlobals()
+  })
+
   it('keeps the last rows, however often one comes back to them', async () => {
     const all = Array.from({ length: 25 }, (_, id) => ({ id }))
     const list = createPagingList(async (page, size) => structuredClone(all.slice((page - 1) * size, page * size)), 10)

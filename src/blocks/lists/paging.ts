@@ -1,6 +1,7 @@
 import { nextTick, reactive, toRaw } from 'vue'
 import type { PageResult } from '@/api/types'
 import { isAfterChanges } from '@/platform/changes'
+import { currentReader, isSomebodyElses } from '@/platform/storage'
 import { formatDateByPattern } from '@/utils/time'
 import { failureText, notLoaded } from '../pages/failure-text'
 import { idsOf, mergePage, pageAround } from './reread'
@@ -61,6 +62,8 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
   let hasMore = first?.length === size
   /** When the reading that is under way began, if it reads again whatever is in sight. */
   let begun = -Infinity
+  /** Whose rows they are. */
+  let reader = ''
 
   const list = reactive({
     rows: [...first ?? []],
@@ -81,8 +84,10 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
       return begin('reload')
     },
     refresh() {
+      const isOthers = isSomebodyElses(reader)
+      list.isOutdated ||= isOthers
       const now = performance.now()
-      if (now - begun < longestJoin && isAfterChanges(begun))
+      if (!isOthers && now - begun < longestJoin && isAfterChanges(begun))
         return untilRest()
       begun = now
       unread = idsOf(toRaw(list.rows)) ?? new Set()
@@ -159,6 +164,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     const first = part?.page ?? (step === 'next' ? nextPage : 1)
     const count = step === 'refresh' && !part ? Math.max(1, loadedPages) : 1
     const length = part?.size ?? size
+    const asker = currentReader()
     try {
       const pages = await Promise.all(Array.from({ length: count }, async (_, place) => {
         const page = first + place
@@ -194,6 +200,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
       if (first === 1)
         list.updatedAt = formatDateByPattern(new Date())
       list.total = pages[0]!.total
+      reader = asker
       list.isOutdated = false
       rest(hasMore ? 'more' : 'ended')
     }

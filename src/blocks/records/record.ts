@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { ApiResponse } from '@/api/types'
-import { currentReader } from '@/platform/storage'
+import { currentReader, isSomebodyElses } from '@/platform/storage'
 import { RefusalError } from '@/platform/told'
 
 /**
@@ -36,7 +36,7 @@ export function createRecord<T>(ask: AskForRecord<T>) {
   let reader = ''
 
   /** What stands there may stay without a new answer, unless it was told another company, or about something else. */
-  const mayStay = () => record.state === 'there' && !isOfOther && (!reader || [reader, ''].includes(currentReader()))
+  const mayStay = () => record.state === 'there' && !isOfOther && !isSomebodyElses(reader)
 
   const show = (state: LoadedRecord<T>['state'], value?: T, reason = '') => void Object.assign(record, { state, value, reason, error: undefined })
 
