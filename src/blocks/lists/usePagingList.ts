@@ -7,10 +7,10 @@ export type { LoadPage, PageAnswer, PagingList } from './paging'
 
 interface PagingOptions<T> {
   size?: number
-  /** "manual" loads nothing by itself, neither at first nor again. */
+  /** "manual" loads nothing by itself, neither at first nor again, unless it is to be read hourly. */
   start?: 'shown' | 'manual'
   /**
-   * False for what everybody sees and grows long: it is read once, and again when the user pulls it, or somebody else has signed in.
+   * False for what everybody sees and grows long: it is read once, and again when the user pulls it, or after a login.
    * "hourly" for goods among it: their prices change in the morning, and a page may stay open overnight.
    */
   again?: boolean | 'hourly'
@@ -29,15 +29,18 @@ export function usePagingList<T>(load: LoadPage<T>, { size = 10, start = 'shown'
     isOver = true // what was sent before may still want to read it again
     list.clear()
   })
-  if (start === 'shown') {
+  const isManual = start === 'manual'
+  if (!isManual || again === 'hourly') {
     let readAt = Date.now()
     whenOutdated((isOther) => {
       const isOld = again === 'hourly' ? Date.now() - readAt > 3_600_000 : again
-      if (!isOld && !isOther && list.state !== 'failed')
+      if ((!isOld && !isOther && list.state !== 'failed') || (isManual && list.state === 'idle'))
         return
       readAt = Date.now()
       void list.refresh()
     })
+  }
+  if (!isManual) {
     const stop = whenShown(() => {
       stop()
       if (list.state === 'idle')
