@@ -71,6 +71,27 @@ test('an expired session ends once: back leads away, and whoever signs in again 
   await expect(name).toHaveValue('贺师傅')
 })
 
+for (const [form, phone, field] of [
+  ['subPackages/package-four/quote/update-price/index?supplier_id=5001&mine_factory_id=1002', '13800000004', /^更新价格/],
+  ['subPackages/package-four/delivery-plan/form/create?plan_id=3', '13800000004', '计划发货吨数'],
+  ['subPackages/freight-network/payment-settlement/reject-details?id=72012', '13800000003', '装货吨数'],
+] as const) {
+  test(`what was typed into ${form.split('?')[0]} is still there once its user has signed in again`, async ({ app }) => {
+    await app.signIn(phone)
+    await app.open('pages/mine/mine')
+    await app.openAbove(form)
+    const typed = app.top.getByLabel(field).first()
+    await typed.fill('321')
+    await app.act('用户', 1000 + Number(phone.slice(-1)), '登录过期')
+    await app.openAbove(addresses)
+    await signInByPhone(app, phone)
+    await app.arrive(addresses)
+    await app.pressBack()
+    await app.settle()
+    await expect(typed).toHaveValue('321')
+  })
+}
+
 // What is read once, asked for with the user's number, or known without the back end, is the returning user's as well.
 for (const [route, own] of [
   ['subPackages/package-two/fundsmanagement/index', '可用款'],

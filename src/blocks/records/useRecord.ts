@@ -15,22 +15,25 @@ export interface RecordOptions {
   stays?: boolean
   /** What the title bar says while an answer is on its way. */
   mask?: string
-  /** False for a form that copies the record, and for what everybody sees: it is read again when somebody else has signed in. */
+  /** False for what everybody sees: it is read again after a login alone. */
   again?: boolean
+  /** A form is filled in with it: once it is there, it isn't read again, or what the user has typed would be lost. */
+  copied?: boolean
   /** For a tab, a card, a list: nothing that can be gone. A refusal may be tried again; no data is an empty record, so a list needs `withRows`. */
   lasting?: boolean
 }
 
 /** The one record of a page, or of a part, which `<RecordView :record>` shows. It loads at once, and again, quietly, when it may be out of date. */
-export function useRecord<T>(ask: AskForRecord<T>, { of, stays = false, mask, again = true, lasting = false }: RecordOptions = {}): LoadedRecord<T> {
+export function useRecord<T>(ask: AskForRecord<T>, { of, stays = false, mask, again = true, copied = false, lasting = false }: RecordOptions = {}): LoadedRecord<T> {
   const record = createRecord<T>(lasting ? async signal => unwrapOkData(await ask(signal) as ApiResponse<object>) as T : ask)
   void record.load()
   if (mask)
     watch(() => record.isReading, (isReading, _, whenOver) => isReading && whenOver(startReading(mask)), { immediate: true })
   if (of)
     watch(of, () => void record.choose(stays))
-  // What hasn't come yet spoils no form: its user may have signed in meanwhile.
-  whenOutdated(isOther => (again || isOther || record.state === 'failed') && void record.refresh())
+  whenOutdated(isOther => copied
+    ? record.value === undefined && void record.load() // an answer that is still on its way may be a guest's
+    : (again || isOther || record.state === 'failed') && void record.refresh())
   onScopeDispose(record.stop)
   return record
 }
