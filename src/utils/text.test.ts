@@ -13,7 +13,7 @@ it.each([
 ])('%s is a mobile number: %s', (text, expected) => expect(isMobileNumber(text)).toBe(expected))
 
 it('cuts what is too long', () =>
-  expect([shorten('一二三四', 4), shorten('一二三四五', 4), shorten('一二三四五', 4, 3), shorten(undefined, 4)]).toEqual(['一二三四', '一二三四...', '一二三...', '']))
+  expect([shorten('一二三四', 4), shorten('一二三四五', 4), shorten('一二三四五', 4, 3), shorten('一二三🙏', 4), shorten(undefined, 4)]).toEqual(['一二三四', '一二三四...', '一二三...', '一二三...', '']))
 
 it('masks phone numbers, and names what is missing', () => {
   expect(groupHotline('4001234567')).toBe('400-1234-567')

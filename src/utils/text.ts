@@ -6,8 +6,11 @@ export const inputMaxLength = 50
 /** "12元/吨", or "未知" for what is missing; 0 is a value. */
 export const valueOrUnknown = (value: unknown, suffix = '', fallback = '未知'): string => isMissing(value) ? fallback : `${value}${suffix}`
 
+/** The beginning of a text. An emoji counts as two, and goes as a whole: no address takes half of one. */
+export const cutText = (text: string, most: number): string => text.slice(0, most).replace(/[\uD800-\uDBFF]$/, '')
+
 /** At most so many signs, or, cut off, the first ones that are `kept`. */
-export const shorten = (text = '', most: number, kept = most): string => text.length > most ? `${text.slice(0, kept)}...` : text
+export const shorten = (text = '', most: number, kept = most): string => text.length > most ? `${cutText(text, kept)}...` : text
 
 /** A text around figures, such as known`${tons}吨`: "-" for a missing one, and for the whole where none is known. */
 export function known(texts: TemplateStringsArray, ...figures: unknown[]): string {
@@ -37,8 +40,8 @@ export function isActivityDiscounted(activity: string | null | undefined, listPr
 
 /** The texts of a list without blanks and repetitions, each cut to the length unless that is 0. */
 export function dedupeKeywords(list: readonly unknown[], maxLength = 0): string[] {
-  const texts = list.filter(entry => typeof entry === 'string').map(entry => entry.trim()).filter(Boolean)
-  return [...new Set(texts.map(text => maxLength > 0 ? text.slice(0, maxLength) : text))]
+  const texts = list.filter(entry => typeof entry === 'string').map(entry => cutText(entry.trim(), maxLength > 0 ? maxLength : Infinity))
+  return [...new Set(texts.filter(Boolean))]
 }
 
 /** Whether it goes into the narrow face, which has figures and letters alone: the first character of a plate would be too large beside them. */

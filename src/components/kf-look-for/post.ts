@@ -1,4 +1,5 @@
 import type { Post } from '@/api/records/community'
+import { shorten } from '@/utils/text'
 
 /** "1.2w" above ten thousand. */
 export function postCountText(count: number | string | null | undefined): string {
@@ -7,7 +8,7 @@ export function postCountText(count: number | string | null | undefined): string
 }
 
 /** One that is too long loses all signs from `keeps` on. */
-export const cutTitle = (title = '', keeps = 29): string => title.length > 30 ? `${title.slice(0, keeps)}...` : title
+export const cutTitle = (title = '', keeps = 29): string => shorten(title, 30, keeps)
 
 export interface LabelTag { text: string; tone: 'offered' | 'wanted' | 'other' }
 

@@ -1,7 +1,7 @@
 import type { CoalSourceEntity } from '@/api/records/coal-sources'
 import { imageCdnBase, shareWebBase } from '@/settings'
 import { isWebAddress } from '../address'
-import { splitList, valueOrUnknown } from '../text'
+import { cutText, splitList, valueOrUnknown } from '../text'
 
 /** The pages of the coal-source search: its home, and one page for each kind of source. */
 export type CoalSourceKind = 'index' | 'station' | 'park' | 'mine' | 'plant'
@@ -114,7 +114,7 @@ export function buildCoalSourceSharePayload(value: unknown, source?: CoalSourceE
   const kind = normalizeCoalSourceKind(value)
   return {
     title: coalSourceShareTitle(kind, source),
-    summary: coalSourceShareSummary(kind, source).slice(0, longestShareSummary),
+    summary: cutText(coalSourceShareSummary(kind, source), longestShareSummary),
     imageUrl: kind === 'index'
       ? coalSearchShareImage
       : pickShareImageUrl(source?.imagelist?.[0] || source?.picture_product_urls || source?.picture_urls, options.ossHost),

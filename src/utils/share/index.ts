@@ -4,6 +4,7 @@ import { dropFile, phone, readStored, showLayer, startMask, toast, whenAppShown 
 import { miniProgramId, shareCardFallbackUrl } from '@/settings'
 import { addQuery } from '../address'
 import { miniProgramPath } from '../phone'
+import { cutText } from '../text'
 import { longestShareSummary } from './coal-source'
 import { isShareImageOverLimit, resolveWechatShareImage, shareImageOverLimitText, toShareImageUrl } from './share-image'
 import ShareSheet from './ShareSheet.vue'
@@ -57,7 +58,7 @@ export function shareFun(share: ChosenShare): Promise<void> {
     type: 0,
     href: addQuery(share.href, { sharer_id: readStored('userInfo')?.id ?? '' }),
     title: share.title,
-    summary: share.summary?.slice(0, longestShareSummary),
+    summary: share.summary && cutText(share.summary, longestShareSummary),
   }, share.imageUrl, share.type, share, share.longestMask)
 }
 

@@ -30,6 +30,7 @@ it.each<[string, Tidy, string, string]>([
   ['a pasted number with the country in front', phone, '+86 138 0000 0003|', '13800000003|'],
   ['digits of a Chinese keyboard', phone, '１３８|', '138|'],
   ['a twelfth digit', phone, '138000000012|', '13800000001|'],
+  ['an emoji for which there is half the room', typed => atMost(3, typed), '好的🙏|', '好的|'],
   ['a plate of a Chinese keyboard', plateSigns, '蒙Ｋ８ａ|', '蒙K8A|'],
   ['a small letter and a gap', plateSigns, '晋a -|1', '晋A|1'],
 ])('tidies %s', (_, tidy, typed, result) => {

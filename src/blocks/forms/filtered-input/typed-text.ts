@@ -1,3 +1,5 @@
+import { cutText } from '@/utils/text'
+
 /** The text of a field before and after the cursor. */
 export type Typed = readonly [before: string, after: string]
 export type Tidy = (typed: Typed) => Typed
@@ -47,7 +49,7 @@ const cut = ([before, after]: Typed, length: number): Typed => [before.slice(0, 
 
 /** What is too much is refused where the user types; the rest of the text stays. */
 export const atMost = (length: number, [before, after]: Typed): Typed =>
-  [before.slice(0, Math.max(0, length - after.length)), after.slice(0, length)]
+  [cutText(before, Math.max(0, length - after.length)), cutText(after, length)]
 
 /** Puts right what was just typed and leaves the cursor where the user is typing. */
 export function tidyField(field: HTMLInputElement | HTMLTextAreaElement, tidy: Tidy): string {

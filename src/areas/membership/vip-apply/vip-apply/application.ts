@@ -1,4 +1,5 @@
 import type { ExperienceOfficerApplication } from '@/api/records/membership'
+import { shorten } from '@/utils/text'
 import { formatDateTime, parseDateValue } from '@/utils/time'
 
 /** Whoever was refused, or no longer takes part, may apply again after this time. */
@@ -27,4 +28,4 @@ export function readApplyState(application?: ExperienceOfficerApplication | null
     : { text: state, canApply: false, again: formatDateTime(since + waitsFor, '{y}年{m}月{d}日') }
 }
 
-export const shortRemark = (remark = ''): string => remark.length > 50 ? `${remark.slice(0, 50)}...` : remark
+export const shortRemark = (remark?: string): string => shorten(remark, 50)
