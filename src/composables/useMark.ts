@@ -32,14 +32,24 @@ interface Wish { wanted: boolean; done: Promise<ApiResponse> }
  */
 export function useMark<Target>({ on, off, isOn, texts, key = target => (target as { id?: Id }).id }: Mark<Target>) {
   const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
-  const set = useChanging({ send: on, look: isOn, done: texts[0], loading: '' })
-  const end = useChanging({ send: off, look: async (target: Target) => !await isOn(target), done: texts[1], loading: '' })
   /** The latest for each record. */
   const wishes = new Map<unknown, Wish>()
+  /** What is true of each, as far as the back end has said. */
+  const marked = new Map<unknown, boolean>()
+
+  async function look(target: Target): Promise<boolean> {
+    const isSo = await isOn(target)
+    marked.set(key(target), isSo)
+    return isSo
+  }
+  const set = useChanging({ send: on, look, done: texts[0], loading: '' })
+  const end = useChanging({ send: off, look: async (target: Target) => !await look(target), done: texts[1], loading: '' })
 
   async function change(target: Target, wanted: boolean): Promise<ApiResponse> {
     const answer = await (wanted ? set : end)(target)
-    const isSoAlready = !answer.ok && await isOn(target).then(isOn => isOn === wanted, () => false)
+    if (answer.ok)
+      marked.set(key(target), wanted)
+    const isSoAlready = !answer.ok && await look(target).then(isOn => isOn === wanted, () => false)
     return isSoAlready ? { ...answer, ok: true, msg: texts[wanted ? 0 : 1] } : answer
   }
 
@@ -51,21 +61,20 @@ export function useMark<Target>({ on, off, isOn, texts, key = target => (target 
     const tap = tapOfNow()
     if (show)
       restTap(tap) // the button says the opposite already, which a double tap doesn't mean
+    if (!before)
+      marked.set(record, !wanted)
     const done = before ? before.done.catch(() => {}).then(() => change(target, wanted)) : change(target, wanted)
     const wish: Wish = { wanted, done }
     wishes.set(record, wish)
     show?.(wanted)
-    let isSo = !wanted
     try {
-      const answer = await done
-      isSo = answer.ok === wanted
-      return answer
+      return await done
     }
     finally {
       if (wishes.get(record) === wish) {
         wishes.delete(record)
         if (show) {
-          show(isSo)
+          show(marked.get(record)!)
         }
         else {
           restTap(tap)
