@@ -67,14 +67,19 @@ export async function downloadPackage(url: string, progress?: (percent: number) 
   return (await download(url, progress)).path
 }
 
+let installing: Promise<void> | undefined
+
+/** Whoever asks while one is being installed waits for that one. */
 export async function installUpdatePackage(url: string, whenFailed?: (error: unknown) => void): Promise<void> {
-  try {
-    await phone.app!.install(await downloadPackage(url))
-  }
-  catch (error) {
+  installing ??= install(url).finally(() => installing = undefined)
+  await installing.catch((error) => {
     console.error('install fail...', error)
-    return whenFailed?.(error)
-  }
+    whenFailed?.(error)
+  })
+}
+
+async function install(url: string): Promise<void> {
+  await phone.app!.install(await downloadPackage(url))
   // What is open now may no longer fit what is installed: nothing but a restart leads on.
   if (await ask({ title: '更新提示', text: '新版本已经准备好，请重启应用', no: false, outlivesPage: true, stays: true }) === 'yes')
     restartApp()
