@@ -160,6 +160,18 @@ it('gives a late answer, good or bad, to nobody but who asked', async () => {
   expect([phone.seen, phone.stored.token]).toEqual([[], 'second'])
 })
 
+it.each(['first', ''])('a late refusal of the token "%s" opens no login page over somebody who has signed in since', async (token) => {
+  let refuse = (_: Response) => {}
+  fetched.mockImplementation(() => new Promise(resolve => refuse = resolve))
+  phone.stored = token ? { userInfo: '1', token } : {}
+  refreshAuthorizationHeader()
+  const asked = expect(client.get('/a')).rejects.toThrow('登录状态已失效')
+  phone.stored = { userInfo: '1', token: 'second' }
+  refuse(new Response('', { status: 401 }))
+  await asked
+  expect([phone.seen, phone.stored.token]).toEqual([[], 'second'])
+})
+
 it('opens the login page once for many requests, and never over another login page', async () => {
   answer(401)
   const messages = (await Promise.allSettled([client.get('/a'), client.post('/b'), client.put('/c')])).map(one => one.status === 'rejected' && one.reason.message)

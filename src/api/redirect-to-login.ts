@@ -17,13 +17,14 @@ export async function redirectToLogin(): Promise<void> {
 }
 
 /**
- * The back end doesn't know who sent this token: its session ends here. What is asked without one leads to the login
- * as well, but not when the user has just left it and the page below asks again.
+ * The back end doesn't know who sent this token: its session ends here. What was asked without one leads to the login
+ * as well, but not when somebody has signed in since, nor when the user has just left it and the page below asks again.
  */
 export function endRefusedSession(token: string | null): void {
-  const hasExpired = Boolean(token) && token === readStored('token')
-  if (hasExpired)
+  const current = readStored('token')
+  if (token && token === current)
     signOut()
-  if (hasExpired || !cameBack.value)
-    void redirectToLogin()
+  else if (current || cameBack.value)
+    return
+  void redirectToLogin()
 }
