@@ -5,8 +5,8 @@ import { listen, notify } from './lifetime'
  * What the app keeps on the phone for the signed-in user, by key. Whoever owns a key declares it here, beside its own code.
  * When the user signs out, it waits for them, sealed; when another one comes, it goes.
  *
- * A key that ends in its user's id, as `payments:${string}`, stays in any case: so does whatever keeps money from being paid
- * twice. Everybody can find it there, so it tells of no names, numbers or places, unless it is written as a draft.
+ * A key that has its user's id after a colon, as `payments:${string}`, stays in any case: so does whatever keeps money from being
+ * paid twice. Everybody can find it there, so it tells of no names, numbers or places, unless it is written as a draft.
  */
 export interface StoredValues extends PhoneValues {}
 
@@ -106,7 +106,7 @@ export function removeStored(key: keyof StoredValues): void {
     writeText(ownerOf(key as string), null)
 }
 
-const namesUser = (key: string) => /[:_].*\d/.test(key) && !key.endsWith(ownerOf('')) && readText(ownerOf(key)) === null
+const namesUser = (key: string) => /[:_]\d+(?::|$)/.test(key) && !key.endsWith(ownerOf('')) && readText(ownerOf(key)) === null
 
 /** Takes out of storage what belongs to its user alone: all but the phone's own keys, and those that name a user. */
 export function takeStored(ofPhone: readonly string[]): Record<string, string> {
