@@ -1,5 +1,6 @@
 import type { ZurAddress, ZurParty } from '@/api/records/trucking'
 import { FormError } from '@/platform/problems'
+import { metresBetween } from '../places/place-list'
 import { SettlementTonsRule } from './codes'
 
 /**
@@ -73,10 +74,7 @@ export function buildShipperEnterprise(customer?: { company_name?: string | null
 
 /** As the crow flies. */
 export function assertMinimumHaulDistance(from: Pick<ZurAddress, 'lat' | 'lon'>, to: Pick<ZurAddress, 'lat' | 'lon'>): void {
-  const radians = (degrees: number) => degrees * Math.PI / 180
-  const a = Math.sin(radians(to.lat - from.lat) / 2) ** 2
-    + Math.cos(radians(from.lat)) * Math.cos(radians(to.lat)) * Math.sin(radians(to.lon - from.lon) / 2) ** 2
-  const metres = 12_742_000 * Math.atan2(Math.sqrt(a), Math.sqrt(Math.max(0, 1 - a)))
+  const metres = metresBetween({ latitude: from.lat, longitude: from.lon }, { latitude: to.lat, longitude: to.lon })
   if (metres + 0.01 < 2000)
     throw new FormError('发货地与收货地直线距离不能小于2公里', '发货地')
 }
