@@ -20,6 +20,7 @@ export const apiServerBases = {
 
 /** Which server a started app uses: "prod", or anything else for the test server. */
 export const appEnvironment: string = 'prod'
+export const firstApiBase = apiServerBases[appEnvironment === 'prod' ? 'prod' : 'test']
 
 /** Where the version check asks, whatever server is chosen. */
 export const productionApiBase = apiServerBases.prod

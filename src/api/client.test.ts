@@ -10,7 +10,7 @@ const phone = vi.hoisted(() => ({ seen: [] as string[], stored: {} as Record<str
 
 vi.mock('@/settings', () => ({
   isSample: false,
-  appEnvironment: 'prod',
+  firstApiBase: 'https://prod/buyer_portal',
   apiServerBases: { prod: 'https://prod/buyer_portal', test: 'https://test/buyer_portal', uat: 'http://uat/buyer_portal' },
 }))
 vi.mock('@/platform', () => ({

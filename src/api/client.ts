@@ -1,5 +1,5 @@
 import { readStored, whenEvent } from '@/platform'
-import { apiServerBases, appEnvironment } from '@/settings'
+import { apiServerBases, firstApiBase } from '@/settings'
 import { createHttpClient } from './http-client'
 
 export { redirectToLogin } from './redirect-to-login'
@@ -17,7 +17,7 @@ declare module '@/platform/storage' {
 
 /** The one client of the back end, which all service objects share. */
 export const client = createHttpClient({
-  server: apiServerBases[appEnvironment === 'prod' ? 'prod' : 'test'],
+  server: firstApiBase,
   customHeaders: { 'end-side': 'APP' },
 })
 

@@ -1,7 +1,7 @@
 import type { EarlyAnswer } from '@/api/early-answer'
 import { isSecureAddress } from '@/api/secure-address'
 import { randomHex32 } from '@/platform/random'
-import { apiServerBases, appEnvironment } from '@/settings'
+import { firstApiBase } from '@/settings'
 import { firstProductType, goodsQuery } from './first-goods'
 
 /**
@@ -12,7 +12,7 @@ const stored = (key: string) => JSON.parse(localStorage.getItem(key) ?? 'null')
 
 function askForGoods(): EarlyAnswer {
   const body = JSON.stringify(goodsQuery(firstProductType))
-  const url = `${apiServerBases[appEnvironment === 'prod' ? 'prod' : 'test']}/goods_elasticsearch/get_type_product_list`
+  const url = `${firstApiBase}/goods_elasticsearch/get_type_product_list`
   const token = isSecureAddress(url) ? stored('token') ?? '' : ''
   const control = new AbortController()
   const headers = {
