@@ -122,13 +122,20 @@ test('a blend goes on with the coals of the day: one has become dearer, one is s
   await app.setTime('2027-02-10 10:00:00')
   await app.open(`${pages}/ai-calculator`)
   await app.act('商品', leaving.id, '下架')
+  await app.disturb({ path: '/seller_goods/get_page_seller_goods', slow: 2000 })
+  const blending = app.page.waitForRequest('**/get_linear_constraint')
   await button(app, /已填写需求，已添加 3个煤源/).click()
+  await button(app, '开始配煤').click() // before today's prices are there
   await told(app, /“.+”已下架/)
+  const { coal_sources } = (await blending).postDataJSON()
+  await expect(button(app, '调整重算')).toBeVisible()
+  await app.pressBack()
   await expect(card(leaving)).toContainText('已下架')
   await expect(card(staying)).not.toContainText('已下架')
   const { goods_price } = (await app.records('goods')).find(({ id }) => id === staying.id)
   expect(goods_price).not.toBe(staying.goods_price)
   await expect(card(staying)).toContainText(String(goods_price))
+  expect(coal_sources.find(({ id }: { id: number }) => id === staying.id).price).toBe(goods_price)
 })
 
 test('means are right to the last digit, also when nobody hears that they were kept', async ({ app }) => {

@@ -36,13 +36,19 @@ async function readCurrent(sources: readonly BlendingCoalSource[]): Promise<Map<
 export function useCurrentSources<Source extends BlendingCoalSource>(sources: Ref<Source[]>, correct: (old: Source, now: BlendingCoalSource) => Source, isReadOnly: () => boolean) {
   const withdrawn = ref<string[]>([])
   const { value: known, load } = useLatest<Map<string, BlendingCoalSource>>()
+  let reading: Promise<void> | undefined
 
   async function refresh() {
+    reading = read()
+    await reading
+  }
+
+  async function read(): Promise<void> {
     if (isReadOnly())
       return
     const asked = sources.value.filter(({ inputType }) => inputType === 'platform')
     if (!await load(() => readCurrent(sources.value)))
-      return
+      return reading // a later one counts
     const current = known.value!
     sources.value = sources.value.map((source) => {
       const now = current.get(sourceKey(source))
@@ -56,5 +62,11 @@ export function useCurrentSources<Source extends BlendingCoalSource>(sources: Re
   }
   whenOutdated(() => void refresh())
 
-  return { refresh, isWithdrawn: (source: BlendingCoalSource) => withdrawn.value.includes(sourceKey(source)) }
+  /** What to blend: today's prices are awaited, and where they don't come, the known ones have to do. */
+  async function readSources(): Promise<Source[]> {
+    await reading?.catch(() => {})
+    return sources.value
+  }
+
+  return { refresh, readSources, isWithdrawn: (source: BlendingCoalSource) => withdrawn.value.includes(sourceKey(source)) }
 }

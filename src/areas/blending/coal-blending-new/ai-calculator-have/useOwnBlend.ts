@@ -29,10 +29,10 @@ export function useOwnBlend() {
   /** There is nothing left to continue. */
   let isBlended = false
 
-  const { step, back } = useSteps(() => isReadOnly.value)
+  const { step, back, isBlending, blend: whileStaying } = useSteps(() => isReadOnly.value)
   const record = useBlendRecord()
   const { busy, run } = useBusy({ reads: true })
-  const { refresh, isWithdrawn } = useCurrentSources(sources, correctShared, () => isReadOnly.value)
+  const { refresh, readSources, isWithdrawn } = useCurrentSources(sources, correctShared, () => isReadOnly.value)
 
   const draft = useDraft({
     key: blendingDraftKeys.have,
@@ -91,26 +91,27 @@ export function useOwnBlend() {
   // ---- Going on
 
   const startHaveBlending = () => run(async () => {
-    const problem = findShareProblem(sources.value)
+    const coals = await whileStaying(readSources)
+    const problem = findShareProblem(coals)
     if (problem)
       return toast(problem)
-    const mean = blendByRatios(sources.value)
+    const mean = blendByRatios(coals)
     const { heat_value, sulfur_content, price } = mean
     isBlended = true
     draft.end()
-    show(mean, ownRows(sources.value))
+    show(mean, ownRows(coals))
     await record.keep({
       blend_type: 'have',
       title: '根据已有煤源配煤',
-      coal_sources_snapshot: JSON.stringify(sources.value),
+      coal_sources_snapshot: JSON.stringify(coals),
       result_snapshot: JSON.stringify({ resultData: mean }),
       source_ratio_snapshot: JSON.stringify(rows.value),
       calorific_value: heat_value || null,
       sulfur_content: sulfur_content || null,
       price: price || null,
-      coal_source_count: sources.value.length,
+      coal_source_count: coals.length,
     })
   })
 
-  return { sources, isWithdrawn, blend, rows, step, isReadOnly, busy, back, startHaveBlending, favourite: () => run(record.favourite) }
+  return { sources, isWithdrawn, blend, rows, step, isReadOnly, busy, isBlending, back, startHaveBlending, favourite: () => run(record.favourite) }
 }

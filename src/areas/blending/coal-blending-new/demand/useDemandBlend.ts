@@ -37,7 +37,7 @@ export function useDemandBlend() {
   const { step, back, isBlending, blend } = useSteps(() => isReadOnly.value)
   const record = useBlendRecord()
   const { busy, run } = useBusy({ reads: true })
-  const { refresh, isWithdrawn } = useCurrentSources(sources, correctSource, () => isReadOnly.value)
+  const { refresh, readSources, isWithdrawn } = useCurrentSources(sources, correctSource, () => isReadOnly.value)
 
   const draft = useDraft({
     key: blendingDraftKeys.demand,
@@ -78,12 +78,12 @@ export function useDemandBlend() {
     }
     const coals = readSnapshot<BlendingCoalSource[]>(kept?.coalSourcesSnapshot)
     restore({ ...state, coalSourceList: Array.isArray(coals) ? coals : [] })
-    show(answer)
+    show(answer, sources.value)
   }
 
-  function show(answer: LinearConstraintResult) {
+  function show(answer: LinearConstraintResult, coals: BlendingCoalSource[]) {
     result.value = answer
-    rows.value = answeredRows(answer.coalType, sources.value)
+    rows.value = answeredRows(answer.coalType, coals)
     step.value = 3
   }
 
@@ -115,29 +115,30 @@ export function useDemandBlend() {
   const startDemandBlending = () => {
     void sensorsTrack('coal_blending_start', {}, { category: 'click' })
     return run(async () => {
-      const problem = findSourceProblem(sources.value, form)
+      const coals = await blend(readSources)
+      const problem = findSourceProblem(coals, form)
       if (problem)
         return toast(problem)
-      const answer = await blend(() => coalSourceApi.getLinearConstraint(toConstraintRequest(form, sources.value)))
+      const answer = await blend(() => coalSourceApi.getLinearConstraint(toConstraintRequest(form, coals)))
       if (!answer.ok)
         return toast(answer.msg)
       const data = unwrapOkData(answer)
-      show(data)
+      show(data, coals)
       // Without a price there is no blend yet, and the way to it goes on.
       isBlended ||= hasPrice(data)
       if (isBlended)
         draft.end()
-      await record.keep(hasPrice(data) ? toRecordForm() : undefined)
+      await record.keep(hasPrice(data) ? toRecordForm(coals) : undefined)
     })
   }
 
-  function toRecordForm(): BlendingRecordForm {
+  function toRecordForm(coals: BlendingCoalSource[]): BlendingRecordForm {
     const { resultData = {}, coalType = [] } = result.value
     return {
       blend_type: 'demand',
       title: '根据合同需求配煤找煤',
       demand_snapshot: JSON.stringify(toDemandState(form)),
-      coal_sources_snapshot: JSON.stringify(sources.value),
+      coal_sources_snapshot: JSON.stringify(coals),
       result_snapshot: JSON.stringify({ resultData, coalType }),
       source_ratio_snapshot: JSON.stringify(rows.value),
       calorific_value: resultData.calorificValue || null,
