@@ -252,3 +252,23 @@ test('money that was to leave one company\'s account isn\'t taken from another\'
   await button(app, '确定').click()
   await expect(switched(app)).toBeVisible()
 })
+
+test('what stayed open shows the company to which its user has changed on a second phone', async ({ app }) => {
+  await app.signIn()
+  const changeTo = await takeSecondPhone(app)
+  for (const phone of ['lies there', 'was off'] as const) {
+    await changeTo(2003)
+    await app.open('pages/mine/mine')
+    await app.openAbove('pages/mine/store-info')
+    await expect(app.top).not.toContainText('禾嶂煤炭经营部')
+    await changeTo(2053)
+    if (phone === 'was off') {
+      await app.open('pages/mine/store-info')
+    }
+    else {
+      await app.turn('hidden')
+      await app.turn('visible')
+    }
+    await expect(app.top).toContainText('禾嶂煤炭经营部')
+  }
+})

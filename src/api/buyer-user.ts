@@ -7,6 +7,8 @@ import type { ApiResponse, Id } from './types'
 
 export const buyerUserApi = defineService(client, {
   getBuyerUser: post<{ id: Id }, UserInfo>('/buyer_user/get_buyer_user'),
+  /** Asked without a word to the user, and without the login page where their session has ended. */
+  lookUpUser: client => (): Promise<ApiResponse<UserInfo>> => client.get('/buyer_user/get_buyer_user_by_token', {}, { silentError: true }),
   updateBuyerUser: post<Pick<UserInfo, 'id' | 'name' | 'head_pic'>, UserInfo>('/buyer_user/update_buyer_user', '提交中...'),
   buyerUserLoginout: client => (): Promise<ApiResponse<unknown>> => client.post('/buyer_user/buyer_user_loginout', '', '提交中...'),
   addFeedback: post<NewFeedback>('/feedback/add_feedback', '提交中...'),

@@ -2,6 +2,7 @@ import { accountApi } from '@/api/account'
 import { refreshAuthorizationHeader, refreshDeviceIdHeader } from '@/api/client'
 import { initPageSwitchListener } from '@/analytics/useSensors'
 import { emit, loadAnalytics, openPage, pageStack, phone, readDevice, readStored, removeStored, takeLaunchArguments, whenAppHidden, whenAppShown, whenEvent, writeStored } from '@/platform'
+import { followUser } from '@/composables/useUser'
 import { formatNow } from '@/utils/time'
 import { newDeviceId, validDeviceId } from './device-id'
 import { offerNewUserGuide } from './new-user-guide'
@@ -73,8 +74,10 @@ function comeBack(): void {
   void followVersionCheck()
   void refreshOpenScreenAd()
   phone.push?.clear()
-  if (readStored('token'))
+  if (readStored('token')) {
     refreshAuthorizationHeader()
+    void followUser()
+  }
   scheduleLocationTracking()
 }
 
@@ -131,7 +134,10 @@ async function startPostConsentServices(): Promise<void> {
   whenEvent('oauth', () => void offerNewUserGuide())
   markPriceUpdateDate()
   await loadAnalytics().catch(error => console.error('native startup plugin initialization failed', error))
-  void afterRush().then(refreshOpenScreenAd)
+  void afterRush().then(() => {
+    void refreshOpenScreenAd()
+    void followUser()
+  })
   initPageSwitchListener()
 }
 

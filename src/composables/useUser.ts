@@ -5,8 +5,9 @@ import { refreshAuthorizationHeader } from '@/api/client'
 import type { BuyerCompany, UserInfo } from '@/api/records/user'
 import type { ApiResponse, Id } from '@/api/types'
 import { handStorageTo, signOut } from '@/api/session'
-import { handPagesTo, readStored, signedInUser, toastAndStop, whenStored, writeStored } from '@/platform'
+import { currentReader, handPagesTo, readStored, signedInUser, toastAndStop, whenStored, writeStored } from '@/platform'
 import { tellChange } from '@/platform/changes'
+import { topPage } from '@/platform/stack'
 
 /** The signed-in user as the screen should show it now. */
 export function useUser(): Readonly<ShallowRef<UserInfo | undefined>> {
@@ -89,6 +90,17 @@ export async function renewIfRefused<Answer extends ApiResponse<unknown>>(sendin
   if (!answer.ok)
     void renewUser()
   return answer
+}
+
+/**
+ * They may have changed the company on another phone since this one was last looked at: what is open is read anew then. Whoever
+ * only looks at prices isn't asked to sign in.
+ */
+export async function followUser(): Promise<void> {
+  const reader = currentReader()
+  await renewUser(buyerUserApi.lookUpUser)
+  if (currentReader() !== reader)
+    tellChange(topPage.value)
 }
 
 /** The user as the back end knows them now, or as they were last known. */
