@@ -81,7 +81,7 @@ test('a guest whom a link leads to the company signs in there and goes on', asyn
   }
 })
 
-test('an owner corrects the company, and decides who acts for it', async ({ app }) => {
+test('an owner corrects the company, also while its papers are handed in on another phone', async ({ app }) => {
   await app.signIn('13800000006')
   await app.open('pages/mine/store-info')
   await button(app, '编辑').click()
@@ -90,11 +90,21 @@ test('an owner corrects the company, and decides who acts for it', async ({ app 
   await button(app, '保存').click()
   await expect(app.page.getByText('请输入联系人姓名')).toBeVisible()
   await app.top.getByLabel('联系人姓名').fill('吕经理')
+  // The address from the map there begins with the region.
+  const papers = { enterprise_unified_code: '91990000MA0000001X', detail_address: '内蒙古自治区鄂尔多斯市东胜区物流园8号' }
+  const { token } = await app.control('sign-in', { phone: '13800000006' })
+  await app.page.request.post('/sample/prod/buyer_portal/buyer_company/insert_buyer_company', { headers: { authorization: token }, data: { id: 2006, ...papers } })
   await button(app, '保存').click()
   await app.arrive('pages/mine/store-info')
+  await expect(app.top).toContainText(papers.enterprise_unified_code)
+  await expect(app.top.getByText('物流园8号')).toHaveText(papers.detail_address)
   await expect(app.top).toContainText('吕经理')
   await expect(app.top.getByRole('heading', { level: 2 })).toHaveText('准格尔旗沙圪澜煤炭储运贸易有限责任公司第一分公司')
+})
 
+test('an owner decides who acts for the company, and alone changes it', async ({ app }) => {
+  await app.signIn('13800000006')
+  await app.open('pages/mine/store-info')
   await button(app, '员工管理').click()
   const staff = app.top.getByRole('listitem')
   await expect(staff).toHaveCount(1)
@@ -112,6 +122,11 @@ test('an owner corrects the company, and decides who acts for it', async ({ app 
   await app.open('subPackages/mine-package/switchStore/switchStore')
   await app.top.getByRole('listitem').filter({ hasText: '沙圪澜' }).getByRole('button').click()
   await app.arrive('pages/index/index')
+  await app.open('pages/mine/store-info')
+  await expect(button(app, '员工管理')).toBeVisible()
+  await expect(button(app, /编辑|去完善/)).toHaveCount(0)
+  await app.open('subPackages/mine-package/register/register-enterprise?company_id=2006')
+  await expect(app.top.getByRole('alert')).toContainText('只有店主可以完善企业（煤厂）信息')
   await app.open('pages/mine/store-staff-manage')
   await expect(staff).toHaveCount(2)
   await app.settle()

@@ -1,6 +1,7 @@
 import { buyerCompanyApi } from '@/api/buyer-company'
 import { havingWords, newestFirst } from '@/api/query'
-import { readStored } from '@/platform'
+import type { Id } from '@/api/types'
+import { readStored, signedInUser } from '@/platform'
 
 /** The companies for which the user may act, newest first; with a word those whose name holds it. */
 export function readOwnCompanies(page: number, size: number, word = '') {
@@ -11,3 +12,6 @@ export function readOwnCompanies(page: number, size: number, word = '') {
     param: [{ field: 'user_id', value: readStored('userInfo')?.id }, ...havingWords(word, ['company_name'])],
   })
 }
+
+/** Its staff only look: the back end lets nobody else change a company. */
+export const isOwner = ({ owner_id }: { owner_id?: Id }): boolean => !owner_id || String(owner_id) === signedInUser()

@@ -1,4 +1,5 @@
 import type { BuyerCompany, SelfSupport } from '@/api/records/user'
+import { withoutRegion } from '@/utils/places/whole-address'
 import { moment } from '../../clock'
 import { companyName, houses } from '../../names'
 import { Random } from '../../random'
@@ -108,6 +109,10 @@ export const companies = collection<Company>('companies', () => [
   ...Array.from({ length: 25 }, (_, i) =>
     registered(2101 + i, 1007, '个体工商户', `槐嶂${i + 1}号煤场`, 400 - i * 10, { main_business: i % 3 ? '主营个人业务' : '主营企业业务' })),
 ])
+
+/** Where it does its business, in one text. */
+export const addressOf = ({ ship_address, detail_address, province, city, county }: Company): string =>
+  ship_address + withoutRegion(detail_address, { province, city, district: county })
 
 export const currentCompany = (user: User) => companies.get(user.company_id)
 

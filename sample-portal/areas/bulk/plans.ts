@@ -2,7 +2,7 @@ import type { DeliveryPlan } from '@/api/records/bulk-trade'
 import { moment } from '../../clock'
 import { collection } from '../../records'
 import { goods } from '../coal/goods'
-import { companies } from '../accounts/companies'
+import { addressOf, companies } from '../accounts/companies'
 import { bookPast, give, hold } from '../funds/accounts'
 import { planCost } from './amounts'
 import { contracts, numberOf, termsOf } from './contracts'
@@ -55,14 +55,13 @@ export const plans = collection<Plan>('delivery plans', () => {
   return first.map(([id, contract_id, goods_id, plan_amount, daysAgo, state, goods_order_settlement_type = '按实发']) => {
     const coal = goods.get(goods_id)!
     const contract = contracts.get(contract_id)!
-    const { ship_address, detail_address } = companies.get(contract.buyer_org_id)!
     const plan = draftPlan(contract, {
       goods_name: coal.goods_show_name,
       goods_price: coal.goods_price,
       plan_amount,
       goods_order_settlement_type,
       deliver_address: coal.address!,
-      receive_address: ship_address + detail_address,
+      receive_address: addressOf(companies.get(contract.buyer_org_id)!),
       remark: '',
     }, id, daysAgo)
     const isAgreed = state !== '待确认' && state !== '已取消'

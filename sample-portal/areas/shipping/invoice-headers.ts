@@ -1,17 +1,17 @@
 import type { InvoiceHeader } from '@/api/records/freight-network'
 import { answer, get, post, refuse } from '../../portal'
 import { collection } from '../../records'
-import { companies } from '../accounts/companies'
+import { addressOf, companies } from '../accounts/companies'
 
 /** Each user has one at most; `owner` is the user. */
 const headers = collection<InvoiceHeader & { id: number; owner: number }>('invoice headers', () =>
-  companies.where(({ id }) => id === 2003).map(({ owner_id, company_name, enterprise_unified_code, ship_address, detail_address, phone }) => ({
+  companies.where(({ id }) => id === 2003).map(company => ({
     id: 31,
-    owner: owner_id,
-    title: company_name,
-    tax_number: enterprise_unified_code ?? '',
-    address: ship_address + detail_address,
-    phone,
+    owner: company.owner_id,
+    title: company.company_name,
+    tax_number: company.enterprise_unified_code ?? '',
+    address: addressOf(company),
+    phone: company.phone,
     open_bank: '蒙原银行东胜支行',
     bank_account: '6200990100003100',
   })))

@@ -11,7 +11,7 @@ import type { UserCall } from '../../portal'
 import { cutPage } from '../../query'
 import { Random } from '../../random'
 import { collection, now } from '../../records'
-import { companies } from '../accounts/companies'
+import { addressOf, companies } from '../accounts/companies'
 import { users } from '../accounts/users'
 import { ageOf, isPaid, longAgo, ownTrips, paymentOf, platformNumber, takes, trips } from './trips'
 import type { Decision, Trip } from './trips'
@@ -91,7 +91,7 @@ function show(statement: Statement, origin: string): InvoiceStatement {
   const invoiceStatus = invoiceStatusOf(statement)
   const isRefused = invoiceStatus === 'REVIEW_FAILED'
   const isInvoiced = invoiceStatus === 'INVOICED'
-  const receiver = { receiverName: user.name, receiverMobile: user.phone, receiverAddress: company.ship_address + company.detail_address }
+  const receiver = { receiverName: user.name, receiverMobile: user.phone, receiverAddress: addressOf(company) }
   const amount = moneyText(sum(tripsOf(statement), trip => paymentOf(trip).expectedAmount))
   const [serialId, no] = [`15000${random.digits(7)}`, random.digits(8)]
   return {
@@ -106,7 +106,7 @@ function show(statement: Statement, origin: string): InvoiceStatement {
     receiver: {
       customerName: company.company_name,
       taxId: company.enterprise_unified_code,
-      address: company.ship_address + company.detail_address,
+      address: addressOf(company),
       mobile: company.phone,
       bankName: statement.bankName,
       bankAccount: statement.bankAccount,

@@ -41,6 +41,7 @@ export interface CompanyRegisterInfo extends Omit<BuyerCompanyRegistration, 'cou
   district?: string
   location?: { lat: number; lng: number }
   periodTime?: string
+  buyerCompanyMaterial?: CompanyMaterial[]
 }
 
 /** One of the companies that a user belongs to. */
@@ -101,12 +102,11 @@ export interface CompanyMaterial {
   shop_introduction: string
 }
 
-type MembersKnow = 'custname' | 'ship_address' | 'region_address' | 'detail_address' | 'province' | 'city' | 'district' | 'location' | 'periodTime'
+type MembersKnow = 'owner_id' | 'custname' | 'ship_address' | 'region_address' | 'detail_address' | 'province' | 'city' | 'district' | 'location' | 'periodTime' | 'buyerCompanyMaterial'
 
 /** A company as it presents itself. Its members also see where it is and whom to ask there. */
 export interface CompanyWithMaterial extends BuyerCompany, Pick<CompanyRegisterInfo, MembersKnow> {
   business_license_photo?: string
-  buyerCompanyMaterial?: CompanyMaterial[]
 }
 
 /** A store that the user follows. */

@@ -23,7 +23,7 @@ export const readNewestCompanies = async () =>
 
 /** As it was registered. */
 export async function readCompany(id: Id) {
-  const { district: county, location, periodTime: legal_person_id_card_expiration_date, ...company } = unwrapOkData(await buyerCompanyApi.getRegisterInfoById({ id }))
+  const { district: county, location, periodTime: legal_person_id_card_expiration_date, buyerCompanyMaterial, ...company } = unwrapOkData(await buyerCompanyApi.getRegisterInfoById({ id }))
   return { ...company, county, latitude: location?.lat, longitude: location?.lng, legal_person_id_card_expiration_date }
 }
 

@@ -4,7 +4,7 @@ import { firstProblem } from '@/platform/problems'
 import { regionOf } from '@/utils/places/whole-address'
 import { inputMaxLength } from '@/utils/text'
 
-/** What the members of a company may change themselves. */
+/** What the owner of a company may change without its papers. */
 export interface CompanyForm {
   company_name: string
   custname: string
@@ -36,19 +36,17 @@ export const findFormProblem = (form: CompanyForm): Problem | undefined => first
   [!form.detail_address.trim(), '请输入详细地址！', '详细地址'],
 ])
 
-/** The whole registration as the back end has it, under the names that it takes, with what has changed. */
-export function writeForm(company: CompanyWithMaterial, { logo, ...form }: CompanyForm): BuyerCompanyRegistration {
-  const { buyerCompanyMaterial, district, location, periodTime, ...kept } = company
-  return {
-    ...kept,
-    latitude: location?.lat,
-    longitude: location?.lng,
-    legal_person_id_card_expiration_date: periodTime,
-    ...form,
-    company_name: form.company_name.trim(),
-    custname: form.custname.trim(),
-    head_pic: logo[0] ?? '',
-    ship_address: formRegion({ logo, ...form }),
-    region_address: `${form.province},${form.city}`,
-  }
+const fieldsOf = ({ logo, ...form }: CompanyForm) => ({
+  ...form,
+  company_name: form.company_name.trim(),
+  custname: form.custname.trim(),
+  head_pic: logo[0] ?? '',
+  ship_address: formRegion({ logo, ...form }),
+  region_address: `${form.province},${form.city}`,
+})
+
+/** What the form says otherwise than the company that it was filled in with, under the names that the back end takes. */
+export function findChanges(company: CompanyWithMaterial, form: CompanyForm): Partial<BuyerCompanyRegistration> {
+  const before = new Map(Object.entries(fieldsOf(readForm(company))))
+  return Object.fromEntries(Object.entries(fieldsOf(form)).filter(([name, value]) => value !== before.get(name)))
 }
