@@ -153,6 +153,34 @@ test('the freight of a cargo is paid in one go, and invoiced', async ({ app }) =
   await expect(app.top.getByRole('button', { name: '查看发票' })).toBeVisible()
 })
 
+test('an invoice header whose answer got lost is corrected, and one from another phone is not written over', async ({ app }) => {
+  const accounts = async () => (await app.records('invoice headers')).map(({ bank_account }) => bank_account)
+  const save = async (account: string) => {
+    await app.top.getByLabel('银行账户').fill(account)
+    await button(app, '保存').click()
+  }
+  const [known] = await accounts()
+  await app.open(page('invoice-header/add-invoice-header'))
+  for (const [label, text] of [['发票抬头', '禾嶂能源'], ['税号', '91990000MA0000001X'], ['地址', '东胜区'], ['电话', '13800000003'], ['开户银行', '蒙原银行']] as const)
+    await app.top.getByLabel(label).fill(text)
+  await save('6200000000000001')
+  await said(app, '发票抬头添加最大数量1个')
+  expect(await accounts()).toEqual([known])
+
+  const { token } = await app.control('sign-in', { phone: '13800000003' })
+  await app.page.request.get('/sample/prod/buyer_portal/invoice_info/delete_invoice_info', { headers: { authorization: token } })
+  await app.disturb({ path: '/invoice_info/add_invoice_info', lose: true })
+  await app.page.route('**/add_invoice_info', async (route) => {
+    await app.disturb({ path: '/invoice_info/get_invoice_info', status: 503 }) // nobody can tell what became of it
+    await route.continue()
+  }, { times: 1 })
+  await save('6200000000000002')
+  await said(app, '没有收到结果，再次提交时会先核实')
+  await save('6200000000000003')
+  await said(app, '修改成功')
+  expect(await accounts()).toEqual(['6200000000000003'])
+})
+
 test('a request for invoices that may have arrived goes out under its number until it is found', async ({ app }) => {
   const create = '/zur-owner/statement/create'
   const sent: string[] = []
