@@ -188,6 +188,7 @@ test('a visitor without a company makes one on the spot and goes on publishing',
   await sheet.getByRole('button', { name: '确认创建' }).click()
   await app.page.getByRole('button', { name: '同意并继续' }).click()
   await expect(app.page.getByText('系统繁忙')).toBeVisible()
+  await app.disturb({ path: '/buyer_company/switch_buyer_company', lose: true })
   await sheet.getByRole('button', { name: '确认创建' }).click()
   await expect(sheet).toBeHidden()
   expect((await app.records('companies')).filter(one => one.company_name === '东胜小周煤炭店')).toHaveLength(1)

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { findStoreProblem, fromPoint, fromRegion, newStore, toRegistration } from './store-form'
+import { fromMap, fromRegion } from '../registration/company-form'
+import { findStoreProblem, newStore, toRegistration } from './store-form'
 
 it.each([
   ['个人', false, '主营个人业务'],
@@ -19,7 +20,7 @@ it('asks for what is missing, and keeps the point on the map when another region
   expect(findStoreProblem(form)?.message).toBe('请选择实际经营地址！')
   Object.assign(form, region)
   expect(findStoreProblem(form)?.message).toBe('请输入详细地址！')
-  Object.assign(form, fromPoint({ province: '山西省', city: '大同市', district: '云冈区', address: '煤炭物流园', latitude: 40, longitude: 113 }), region)
+  Object.assign(form, fromMap({ province: '山西省', city: '大同市', district: '云冈区', address: '煤炭物流园', latitude: 40, longitude: 113 }), region)
   expect(findStoreProblem(form)).toBeUndefined()
   expect(toRegistration(form)).toMatchObject({ ship_address: '陕西省榆林市神木市', region_address: '陕西省,榆林市', detail_address: '煤炭物流园', latitude: 40 })
 })

@@ -1,10 +1,7 @@
 import type { BuyerCompanyRegistration } from '@/api/records/companies'
 import type { SelfSupport } from '@/api/records/user'
-import type { PickedRegion } from '@/blocks/forms/RegionPicker.vue'
 import type { Problem } from '@/platform/problems'
 import { firstProblem } from '@/platform/problems'
-import type { MapCenterPickResult } from '@/utils/places'
-import { regionOf } from '@/utils/places/whole-address'
 
 export const newStore = () => ({
   self_support: '个人' as SelfSupport,
@@ -23,20 +20,6 @@ export const newStore = () => ({
 })
 
 export type StoreForm = ReturnType<typeof newStore>
-
-const regionFields = (province: string, city: string, county: string) => ({
-  province,
-  city,
-  county,
-  realityAddress: regionOf({ province, city, district: county }),
-  regionAddress: `${province},${city}`,
-})
-
-/** The point that was chosen on the map, and the detailed address, stay. */
-export const fromRegion = ({ province, city, area }: PickedRegion) => regionFields(province.name, city.name, area.name)
-
-export const fromPoint = ({ province = '', city = '', district = '', address = '', latitude, longitude }: MapCenterPickResult) =>
-  ({ ...regionFields(province, city, district), detailAddress: address, latitude, longitude })
 
 export const findStoreProblem = ({ company_name, realityAddress, detailAddress }: StoreForm): Problem | undefined => firstProblem([
   [!company_name.trim(), '请输入企业（煤厂）名称', '企业（煤厂）名称'],
