@@ -203,6 +203,10 @@ const begun: [what: string, begin: (app: App) => Promise<unknown>, send: string]
     await fillInLoad(app)
   }, '发布货源'],
   ['a new colleague', fillInColleague, '添加'],
+  ['a certification', async (app) => {
+    await app.act('企业认证', 2003, '取消认证')
+    await app.open('pages/certified-enterprise/certified-enterprise')
+  }, '下一步'],
 ]
 
 /** Changes the user's company there. */
@@ -218,8 +222,8 @@ for (const [what, begin, send] of begun) {
   test(`${what} that was begun for one company isn't sent for another, to which its user has changed on a second phone`, async ({ app }) => {
     const refusal = switched(app)
     const made = async () => {
-      const records = await Promise.all(['sale orders', 'truck requests', 'company members'].map(name => app.records(name)))
-      return records.flat().filter(({ id }) => id > 1_000_000).map(one => one.company_id ?? (what === 'an order' ? one.buyer_org_id : one.seller_org_id))
+      const records = await Promise.all(['sale orders', 'truck requests', 'company members', 'certifications'].map(name => app.records(name)))
+      return records.flat().filter(({ id }) => id > 1_000_000).map(one => one.company_id ?? one.im_buy_company_id ?? (what === 'an order' ? one.buyer_org_id : one.seller_org_id))
     }
     await app.signIn()
     const changeTo = await takeSecondPhone(app)

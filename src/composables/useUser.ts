@@ -34,12 +34,15 @@ export function useFormCompany(): () => Id | undefined {
  */
 export function useSameCompany(): () => Promise<void> {
   const company = useFormCompany()
-  return async () => {
-    if (!await renewUser() && signedInUser())
-      toastAndStop('没有提交成功，请重试')
-    if (readStored('userInfo')?.buyerCompany?.id !== company())
-      toastAndStop('当前企业已切换，请重新打开页面')
-  }
+  return () => requireCompany(company)
+}
+
+/** Ends here unless that is still the user's company. */
+export async function requireCompany(company: () => Id | undefined): Promise<void> {
+  if (!await renewUser() && signedInUser())
+    toastAndStop('没有提交成功，请重试')
+  if (readStored('userInfo')?.buyerCompany?.id !== company())
+    toastAndStop('当前企业已切换，请重新打开页面')
 }
 
 /** Keeps the user as the back end has just told, with the session that they have. Nobody's identity papers lie on a phone. */

@@ -1,14 +1,15 @@
 import type { CertificationPlan } from '@/api/records/companies'
 import { saleOrderApi } from '@/api/sale-order'
+import type { Id } from '@/api/types'
 import { useCreating } from '@/composables/useCreating'
-import { renewUser, storeUser } from '@/composables/useUser'
+import { renewUser, requireCompany, storeUser } from '@/composables/useUser'
 import { readStored, toast, whileHere } from '@/platform'
 import { openCashier } from '@/utils/membership'
 
-/** Orders the certification of the user's company under the plan that was chosen, and goes on to pay it. */
+/** Orders the certification of the company that the user saw, under the plan that was chosen, and goes on to pay it. */
 export function useCertificationOrder() {
   const send = useCreating({
-    send: (plan: CertificationPlan) => saleOrderApi.createVip({ ...plan, im_buy_company_id: readStored('userInfo')?.buyerCompany?.id ?? '' }),
+    send: saleOrderApi.createVip,
     async newest() {
       if (!await renewUser())
         throw new Error('Nobody tells which order there is')
@@ -18,10 +19,11 @@ export function useCertificationOrder() {
     keepAs: 'certification',
     again: last => `您上次提交的${last.year_number}年认证订单已经生成。\n还要按现在的选择重新下单吗？`,
   })
-  return async (plan: CertificationPlan) => {
-    const { ok, msg, data } = await whileHere(send(plan).then((answer) => {
+  return async (plan: CertificationPlan, company: Id) => {
+    await whileHere(requireCompany(() => company))
+    const { ok, msg, data } = await whileHere(send({ ...plan, im_buy_company_id: company }).then((answer) => {
       const user = readStored('userInfo')
-      if (answer.ok && user)
+      if (answer.ok && user?.buyerCompany?.id === company)
         storeUser({ ...user, imBuyerCompanyVip: answer.data })
       return answer
     }))
