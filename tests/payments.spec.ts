@@ -60,3 +60,13 @@ for (const { name, open, button, done } of roads) {
     await expect(inWechat).toBeHidden()
   })
 }
+
+test('deposits whose payment was cancelled in WeChat are not called paid', async ({ app }) => {
+  await app.signIn()
+  await app.open(addQuery(`${folder}/cashier-desk/cashier-desk`, { data: { id: 7005 } }))
+  for (const [word, told] of [['取消', '支付失败'], ['成功', '支付成功']] as const) {
+    await app.top.getByRole('button', { name: '确认付款' }).click()
+    await app.page.getByRole('button', { name: word, exact: true }).click()
+    await expect(app.page.getByText(told)).toBeVisible()
+  }
+})

@@ -5,14 +5,12 @@ import { withMask } from '@/platform'
 import type { Payment } from '@/utils/payment'
 import { pay } from '@/utils/payment'
 import { unwrapOkData } from '@/utils/request-guards'
+import { isPaid } from './states'
 
 export const orderPayment = (id: Id): Payment => ({
   matter: `order ${id}`,
   prepare: () => paymentApi.getSaleOrderPaymentInfo(id),
-  async isPaid() {
-    const { buy_order_status: status } = unwrapOkData(await saleOrderApi.getSaleOrderById({ id }))
-    return status !== '待付款' && status !== '已取消'
-  },
+  isPaid: async () => isPaid(unwrapOkData(await saleOrderApi.getSaleOrderById({ id }))),
 })
 
 /** Pays an order that waits for its whole price. */

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { isWeight, needsReceivedWeight, stepOf } from './states'
+import type { DetailBillStatus } from '@/api/records/orders'
+import { isPaid, isWeight, needsReceivedWeight, stepOf } from './states'
 
 it.each([
   ['待确认', '备货中'],
@@ -19,3 +20,9 @@ it('asks for a weight where the unloading scales count', () => {
 })
 
 it.each([['33.2', true], ['.5', true], ['', false], ['.', false]])('takes "%s" for a weight: %s', (text, yes) => expect(isWeight(text)).toBe(yes))
+
+it('takes an order for paid once a map\'s price has come, or the deposit of each lorry', () => {
+  const coal = (...bills: DetailBillStatus[]) => isPaid({ buy_order_status: '进行中', saleOrderDetailedList: bills.map((buyer_order_status, id) => ({ id, goods_id: 1, goods_name: '', buyer_order_status })) })
+  expect([coal('待发货', '已取消'), coal('待发货', '待付款'), coal('已取消'), coal(), isPaid({})]).toEqual([true, false, false, false, false])
+  expect((['待付款', '已取消', '进行中'] as const).map(buy_order_status => isPaid({ order_type: 'MAP', buy_order_status }))).toEqual([false, false, true])
+})

@@ -24,6 +24,12 @@ export const stepOf = (status: string | null | undefined): string =>
 /** Maps are sent by courier or by phone: no lorry, no deposit, no weighbridge. */
 export const isMapOrder = ({ order_type }: Pick<SaleOrder | DetailBill, 'order_type'>): boolean => order_type === 'MAP'
 
+/** Whether the money that was due has come: the price of a map, or the deposits of all lorries that are there. */
+export function isPaid(order: Pick<SaleOrder, 'order_type' | 'buy_order_status' | 'saleOrderDetailedList'>): boolean {
+  const states = isMapOrder(order) ? [order.buy_order_status] : order.saleOrderDetailedList?.map(bill => bill.buyer_order_status) ?? []
+  return states.some(state => state && state !== '已取消') && !states.includes('待付款')
+}
+
 /** Where the weight at the loading place counts, the buyer only says that the coal has arrived. */
 export const needsReceivedWeight = (bill: Pick<DetailBill, 'order_type' | 'goods_order_settlement_type'>): boolean =>
   !isMapOrder(bill) && bill.goods_order_settlement_type !== '按实发'
