@@ -1,4 +1,5 @@
 import type { App } from './journey'
+import { wishContract } from './changes/bulk-trade'
 import { fillInColleague } from './changes/staff'
 import { fillInFreight } from './changes/trucking'
 import { expect, test } from './journey'
@@ -207,7 +208,11 @@ const begun: [what: string, begin: (app: App) => Promise<unknown>, send: string]
     await app.act('企业认证', 2003, '取消认证')
     await app.open('pages/certified-enterprise/certified-enterprise')
   }, '下一步'],
+  ['a wish to buy', wishContract, '确认并提交'],
 ]
+
+/** Where each kind of record names the company that it was made for. */
+const makers = { 'sale orders': 'buyer_org_id', 'truck requests': 'seller_org_id', 'company members': 'company_id', 'certifications': 'im_buy_company_id', 'bulk contracts': 'buyer_org_id' }
 
 /** Changes the user's company there. */
 async function takeSecondPhone(app: App) {
@@ -222,17 +227,20 @@ for (const [what, begin, send] of begun) {
   test(`${what} that was begun for one company isn't sent for another, to which its user has changed on a second phone`, async ({ app }) => {
     const refusal = switched(app)
     const made = async () => {
-      const records = await Promise.all(['sale orders', 'truck requests', 'company members', 'certifications'].map(name => app.records(name)))
-      return records.flat().filter(({ id }) => id > 1_000_000).map(one => one.company_id ?? one.im_buy_company_id ?? (what === 'an order' ? one.buyer_org_id : one.seller_org_id))
+      const companies = await Promise.all(Object.entries(makers).map(async ([name, maker]) =>
+        (await app.records(name)).filter(({ id }) => id > 1_000_000).map(one => one[maker])))
+      return companies.flat()
     }
     await app.signIn()
     const changeTo = await takeSecondPhone(app)
     const tap = () => app.page.getByRole('button', { name: send, exact: true }).last().click()
     await begin(app)
     await changeTo(2053)
-    for (let tries = 2; tries > 0; tries--) { // since the first refusal the phone takes 2053 for the current one
+    const current = () => app.page.evaluate(() => JSON.parse(localStorage.getItem('userInfo')!).buyerCompany.id)
+    for (let tries = 2; tries > 0; tries--) {
       await tap()
       await expect(refusal).toBeVisible()
+      await expect.poll(current, 'the phone has learned of it').toBe(2053)
       await expect(refusal).toBeHidden()
     }
     expect(await made()).toEqual([])

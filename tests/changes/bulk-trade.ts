@@ -7,7 +7,7 @@ const field = (app: App, label: string) => app.top.locator('.form-row').filter({
 const fill = (app: App, label: string, text: string) => field(app, label).getByRole('textbox').fill(text)
 const count = (records: string, fits: (record: any) => unknown = () => true) => async (app: App) => (await app.records(records)).filter(fits).length
 
-async function wishContract(app: App) {
+export async function wishContract(app: App) {
   await page('contract-management/create-contract-buyer?supplier_id=5001')(app)
   await field(app, '商品类型').getByRole('button').click()
   await app.page.getByRole('dialog').getByText('块煤').click()
