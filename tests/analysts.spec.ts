@@ -25,6 +25,15 @@ test('what a reader does with an article stands everywhere, and is taken back as
   await expect(like()).toHaveText(String(before))
   await expect(article(app).getByRole('button', { name: '收藏' })).toHaveAttribute('aria-pressed', 'true')
 
+  await article(app).getByRole('button').first().click() // its author
+  await app.arrive('subPackages/package-two/analyst/user')
+  await like().click()
+  await expect(like()).toHaveAttribute('aria-pressed', 'true')
+  await app.pressBack()
+  await app.arrive(home)
+  await expect(like()).toHaveText(String(before + 1))
+  await like().click()
+
   // Refused: the mark stays as it was, and the reason is read.
   await app.disturb({ path: '/analyst_article/get_thumbs_analyst_article', refuse: '操作太频繁' })
   await like().click()
