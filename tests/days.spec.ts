@@ -61,3 +61,16 @@ for (const page of boards) {
     expect(now).toEqual(await read())
   })
 }
+
+test('a range of days can end today, also after a night', async ({ app }) => {
+  await app.setTime('2027-01-12 17:00:00')
+  await app.signIn()
+  await app.open('pages/quotation/quotation')
+  await app.turn('hidden')
+  await app.setTime('2027-01-13 10:00:00')
+  await app.turn('visible')
+  const range = app.top.getByRole('button', { name: '选择日期区间' })
+  await range.click()
+  await app.page.getByRole('button', { name: '确定' }).click()
+  await expect(range).toHaveText('2027-01-07至2027-01-13')
+})
