@@ -73,6 +73,22 @@ test('a reader finds posts by label and place, and collects one', async ({ app }
     expect(names).toContain(name)
 })
 
+test('a feed that has grown long shows what is new when its reader is back', async ({ app }) => {
+  await app.signIn()
+  await app.open(tab)
+  await expect(posts(app).first()).toBeVisible()
+  while (await posts(app).count() <= 50) {
+    await app.scrollToEnd()
+    await app.settle()
+  }
+  await app.top.locator('.page-scroller').evaluate(page => page.scrollTo(0, 0))
+  await app.turn('hidden')
+  const newest = (await passed(app)).at(-1)
+  await app.act('社区内容', newest.id, '置顶')
+  await app.turn('visible')
+  await expect(posts(app).first()).toContainText(newest.title)
+})
+
 test('a reader follows an author and calls them; what is refused is taken back', async ({ app }) => {
   await app.signIn()
   const followed = (await app.records('follows')).filter(one => one.user_id === 1003).map(one => one.attention_user_id)

@@ -1,16 +1,13 @@
-import { ref, shallowRef } from 'vue'
+import { ref } from 'vue'
 import { communityApi } from '@/api/community'
 import { havingWords, newestFirst } from '@/api/query'
 import type { Post } from '@/api/records/community'
-import type { FilterEntry, Id, PageResult } from '@/api/types'
+import type { FilterEntry, PageResult } from '@/api/types'
 import { usePagingList } from '@/blocks/lists/usePagingList'
-import { showReading, signedInUser, whenEvent, whenOutdated } from '@/platform'
+import { showReading, whenEvent } from '@/platform'
 
 export type Feed = '精选' | '关注'
 export const allLabels = '最新发布'
-
-/** A feed that has grown longer is not read again as a whole: that would cost more than all that it shows. */
-const longestReadAgain = 50
 
 /** Longer the feed doesn't wait for the rejected posts. */
 const longestWait = 2000
@@ -45,29 +42,13 @@ export function useFeeds(readRejected: () => Promise<void>) {
     })
     await hasRejected
     return answer
-  }, { again: false })
+  })
 
-  /** What the user opened or marked last. */
-  const touched = shallowRef<Post>()
-  whenOutdated(() => void (posts.rows.length > longestReadAgain ? readTouched() : posts.refresh()))
-
-  async function readTouched(): Promise<void> {
-    const post = touched.value
-    if (!post)
-      return
-    const { ok, data } = await communityApi.postDetails({ id: post.id, user_id: signedInUser() })
-    if (ok)
-      Object.assign(post, data)
-    else
-      drop(post.id) // deleted meanwhile
-  }
-
-  function drop(id: Id): void {
+  whenEvent('postDeleted', (id) => {
     const place = posts.rows.findIndex(post => String(post.id) === String(id))
     if (place >= 0)
       posts.rows.splice(place, 1)
-  }
-  whenEvent('postDeleted', drop)
+  })
 
   /** Another choice begins at the top; the search before it doesn't count any more. */
   function choose({ words = '', ...chosen }: { feed?: Feed; label?: string; words?: string }): void {
@@ -77,5 +58,5 @@ export function useFeeds(readRejected: () => Promise<void>) {
     void posts.reload({ clear: true, toTop: true })
   }
 
-  return { feed, label, searched, posts, touched, choose }
+  return { feed, label, searched, posts, choose }
 }
