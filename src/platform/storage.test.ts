@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { keepStored, readStored } from './storage'
+import { keepStored, readStored, takeStored, writeStored } from './storage'
 
 declare module './storage' {
   interface StoredValues {
@@ -13,7 +13,7 @@ let room = 0
 beforeEach(() => {
   disk.clear()
   room = 20
-  vi.stubGlobal('localStorage', {
+  vi.stubGlobal('localStorage', Object.create({
     getItem: (key: string) => disk.get(key) ?? null,
     removeItem: (key: string) => disk.delete(key),
     setItem(key: string, text: string) {
@@ -21,7 +21,7 @@ beforeEach(() => {
         throw new Error('QuotaExceededError')
       disk.set(key, text)
     },
-  })
+  }))
   return () => vi.unstubAllGlobals()
 })
 
@@ -31,4 +31,11 @@ it('keeps on a full phone what guarded before, also over its next start', () => 
   expect([disk.get('guard'), readStored('guard')]).toEqual(['["paid"]', ['paid']])
   expect(keepStored('guard', undefined)).toBe(true)
   expect(disk.has('guard')).toBe(false)
+})
+
+it('leaves behind what is kept under a user\'s id, or a payment would be made twice', () => {
+  room = 0
+  const keys = ['payments:7', 'zurPayHints:7:K12', 'unanswered:comment 5:7', 'letter:draft 2', 'letter2']
+  keys.forEach(key => writeStored(key as 'guard', ['sent']))
+  expect(Object.keys(takeStored([]))).toEqual(['letter:draft 2', 'letter2'])
 })
