@@ -169,3 +169,18 @@ test('a session that ends with a question takes away nothing that was said', asy
   await expect(answer(app)).toContainText('登录状态已失效')
   await expect(app.top.getByRole('article')).toHaveCount(2)
 })
+
+test('an answer can be read although the code for its marks doesn\'t come, and has them with the next one', async ({ app }) => {
+  let isLost = true
+  await app.page.route(/\/markdown\b/, route => isLost ? route.abort() : route.continue())
+  await app.signIn()
+  await app.open(page)
+  await ask(app, '帮我找车')
+  await isReady(app)
+  await expect(answer(app)).toContainText('可以在**物流找车**里')
+  isLost = false
+  await ask(app, '帮我找车')
+  await isReady(app)
+  await expect(answer(app)).toContainText('可以在物流找车里')
+  await expect(app.top).not.toContainText('**')
+})
