@@ -87,7 +87,11 @@ test('withdraws with a new password, and finds it in the ledger with the bank\'s
   await app.page.getByRole('button', { name: '忘记密码？' }).click()
   await expect.poll(() => codeFor(app, '13800000003').catch(() => '')).toMatch(/^\d{4}$/)
   const code = await codeFor(app, '13800000003')
-  await app.page.keyboard.type(code)
+  // Its last digit is corrected before the answer comes.
+  await app.disturb({ path: '/fund_account/get_verification_code', slow: 1000 })
+  await app.page.keyboard.type(`${code.slice(0, 3)}${(Number(code[3]) + 1) % 10}`)
+  await app.page.keyboard.press('Backspace')
+  await app.page.keyboard.type(code[3]!)
   await at(app, 'setPassword')
   await type(app, '123456')
   await expect(app.top.getByText('支付密码不能是重复、连续的数字')).toBeVisible()

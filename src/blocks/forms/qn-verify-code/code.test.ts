@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { readCode } from './code'
+import { ref } from 'vue'
+import { checkCode, readCode } from './code'
 
 it.each([
   ['123', '123'],
@@ -19,4 +20,19 @@ it('begins anew after a refused code, and lets it be corrected', () => {
 
 it('keeps letters where the keyboard has them', () => {
   expect(readCode(' a1 b2c', 4, { digits: false })).toBe('a1b2')
+})
+
+it.each([
+  ['stands there', '1111', ['1111'], '验证码错误'],
+  ['was corrected meanwhile', '8301', ['1111', '8301'], '成功'],
+  ['is being corrected', '830', ['1111'], undefined],
+])('tells of a code that %s', async (_, typed, checked, told) => {
+  const code = ref('1111')
+  const asked: string[] = []
+  const answer = await checkCode(code, async (one) => {
+    asked.push(one)
+    code.value = typed
+    return one === '8301' ? { ok: true, msg: '成功', data: null } : { ok: false, msg: '验证码错误', data: null }
+  })
+  expect([asked, answer?.msg]).toEqual([checked, told])
 })

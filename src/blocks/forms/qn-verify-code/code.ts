@@ -1,3 +1,5 @@
+import type { Ref } from 'vue'
+import type { ApiResponse } from '@/api/types'
 import { narrow } from '../filtered-input/typed-text'
 
 /**
@@ -7,4 +9,17 @@ import { narrow } from '../filtered-input/typed-text'
 export function readCode(typed: string, size: number, { digits = true, refused = false } = {}): string {
   const text = narrow(typed).replace(digits ? /\D/g : /\s/g, '')
   return refused && text.length > size ? text.slice(size, 2 * size) : text.slice(0, size)
+}
+
+/**
+ * The back end's word on the code that stands in the boxes. One that was corrected before the answer came is asked about in its
+ * turn; nothing is said while it lacks a character.
+ */
+export async function checkCode<Answer extends ApiResponse<unknown>>(code: Readonly<Ref<string>>, check: (code: string) => Promise<Answer>): Promise<Answer | undefined> {
+  const checked = code.value
+  const asked = check(checked)
+  const answer = await asked.catch(() => undefined)
+  if (answer?.ok || code.value === checked)
+    return asked
+  return code.value.length === checked.length ? checkCode(code, check) : undefined
 }
