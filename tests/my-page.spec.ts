@@ -43,6 +43,7 @@ test('a first-time visitor signs in, and finds the way to a company and to a sho
   await app.pressBack()
   await expect(button(app, '用户0001')).toBeVisible()
   await expect(figure(app, '优惠券')).toHaveText('0')
+  await expect(figure(app, '购买量')).toHaveText('0')
   await expect(figure(app, '资金账户')).toHaveText('未开通')
   await visit(app, '注册企业（煤厂）后即可下单', 'subPackages/mine-package/register/register')
   await visit(app, '切换卖家版', 'subPackages/package-two/recruitment/recruitment')
@@ -147,6 +148,10 @@ test('a seller follows the deliveries, and leaves nothing to the next person on 
   const plans = app.top.getByRole('article')
   await expect(plans).toHaveCount(3)
   await expect(plans.filter({ hasText: '禾嶂' }).getByRole('progressbar')).toHaveText(['0%', '55%'])
+  await app.page.route('**/get_bulk_purchase_plan_page', route => route.fulfill({ json: { ok: true, msg: '' } }), { times: 1 }) // an empty list may be left out
+  await app.turn('hidden')
+  await app.turn('visible')
+  await expect(app.top.getByText('暂无进行中的发货计划')).toBeVisible()
   await app.open(sample)
   await expect(plans).toHaveCount(3)
 
