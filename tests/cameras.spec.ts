@@ -90,4 +90,11 @@ test('a stream that breaks off or never begins says so, and can be tried again',
   await button(app, '重试').click()
   await expect(notice).toBeHidden()
   await expect(app.top.getByText('画面加载中')).toBeHidden({ timeout: 30_000 })
+
+  // A call pauses the stream before it covers the app.
+  const video = app.top.locator('video')
+  await video.evaluate((video: HTMLVideoElement) => video.pause())
+  await app.turn('hidden')
+  await app.turn('visible')
+  await expect(video).toHaveJSProperty('paused', false)
 })
