@@ -101,6 +101,21 @@ test('my page shows the company whose registration ended after its form was left
   await expect(button(app, /切换/)).toBeVisible()
 })
 
+test('the list below shows the contact that was saved after its form had been left', async ({ app }) => {
+  await app.signIn()
+  await app.open('subPackages/mine-package/lookfor-car/addressBook?type=装货')
+  await button(app, '新建联系人').first().click()
+  await app.top.getByRole('textbox', { name: '联系人' }).fill('郝建军')
+  await app.top.getByRole('textbox', { name: '手机号' }).fill('15400002222')
+  await app.disturb({ path: '/buy_info_contacts/add_deliver_buy_info_contacts', slow: 1500 })
+  const sent = app.page.waitForRequest(/add_deliver_buy_info_contacts/)
+  await button(app, '保存').click()
+  await sent
+  await app.pressBack()
+  await app.arrive('subPackages/mine-package/lookfor-car/addressBook')
+  await expect(app.top.getByRole('listitem').filter({ hasText: '郝建军' })).toBeVisible()
+})
+
 /** What leads on to another page once it is done: the taps up to there, and what they send. */
 const leadingOn: [what: string, phone: string, path: string, tap: (app: App) => Promise<unknown>][] = [
   ['a certification', '13800000002', '/buyer_company_vip/create_vip_order', async (app) => {

@@ -3,6 +3,7 @@ import type { ApiResponse } from '@/api/types'
 import { ask, signedInUser, toast, toastAndStop, ToldError, withMask } from '@/platform'
 import { tellChange } from '@/platform/changes'
 import { randomHex32 } from '@/platform/random'
+import { topPage } from '@/platform/stack'
 import type { Marks } from '@/utils/sent-values'
 import { isSame, marksOf } from '@/utils/sent-values'
 import type { Sent, Unanswered } from './unanswered'
@@ -65,14 +66,15 @@ export function failUnanswered(error: unknown, text = unclearText): never {
   throw new UnansweredError(text, { cause: error })
 }
 
-/** Whatever comes of it, what was read before doesn't count any more. */
+/** Whatever comes of it, what was read before doesn't count any more; whoever has left meanwhile is looking at it. */
 export const sends = <Args extends unknown[], T>(work: (...args: Args) => Promise<T>) => async (...args: Args): Promise<T> => {
+  const page = topPage.value
   try {
     requireUploads()
     return await work(...args)
   }
   finally {
-    tellChange()
+    tellChange(topPage.value === page ? undefined : topPage.value)
   }
 }
 

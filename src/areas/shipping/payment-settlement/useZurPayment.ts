@@ -4,6 +4,7 @@ import type { PayConfirmation } from '@/api/freight-network'
 import { freightNetworkApi } from '@/api/freight-network'
 import type { PayPreview, SettlementWaybill, ZurPayment } from '@/api/records/freight-network'
 import { emit, keepStored, readStored, signedInUser, toast, usePage, useTimers } from '@/platform'
+import { tellChange } from '@/platform/changes'
 import { randomHex32 } from '@/platform/random'
 import type { PayGuard } from './pay-guard'
 import { correct, doubtful, endText, hearAnswer, hearResults, idsToAsk, isStillOpen, lock, mostAtOnce, openGuard, readPreview, readResults, toRemember } from './pay-guard'
@@ -90,6 +91,7 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
     }
     phase.value = 'submitting'
     const answer = await freightNetworkApi.confirmZurWaybillPay(confirmation).catch(() => undefined)
+    tellChange()
     if (answer) {
       const heard = hearAnswer(guard.value, ids, answer)
       keep(heard.guard)

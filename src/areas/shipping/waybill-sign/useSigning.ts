@@ -5,6 +5,7 @@ import type { Id } from '@/api/types'
 import { detailRow } from '@/blocks/records/detail-rows/detail-rows'
 import { agreeAnew } from '@/composables/useAgreement'
 import { ask, emit, toast, toastAndStop, whileHere } from '@/platform'
+import { tellChange } from '@/platform/changes'
 import { isAbout, isAccepted, isRefused, isSignable, openText, resultText, signMaterialGap, signStateText } from './signing'
 
 const weightsOf = ({ loadWeight, unloadWeight }: ZurUnsignedWaybill) =>
@@ -72,6 +73,7 @@ export function useSigning(reload: () => void) {
     }
     unconfirmed.add(trip.id)
     const answer = await freightNetworkApi.signZurWaybill({ id: trip.id }).catch(() => undefined)
+    tellChange()
     if (answer?.ok && isAccepted(trip, answer.data)) {
       tell(signStateText({ state: answer.data!.state }))
       return changed()
