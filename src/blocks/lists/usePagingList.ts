@@ -7,7 +7,7 @@ export type { LoadPage, PageAnswer, PagingList } from './paging'
 
 interface PagingOptions<T> {
   size?: number
-  /** "manual" loads nothing by itself, neither at first nor again, unless it is to be read hourly. */
+  /** "manual" begins by the page's own word, and is read again by it, or hourly, or for another reader. */
   start?: 'shown' | 'manual'
   /**
    * False for what everybody sees and grows long: it is read once, and again when the user pulls it, or after a login.
@@ -30,16 +30,14 @@ export function usePagingList<T>(load: LoadPage<T>, { size = 10, start = 'shown'
     list.clear()
   })
   const isManual = start === 'manual'
-  if (!isManual || again === 'hourly') {
-    let readAt = Date.now()
-    whenOutdated((isOther) => {
-      const isOld = again === 'hourly' ? Date.now() - readAt > 3_600_000 : again
-      if ((!isOld && !isOther && list.state !== 'failed') || (isManual && list.state === 'idle'))
-        return
-      readAt = Date.now()
-      void list.refresh()
-    })
-  }
+  let readAt = Date.now()
+  whenOutdated((isOther) => {
+    const isOld = again === 'hourly' ? Date.now() - readAt > 3_600_000 : again && !isManual
+    if (isManual && list.state === 'idle' || !isOld && !isOther && list.state !== 'failed')
+      return
+    readAt = Date.now()
+    void list.refresh()
+  })
   if (!isManual) {
     const stop = whenShown(() => {
       stop()
