@@ -1,7 +1,7 @@
 import { buyerCompanyApi } from '@/api/buyer-company'
 import { buyerUserApi } from '@/api/buyer-user'
 import type { Id } from '@/api/types'
-import { storeUser } from './useUser'
+import { renewUser, storeUser } from './useUser'
 import { readStored } from '@/platform'
 import { useChanging } from './useChanging'
 
@@ -20,6 +20,8 @@ export function useCompanySwitch() {
     const answer = await send(company_id)
     if (answer.ok && answer.data)
       storeUser(answer.data)
+    else if (answer.ok)
+      await renewUser()
     return answer
   }
 }

@@ -7,7 +7,7 @@ import type { ApiResponse, Id } from '@/api/types'
 import { handStorageTo, signOut } from '@/api/session'
 import { currentReader, handPagesTo, readStored, signedInUser, toastAndStop, whenStored, writeStored } from '@/platform'
 import { tellChange } from '@/platform/changes'
-import { topPage } from '@/platform/stack'
+import { ToldError } from '@/platform/told'
 
 /** The signed-in user as the screen should show it now. */
 export function useUser(): Readonly<ShallowRef<UserInfo | undefined>> {
@@ -39,7 +39,11 @@ export function useSameCompany(): () => Promise<void> {
 
 /** Ends here unless that is still the user's company. */
 export async function requireCompany(company: () => Id | undefined): Promise<void> {
-  if (!await renewUser() && signedInUser())
+  const user = signedInUser()
+  const isKnown = await renewUser()
+  if (user && !signedInUser())
+    throw new ToldError('The session has ended, and the login is open')
+  if (user && !isKnown)
     toastAndStop('没有提交成功，请重试')
   if (readStored('userInfo')?.buyerCompany?.id !== company())
     toastAndStop('当前企业已切换，请重新打开页面')
@@ -102,8 +106,8 @@ export async function renewIfRefused<Answer extends ApiResponse<unknown>>(sendin
 export async function followUser(): Promise<void> {
   const reader = currentReader()
   await renewUser(buyerUserApi.lookUpUser)
-  if (currentReader() !== reader)
-    tellChange(topPage.value)
+  if (signedInUser() && currentReader() !== reader)
+    await handPagesTo(signedInUser())
 }
 
 /** The user as the back end knows them now, or as they were last known. */
