@@ -6,7 +6,8 @@ it('finds everything that was sent in the record, whatever form the back end gav
   expect(holds(record, { price: '0600.0', isDefault: true, weight: '', place: { city: ' \u202A太原\u202C' }, tags: ['块煤'], unknown: undefined })).toBe(true)
   for (const other of [{ price: '600.01' }, { card: '6222021234567890124' }, { tags: [] }, { tags: ['块煤', '籽煤'] }, { place: { city: '' } }, { remark: '急' }])
     expect(holds(record, other), JSON.stringify(other)).toBe(false)
-  expect(holds(undefined, {})).toBe(false)
+  for (const none of [undefined, null, {}])
+    expect(holds(none, { remark: '' })).toBe(false)
 })
 
 it('knows a new record by its marks, though the back end adds to it and leaves out what the list doesn\'t need', () => {

@@ -17,10 +17,10 @@ function plain(value: unknown): string {
   return number === '0' ? '' : number.replace(/^true$/, '1')
 }
 
-/** Whether a record holds everything that was sent, what was emptied included. */
+/** Whether a record holds everything that was sent, what was emptied included. An empty record is none. */
 export function holds(record: object | null | undefined, sent: object): boolean {
-  const held = new Map(leaves(record))
-  return Boolean(record) && leaves(sent).every(([place, value]) => (held.get(place) ?? '') === value)
+  const held = new Map(leaves(record ?? {}))
+  return held.size > 0 && leaves(sent).every(([place, value]) => (held.get(place) ?? '') === value)
 }
 
 /**
