@@ -226,3 +226,31 @@ test('a load is judged with stars, words, photos and a video, and later judged a
   await expect(message(app)).toHaveText('评价成功')
   expect(await written()).toEqual([{ ...first, evaluate_comment: '第二车也一样好', evaluation_images: first.evaluation_images.split(',')[1] }])
 })
+
+test('an empty judgement that never arrived is not done, and one whose answer got lost is corrected by the next try', async ({ app }) => {
+  const [bill] = await findBills(app, bill => bill.goods_receive_time && !bill.evaluate_time)
+  const written = async () => (await app.records('evaluations')).filter(one => one.goods_detailed_order_id === bill.id).map(one => one.evaluate_comment)
+  const path = '/evaluate/add_evaluate_buyer'
+  await app.open(page('order-evaluation', { goods_detailed_order_id: bill.id }))
+  await app.disturb({ path, status: 503 })
+  await button(app, '提交').click()
+  await expect(message(app)).toHaveText('没有收到结果，再次提交时会先核实')
+
+  const judge = async (words: string) => {
+    await app.top.getByPlaceholder('展开说说对商家的想法吧').fill(words)
+    await button(app, '提交').click()
+  }
+  await app.disturb({ path, lose: true })
+  const isUnclear = app.page.waitForResponse(response => response.status() === 503)
+  await app.page.route(`**${path}`, async (route) => {
+    await app.disturb({ path: '/evaluate/get_evaluate_by_order', status: 503 }) // nobody can tell what became of it
+    await route.continue()
+  }, { times: 1 })
+  await judge('煤泥太多')
+  await isUnclear
+  await expect(message(app)).toHaveText('没有收到结果，再次提交时会先核实')
+  expect(await written()).toEqual(['煤泥太多'])
+  await judge('块度匀，没有煤泥')
+  await expect(message(app)).toHaveText('评价成功')
+  expect(await written()).toEqual(['块度匀，没有煤泥'])
+})
