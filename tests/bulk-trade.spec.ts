@@ -127,12 +127,17 @@ test('three loads are billed, turned down once, and paid to the cent', async ({ 
   }
   const { goods_price, agreed_amount } = await planFive(app)
 
-  // Two loads of another plan wait too.
   await as(app, seller, 'settlement-management/settlement-management-seller')
   await tab(app, '待结算').click()
   await card(app, '禾嶂').getByRole('button', { name: '去结算' }).click()
-  for (const tons of ['33.33', '31', '32.07'])
-    await app.top.getByRole('article').filter({ hasText: `${tons}吨` }).getByRole('checkbox').click()
+  // Two loads of another plan wait too, until a colleague bills them.
+  await app.top.getByRole('checkbox', { name: '全选' }).click()
+  await button(app, '结算').click()
+  await expect(dialog(app)).toContainText('结算车数5车')
+  await app.turn('hidden')
+  await app.act('大宗发货计划', 3, '卖家提交结算')
+  await app.turn('visible')
+  await expect(dialog(app), 'the question goes with its sum').toHaveCount(0)
   const amount = (tons: number) => cent(Math.round(goods_price * tons * 10_000) / 10_000)
   await expect(field(app, '结算重量')).toContainText('96.4吨')
   await field(app, '抹零金额').getByRole('textbox').fill('0.5')
