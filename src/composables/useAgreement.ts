@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { ask, ToldError, whileHere, withMask } from '@/platform'
 import { withCommas } from '@/utils/format-money'
 
-/** A price, a weight or a sum, as the page writes it. */
+/** A price, a weight or a sum, as the page writes it. No two of a record have the same label: a lorry may come twice. */
 export interface Figure { label: string; text?: string; unit?: string }
 
 const mostTold = 6
