@@ -97,6 +97,13 @@ test('a long press copies the bare value, and opens nothing else', async ({ app,
     expect(await app.page.evaluate(() => navigator.clipboard.readText())).toBe(String(value))
     await expect(app.top.getByRole('dialog')).toBeHidden()
   }
+  // The phone takes the touch over, as for a gesture of its own: the next tap still counts.
+  const price = app.top.getByText(`¥${goods_price}`)
+  await price.dispatchEvent('pointerdown', { isPrimary: true })
+  await expect(app.top.getByRole('dialog')).toBeVisible()
+  await price.dispatchEvent('pointercancel')
+  await button(app, '取消').click()
+  await expect(app.top.getByRole('dialog')).toBeHidden()
   await press('结算方式(物流)')
   await expect(app.top.getByRole('dialog')).toBeHidden()
   await app.arrive(`${folder}/order-detail`)
