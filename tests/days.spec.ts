@@ -39,6 +39,7 @@ const boards = [
   'subPackages/package-three/find-good-coal/index',
   'subPackages/package-four/honest-merchant/honest-merchant',
   'subPackages/mine-package/coalInformation/index',
+  'subPackages/mine-package/payment-success/payment-success',
 ]
 
 for (const page of boards) {
