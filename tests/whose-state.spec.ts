@@ -202,8 +202,8 @@ test('who has paid for the quotations goes on to them, and back to the plans', a
   await expect(app.page).not.toHaveTitle('checkout')
 })
 
-/** What is begun for a company, up to the button that sends it. */
-const begun: [what: string, begin: (app: App) => Promise<unknown>, send: string][] = [
+/** What is begun for a company, up to the buttons that send it. */
+const begun: [what: string, begin: (app: App) => Promise<unknown>, ...send: string[]][] = [
   ['an order', async (app) => {
     const goods = (await app.records('goods')).find(one => one.product_type === '块煤' && one.settlement_mode === '两票' && one.goods_state && one.produce_status === '正常生产' && !one.business_model && !one.skuList.length)
     await app.open(`subPackages/mine-package/goods-details/goods-details?id=${goods.id}`)
@@ -224,10 +224,16 @@ const begun: [what: string, begin: (app: App) => Promise<unknown>, send: string]
     await app.open('pages/certified-enterprise/certified-enterprise')
   }, '下一步'],
   ['a wish to buy', wishContract, '确认并提交'],
+  ['a request for invoices', async (app) => {
+    await app.open('subPackages/freight-network/invoice/index')
+    await app.top.getByRole('checkbox').first().click()
+    await app.top.getByLabel('开户银行').fill('蒙原银行东胜支行')
+    await app.top.getByLabel('对公账号').fill('6200990100003100')
+  }, '确认申请开票', '确定'],
 ]
 
 /** Where each kind of record names the company that it was made for. */
-const makers = { 'sale orders': 'buyer_org_id', 'truck requests': 'seller_org_id', 'company members': 'company_id', 'certifications': 'im_buy_company_id', 'bulk contracts': 'buyer_org_id' }
+const makers = { 'sale orders': 'buyer_org_id', 'truck requests': 'seller_org_id', 'company members': 'company_id', 'certifications': 'im_buy_company_id', 'bulk contracts': 'buyer_org_id', 'invoice statements': 'company_id' }
 
 /** Changes the user's company there. */
 async function takeSecondPhone(app: App) {
@@ -238,7 +244,7 @@ async function takeSecondPhone(app: App) {
 
 const switched = (app: App) => app.page.getByRole('alert').filter({ hasText: '当前企业已切换，请重新打开页面' })
 
-for (const [what, begin, send] of begun) {
+for (const [what, begin, ...send] of begun) {
   test(`${what} that was begun for one company isn't sent for another, to which its user has changed on a second phone`, async ({ app }) => {
     const refusal = switched(app)
     const made = async () => {
@@ -248,7 +254,10 @@ for (const [what, begin, send] of begun) {
     }
     await app.signIn()
     const changeTo = await takeSecondPhone(app)
-    const tap = () => app.page.getByRole('button', { name: send, exact: true }).last().click()
+    const tap = async () => {
+      for (const name of send)
+        await app.page.getByRole('button', { name, exact: true }).last().click()
+    }
     await begin(app)
     await changeTo(2053)
     const current = () => app.page.evaluate(() => JSON.parse(localStorage.getItem('userInfo')!).buyerCompany.id)

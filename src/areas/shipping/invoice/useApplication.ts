@@ -5,6 +5,7 @@ import type { InvoiceStatement } from '@/api/records/freight-network'
 import type { ApiResponse } from '@/api/types'
 import { failureText } from '@/blocks/pages/failure-text'
 import { useBusy } from '@/composables/useBusy'
+import { useSameCompany } from '@/composables/useUser'
 import type { Problem } from '@/platform'
 import { ask, keepStored, readStored, signedInUser, toast, usePage, whenShown, whileHere } from '@/platform'
 import { navigateWithQuery } from '@/utils/navigation'
@@ -50,6 +51,7 @@ export function useApplication(reload: () => void) {
   const identity = computed(() => ({ pending: pending.value, reapplies: reapplies.value }))
 
   const { busy, run } = useBusy()
+  const requireSameCompany = useSameCompany()
 
   /** The old request, if it may still be made anew. */
   const readReapplied = ({ ok, data }: ApiResponse<InvoiceStatement | undefined>) =>
@@ -106,6 +108,7 @@ export function useApplication(reload: () => void) {
     const { title, text } = describeRequest(identity.value, chosen.value.length)
     if (await ask({ title, text }) !== 'yes')
       return
+    await whileHere(requireSameCompany()) // whose trips and whose account these are
     if (reapplies.value) {
       const answer = await whileHere(freightNetworkApi.prepareStatementReapply(reapplied).catch(() => undefined))
       if (!answer)
