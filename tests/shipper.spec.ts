@@ -142,7 +142,7 @@ test('the freight of a cargo is paid in one go, and invoiced', async ({ app }) =
   await expect(app.top.getByRole('checkbox')).toHaveCount(1)
   await app.top.getByRole('checkbox').click()
   await app.top.getByLabel('开户银行').fill('蒙原银行东胜支行')
-  await app.top.getByLabel('对公账号').fill('6200990100003100')
+  await app.top.getByLabel('对公账号').fill('６２００990100003100')
   await button(app, '确认申请开票').click()
   await button(app, '确定').click()
   await expect(app.top.getByText('申请处理中')).toBeVisible()
@@ -176,7 +176,7 @@ test('an invoice header whose answer got lost is corrected, and one from another
   }, { times: 1 })
   await save('6200000000000002')
   await said(app, '没有收到结果，再次提交时会先核实')
-  await save('6200000000000003')
+  await save('６２００000000000003') // as a Chinese keyboard has them
   await said(app, '修改成功')
   expect(await accounts()).toEqual(['6200000000000003'])
 })

@@ -3,6 +3,7 @@ import type { StatementRequest } from '@/api/freight-network'
 import { freightNetworkApi } from '@/api/freight-network'
 import type { InvoiceStatement } from '@/api/records/freight-network'
 import type { ApiResponse } from '@/api/types'
+import { narrow } from '@/blocks/forms/filtered-input/typed-text'
 import { failureText } from '@/blocks/pages/failure-text'
 import { useBusy } from '@/composables/useBusy'
 import { useSameCompany } from '@/composables/useUser'
@@ -100,7 +101,7 @@ export function useApplication(reload: () => void) {
       clientRequestId: requestIdOf(identity.value, randomHex32),
       trafficOrderIds: [...chosen.value],
       bankName: bank.value.bankName.trim(),
-      bankAccount: bank.value.bankAccount.trim(),
+      bankAccount: narrow(bank.value.bankAccount).trim(),
     }
     const problem = findRequestProblem(request)
     if (problem)
