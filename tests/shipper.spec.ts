@@ -283,11 +283,10 @@ test('freight of the older channel is corrected and applied for', async ({ app }
 
   const trip = app.top.locator('.waybill-row').filter({ hasNotText: '风险运单' }).first()
   await trip.getByRole('button', { name: '调整运费' }).click()
-  await app.page.getByLabel('调整金额').fill('100.555')
   await app.page.getByLabel('调整原因').fill('矸石多')
   await button(app, '确认').click()
   await said(app, '请输入调整金额')
-  await app.page.getByLabel('调整金额').fill('100.5')
+  await app.page.getByLabel('调整金额').fill('１００。５')
   // The platform corrects the weight meanwhile: what was turned down is reckoned anew, from 20 t at ¥96.
   const id = Number((await trip.textContent())!.match(/YD\d{8}(\d+)/)![1])
   await app.act('运单', id, '改磅单重量', '20')
