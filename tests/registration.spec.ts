@@ -76,6 +76,8 @@ test('a photo held up by the network keeps the form, and goes through by a tap',
   await app.page.route('**/sample/media', route => route.abort(), { times: 1 })
   await photograph(app, '身份证人像面')
   await expect(message(app)).toHaveText('上传失败，请点照片重试')
+  await button(app, '注册').click()
+  await expect(message(app)).toHaveText('有文件没有上传成功，请点它重试，或删除后再提交')
   await app.disturb({ path: '/buyer_company/get_identity_card', status: 503 })
   await button(app, '重新上传图片').click()
   await expect(message(app)).toContainText('出了点小问题')

@@ -310,6 +310,22 @@ test('freight of the older channel is corrected and applied for', async ({ app }
   await expect(app.page.getByRole('alert').filter({ hasText: '申请成功，等待平台审核' })).toBeVisible({ timeout: 3000 })
 })
 
+test('a voucher whose upload failed isn\'t taken for one that was never chosen', async ({ app }) => {
+  await app.open(page('payment-settlement/reject-details?id=72012'))
+  await app.disturb({ path: '/media', status: 503 })
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.top.getByRole('region', { name: '凭证信息' }).getByRole('button', { name: '添加图片' }).click()
+  await app.page.getByText('从相册选择').click()
+  await (await chooser).setFiles('sample-portal/clips/yard.jpg')
+  await expect(button(app, '重新上传图片')).toBeVisible()
+  await button(app, '提交补充凭证').click()
+  await said(app, '有文件没有上传成功，请点它重试，或删除后再提交')
+  await button(app, '重新上传图片').click()
+  await expect(button(app, '重新上传图片')).toBeHidden()
+  await button(app, '提交补充凭证').click()
+  await said(app, '提交成功')
+})
+
 test('freight of the older channel is paid with a password that stays nowhere, as it was shown, and after a lost answer only once it was read anew', async ({ app }) => {
   await setPassword(app)
   await openPayable(app, '罕台物流园A区')
