@@ -1,5 +1,6 @@
 import type { LocalFile } from '@/platform'
 import { makeFile } from '@/platform'
+import { withCommas } from '@/utils/format-money'
 import { cutToFit } from './cut-to-fit'
 
 /** What drivers read beside the code. */
@@ -66,7 +67,7 @@ export async function drawSourcePoster(info: SourcePosterInfo, codeAddress: stri
   posterRows(info).forEach(([label, value], row) => {
     const y = 84 + row * 64
     write(label, 50, y, '#333333', 'left')
-    write(cutToFit(value || '--', text => pen.measureText(text).width <= 372), 550, y, label === '运价：' ? brand : '#666666', 'right')
+    write(cutToFit(value.replace(/^¥\d+/, withCommas) || '--', text => pen.measureText(text).width <= 372), 550, y, label === '运价：' ? brand : '#666666', 'right')
   })
 
   pen.setLineDash([12, 10])
