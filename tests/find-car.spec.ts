@@ -119,6 +119,7 @@ test('a user without a company makes one on the way and goes on with the form', 
   await expect(message(app)).toHaveText('请阅读并同意Kalvora商家隐私政策')
   await dialog(app).getByRole('checkbox').click()
   await app.disturb({ path: '/buyer_company/add_buyer_company_register', lose: true })
+  await app.disturb({ path: '/buyer_company/switch_buyer_company', lose: true })
   await answer(app, '确认创建')
   await expect(message(app)).toHaveText('企业已切换，请继续发布货源')
   await publish(app)

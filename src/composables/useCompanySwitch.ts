@@ -18,7 +18,7 @@ export function useCompanySwitch() {
   })
   return async (company_id: Id) => {
     const answer = await send(company_id)
-    if (answer.ok && answer.data)
+    if (answer.ok && answer.data?.buyerCompany?.id)
       storeUser(answer.data)
     else if (answer.ok)
       await renewUser()

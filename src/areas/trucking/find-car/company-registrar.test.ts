@@ -20,9 +20,8 @@ function next(step: string, done: unknown) {
 
 const make = () => createCompanyRegistrar({
   create: async ({ company_name, detail_address }) => next('create', { id: 7, company_name, detail_address }),
-  switchTo: async ({ user_id, company_id }) => next('switch', { id: user_id, buyerCompany: { id: company_id } }),
+  switchTo: async company => next(`switch to ${company}`, { id: user, buyerCompany: { id: company } }),
   readUser: () => user ? { id: user } : undefined,
-  storeUser: ({ id, buyerCompany }) => void calls.push(`store ${id}:${buyerCompany!.id}`),
 })
 
 beforeEach(() => {
@@ -34,19 +33,19 @@ beforeEach(() => {
 
 it('makes a company and switches to it', async () => {
   await expect(make()(form, true)).resolves.toBe(true)
-  expect(calls).toEqual(['create', 'switch', 'store 12:7'])
+  expect(calls).toEqual(['create', 'switch to 7'])
 })
 
 it('only switches once the company is there, but makes a new one for another user', async () => {
   const register = make()
-  answers.switch = { ok: false, msg: '' }
+  answers['switch to 7'] = { ok: false, msg: '' }
   await expect(register(form, true)).rejects.toThrow('企业已创建，切换失败，请重试')
-  answers.switch = { ok: true, msg: '稍后再试', data: {} }
+  answers['switch to 7'] = { ok: true, msg: '稍后再试', data: {} }
   await expect(register(form, true)).rejects.toThrow('稍后再试')
-  expect(calls).toEqual(['create', 'switch', 'switch'])
+  expect(calls).toEqual(['create', 'switch to 7', 'switch to 7'])
   user = '13'
   await register(form, true)
-  expect(calls.slice(3)).toEqual(['create', 'switch', 'store 13:7'])
+  expect(calls.slice(3)).toEqual(['create', 'switch to 7'])
 })
 
 it('does nothing for another account than the one that began', async () => {
@@ -61,7 +60,7 @@ it('runs once at a time', async () => {
   const register = make()
   const [first, second] = [register(form, true), register(form, true)]
   expect(await Promise.all([first, second])).toEqual([true, false])
-  expect(calls).toHaveLength(3)
+  expect(calls).toHaveLength(2)
 })
 
 it.each([

@@ -8,9 +8,9 @@ import { firstProblem, FormError } from '@/platform/problems'
 interface Steps {
   /** Makes the company, once, even if an answer gets lost. */
   create: (company: BuyerCompanyRegistration) => Promise<ApiResponse<{ id: Id }>>
-  switchTo: (wish: { user_id: Id; company_id: Id }) => Promise<ApiResponse<UserInfo>>
+  /** Makes it the current one, here too. */
+  switchTo: (company: Id) => Promise<ApiResponse<UserInfo>>
   readUser: () => Partial<UserInfo> | undefined
-  storeUser: (user: UserInfo) => void
 }
 
 const findProblem = ({ company_name, realityAddress, detailAddress }: StoreForm, agreed: boolean) => firstProblem([
@@ -25,7 +25,7 @@ const findProblem = ({ company_name, realityAddress, detailAddress }: StoreForm,
  * try only switches. Nothing is done for another account than the one that began. True once it is done; every failure has
  * its text.
  */
-export function createCompanyRegistrar({ create, switchTo, readUser, storeUser }: Steps) {
+export function createCompanyRegistrar({ create, switchTo, readUser }: Steps) {
   let created: Id | undefined
   let owner = ''
   let busy = false
@@ -58,11 +58,9 @@ export function createCompanyRegistrar({ create, switchTo, readUser, storeUser }
     try {
       created ??= await register(form)
       checkAccount()
-      const { ok, msg, data } = await switchTo({ user_id: user, company_id: created })
+      const { ok, msg, data } = await switchTo(created)
       if (!ok || !data?.buyerCompany?.id)
         throw new Error(msg || '企业已创建，切换失败，请重试')
-      checkAccount()
-      storeUser(data)
       created = undefined
       return true
     }
