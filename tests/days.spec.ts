@@ -19,10 +19,14 @@ for (const [page, day] of Object.entries(pages)) {
   })
 }
 
+/** Some with the tab that shows the figures of the day. */
 const boards = [
   'pages/index/index',
   'pages/rexiao/rexiao',
   'pages/live/index',
+  'pages/live/detail-ai?data={"memo":"10.20.1.16"}',
+  'pages/quotation/freight 运价走势',
+  'subPackages/mine-package/freight/index 运价走势',
   'pages/quotation/quotation',
   'pages/quotation/port-coal-price',
   'pages/quotation/insurance-freight',
@@ -42,23 +46,29 @@ const boards = [
   'subPackages/mine-package/payment-success/payment-success',
 ]
 
-for (const page of boards) {
-  test(`${page} stayed open, and shows what is known by now`, async ({ app }) => {
+for (const board of boards) {
+  test(`${board} stayed open, and shows what is known by now`, async ({ app }) => {
+    const [page, tab] = board.split(' ')
+    const open = async () => {
+      await app.open(page!)
+      if (tab)
+        await app.top.getByRole('tab', { name: tab }).click()
+    }
     const read = async () => {
       await app.settle()
       const pictures = await app.top.getByAltText('报价').evaluateAll(all => all.map(one => (one as HTMLImageElement).src))
-      return [...(await app.read()).match(/¥\d+|\d{4}[-年]\d+[-月]\d+|\d+\/\d+/g) ?? [], ...pictures]
+      return [...(await app.read()).match(/¥\d+|\d{4}[-年]\d+[-月]\d+|\d+\/\d+|\d+点/g) ?? [], ...pictures]
     }
     await app.setTime('2027-01-04 17:00:00')
     await app.signIn()
-    await app.open(page)
+    await open()
     const before = await read()
     await app.turn('hidden')
     await app.setTime('2027-01-13 10:00:00')
     await app.turn('visible')
     const now = await read()
     expect(now).not.toEqual(before)
-    await app.open(page)
+    await open()
     expect(now).toEqual(await read())
   })
 }

@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { deviceFlowApi } from '@/api/device-flow'
 import type { VehicleCountStats } from '@/api/records/cameras'
 import type { ChartInBounds } from '@/api/records/charts'
@@ -43,13 +43,15 @@ const noDays: DayRange = { start: '', end: '' }
 /** The lorries that a camera has counted: of a period, or of chosen days. */
 export function useVehicleCounts(ip: string) {
   const wished = shallowRef<{ period?: PeriodName; range: DayRange }>({ period: '当天', range: noDays })
-  const counts = useRecord(ask, { of: wished, stays: true, again: false })
+  watch(wished, ({ period, range: { start, end } }) => {
+    void sensorsTrack('traffic_situation_chart_filter', { storage: JSON.stringify({ ip, date_range: period ?? `${start}-${end}` }) }, { category: 'custom' })
+  }, { immediate: true })
+  const counts = useRecord(ask, { of: wished, stays: true })
   /** A choice that fails leaves the counts of the one before, which is then the current one again. */
   const shown = computed(() => counts.state === 'failed' && counts.value || wished.value)
 
   async function ask(): Promise<Counts> {
     const { period: name, range: { start, end } } = wished.value
-    void sensorsTrack('traffic_situation_chart_filter', { storage: JSON.stringify({ ip, date_range: name ?? `${start}-${end}` }) }, { category: 'custom' })
     const answer = await (name
       ? periods[name].ask({ ip })
       : deviceFlowApi.getDevicePushAppointData({ ip, start_time: start, end_time: end }))
