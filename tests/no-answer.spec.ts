@@ -89,15 +89,21 @@ test('a refused second look takes away nothing that stood there', async ({ app }
   await expect(app.page.getByRole('alert').last()).toHaveText('系统繁忙')
   await expect(points).toContainText(/[1-9]\d*分/)
 
-  await app.open('pages/quotation/price-adjustment-coal-mine')
-  const picture = app.top.getByRole('img', { name: '近期调价煤矿' })
-  await expect(picture).toBeVisible()
-  await app.disturb({ path: '/quote_picture/factory_execute_time', refuse: '系统繁忙' })
-  const refused = app.page.waitForResponse(/factory_execute_time/)
-  await lookAgain()
-  await refused
-  await app.settle()
-  await expect(picture).toBeVisible()
+  const { block_type, mine_factory_name } = (await app.records('goods')).find(one => one.goods_state && one.block_type)
+  for (const [address, path, shown] of [
+    ['pages/quotation/price-adjustment-coal-mine', '/quote_picture/factory_execute_time', app.top.getByRole('img', { name: '近期调价煤矿' })],
+    ['pages/live/index', '/device_config/get_car_flow_index', app.top.getByText('弓家塔区域', { exact: true })],
+    [`pages/quotation/seed-coal-detail?data=${JSON.stringify({ block_type, mine_factory_name })}`, '/goods_elasticsearch/get_type_product_list', app.top.getByText('相关商品')],
+  ] as const) {
+    await app.open(address)
+    await expect(shown).toBeVisible()
+    await app.disturb({ path, refuse: '系统繁忙' })
+    const refused = app.page.waitForResponse(`**${path}`)
+    await lookAgain()
+    await refused
+    await app.settle()
+    await expect(shown).toBeVisible()
+  }
 })
 
 for (const [what, address, site] of [
