@@ -207,3 +207,16 @@ test('the quotation home tells the market\'s heat by day, and makes a picture of
   await button(app, '一键成图').click()
   await expect(app.page.locator('img[src*="heat-index/2026-12-15"]')).toBeVisible()
 })
+
+test('prices of the park that stand on the screen become the announced ones at their time', async ({ app }) => {
+  await app.setTime('2027-01-07 07:59:30')
+  await app.signIn()
+  await app.open('pages/quotation/park-seed')
+  const prices = app.top.locator('.park-row .prices')
+  await expect(prices.first()).toBeVisible()
+  await app.settle()
+  const before = await prices.allTextContents()
+  await app.control('clock', { now: '2027-01-07 08:00:30' })
+  await app.page.clock.fastForward(60_000)
+  await expect.poll(() => prices.allTextContents()).not.toEqual(before)
+})
