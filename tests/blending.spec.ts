@@ -136,6 +136,14 @@ test('a blend goes on with the coals of the day: one has become dearer, one is s
   expect(goods_price).not.toBe(staying.goods_price)
   await expect(card(staying)).toContainText(String(goods_price))
   expect(coal_sources.find(({ id }: { id: number }) => id === staying.id).price).toBe(goods_price)
+
+  await app.disturb({ path: '/seller_goods/get_page_seller_goods', slow: 15_000 })
+  const stalled = app.page.waitForRequest('**/get_page_seller_goods')
+  await app.turn('hidden')
+  await app.turn('visible')
+  await stalled
+  await button(app, '开始配煤').click()
+  await expect(button(app, '调整重算'), 'a line that stalls doesn\'t hold it up').toBeVisible()
 })
 
 test('means are right to the last digit, also when nobody hears that they were kept', async ({ app }) => {

@@ -10,6 +10,9 @@ import { unwrapOkList } from '@/utils/request-guards'
 import { toPlatformSource } from './platform-source'
 import { sourceKey, toSource } from './sources'
 
+/** A blend doesn't wait longer for today's prices. */
+const longestWait = 3000
+
 /** Own coals are corrected, goods change their price, and those that aren't for sale any more are missing. */
 async function readCurrent(sources: readonly BlendingCoalSource[]): Promise<Map<string, BlendingCoalSource>> {
   const idsOf = (kind: SourceKind) => sources.filter(({ inputType, id }) => inputType === kind && id).map(({ id }) => id)
@@ -62,9 +65,9 @@ export function useCurrentSources<Source extends BlendingCoalSource>(sources: Re
   }
   whenOutdated(() => void refresh())
 
-  /** What to blend: today's prices are awaited, and where they don't come, the known ones have to do. */
+  /** What to blend: today's prices are awaited, and where they don't come soon, the known ones have to do. */
   async function readSources(): Promise<Source[]> {
-    await reading?.catch(() => {})
+    await Promise.race([reading?.catch(() => {}), new Promise(resolve => setTimeout(resolve, longestWait))])
     return sources.value
   }
 
