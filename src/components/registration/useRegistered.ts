@@ -1,22 +1,23 @@
-import { ref } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { buyerCompanyApi } from '@/api/buyer-company'
 import type { CompanyForm } from './company-form'
 import { readRegistered } from './company-form'
+import { goBackOrHome } from '@/utils/navigation'
 import { isOwner } from '@/utils/own-companies'
 
-/** Fills the form with what is known of a company. Nobody completes what they don't see: `failure` says why there is nothing. */
+/** Fills the form with what is known of a company. Nobody completes what they don't see: `failure` says why there is nothing, and leads on. */
 export function useRegistered(form: CompanyForm, id: string) {
-  const failure = ref('')
+  const failure = shallowRef<{ text: string; way: string; go: () => Promise<void> }>()
   const isComing = ref(Boolean(id))
   async function load() {
-    failure.value = ''
+    failure.value = undefined
     isComing.value = true
     const answer = await buyerCompanyApi.getRegisterInfoById({ id }).catch(() => undefined)
     isComing.value = false
     if (!answer?.ok || !answer.data)
-      failure.value = answer?.msg || '企业（煤厂）信息没有加载出来'
+      failure.value = { text: answer?.msg || '企业（煤厂）信息没有加载出来', way: '重新加载', go: load }
     else if (!isOwner(answer.data))
-      failure.value = '只有店主可以完善企业（煤厂）信息'
+      failure.value = { text: '只有店主可以完善企业（煤厂）信息', way: '返回', go: goBackOrHome }
     else
       Object.assign(form, readRegistered(answer.data))
   }
