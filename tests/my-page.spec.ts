@@ -103,6 +103,25 @@ test('an owner corrects the company, also while its papers are handed in on anot
   await expect(app.top.getByRole('heading', { level: 2 })).toHaveText('准格尔旗沙圪澜煤炭储运贸易有限责任公司第一分公司')
 })
 
+test('what was taken back after a lost answer is saved as it was', async ({ app }) => {
+  const path = '/buyer_company/insert_buyer_company'
+  await app.signIn()
+  await app.open('pages/mine/store-info-edit')
+  const contact = app.top.getByLabel('联系人姓名')
+  await contact.fill('李四')
+  await app.page.route(`**${path}`, async (route) => {
+    await app.disturb({ path: '/buyer_company/select_by_id', status: 503 }) // nor can anybody look whether it was done
+    await route.continue()
+  }, { times: 1 })
+  await app.disturb({ path, lose: true })
+  await button(app, '保存').click()
+  await expect(app.page.getByText('没有收到结果，再次提交时会先核实')).toBeVisible()
+  await contact.fill('周启明')
+  await button(app, '保存').click()
+  await app.arrive('pages/index/index')
+  expect((await app.records('companies')).find(({ id }) => id === 2003)).toMatchObject({ custname: '周启明' })
+})
+
 test('an owner decides who acts for the company, and alone changes it', async ({ app }) => {
   await app.signIn('13800000006')
   await app.open('pages/mine/store-info')
@@ -128,6 +147,8 @@ test('an owner decides who acts for the company, and alone changes it', async ({
   await expect(button(app, /编辑|去完善/)).toHaveCount(0)
   await app.open('subPackages/mine-package/register/register-enterprise?company_id=2006')
   await expect(app.top.getByRole('alert')).toContainText('只有店主可以完善企业（煤厂）信息')
+  await app.top.getByRole('alert').getByRole('button', { name: '返回' }).click()
+  await app.arrive('pages/index/index')
   await app.open('pages/mine/store-staff-manage')
   await expect(staff).toHaveCount(2)
   await app.settle()

@@ -16,4 +16,6 @@ it('tells what was changed, and nothing that another phone may have changed mean
   expect(findChanges(company, form)).toEqual({})
   expect(findChanges(company, { ...form, custname: ' 吕经理 ', logo: ['logo.png'] })).toEqual({ custname: '吕经理', head_pic: 'logo.png' })
   expect(findChanges(company, { ...form, county: '府谷县' })).toEqual({ county: '府谷县', ship_address: '陕西省榆林市府谷县' })
+  // Sent by a try without an answer, and taken back.
+  expect(findChanges(company, form, { custname: '吕经理' })).toEqual({ custname: '' })
 })

@@ -45,8 +45,11 @@ const fieldsOf = ({ logo, ...form }: CompanyForm) => ({
   region_address: `${form.province},${form.city}`,
 })
 
-/** What the form says otherwise than the company that it was filled in with, under the names that the back end takes. */
-export function findChanges(company: CompanyWithMaterial, form: CompanyForm): Partial<BuyerCompanyRegistration> {
+/**
+ * What the form says otherwise than the company that it was filled in with, under the names that the back end takes. What an
+ * earlier try has sent may have been saved although no answer came: that is named again, also when it was taken back.
+ */
+export function findChanges(company: CompanyWithMaterial, form: CompanyForm, sent: Partial<BuyerCompanyRegistration> = {}): Partial<BuyerCompanyRegistration> {
   const before = new Map(Object.entries(fieldsOf(readForm(company))))
-  return Object.fromEntries(Object.entries(fieldsOf(form)).filter(([name, value]) => value !== before.get(name)))
+  return Object.fromEntries(Object.entries(fieldsOf(form)).filter(([name, value]) => name in sent || value !== before.get(name)))
 }
