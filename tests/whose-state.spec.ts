@@ -289,6 +289,22 @@ test('money that was to leave one company\'s account isn\'t taken from another\'
   await expect(switched(app)).toBeVisible()
 })
 
+test('a colleague is added to the company whose staff the page shows by now', async ({ app }) => {
+  await app.signIn()
+  const changeTo = await takeSecondPhone(app)
+  await app.open('pages/mine/store-staff-manage')
+  await expect(button(app, '添加员工')).toBeVisible()
+  await changeTo(2053)
+  await app.turn('hidden')
+  await app.turn('visible')
+  await expect(app.top).toContainText('禾嶂煤炭经营部')
+  await button(app, '添加员工').click()
+  await app.top.getByPlaceholder('请输入员工手机号').fill('13800000002')
+  await button(app, '添加').click()
+  await expect(app.page.getByRole('alert').last()).toHaveText('添加成功')
+  expect((await app.records('company members')).at(-1)).toMatchObject({ company_id: 2053, user_id: 1002 })
+})
+
 test('what stayed open shows the company to which its user has changed on a second phone', async ({ app }) => {
   await app.signIn()
   const changeTo = await takeSecondPhone(app)
