@@ -206,15 +206,17 @@ test('a visitor without a company makes one on the spot and goes on publishing',
   await sheet.getByText('请选择实际经营地址').click()
   await app.page.getByRole('dialog', { name: '选择地区' }).getByRole('button', { name: '确定' }).click()
   await sheet.getByPlaceholder('请输入详细经营地址').fill('煤炭物流园8号')
-  // Made, but the switch to it fails: another tap makes no second one.
+  // Made, but the switch to it fails: another tap makes no second one, and saves what was corrected.
   await app.disturb({ path: '/buyer_company/switch_buyer_company', refuse: '系统繁忙' })
   await sheet.getByRole('button', { name: '确认创建' }).click()
   await app.page.getByRole('button', { name: '同意并继续' }).click()
   await expect(app.page.getByText('系统繁忙')).toBeVisible()
+  await sheet.getByRole('button', { name: '企业', exact: true }).click()
+  await sheet.getByPlaceholder('请输入企业（煤厂）名称').fill('东胜老周煤炭店')
   await app.disturb({ path: '/buyer_company/switch_buyer_company', lose: true })
   await sheet.getByRole('button', { name: '确认创建' }).click()
   await expect(sheet).toBeHidden()
-  expect((await app.records('companies')).filter(one => one.company_name === '东胜小周煤炭店')).toHaveLength(1)
+  expect((await app.records('companies')).filter(({ owner_id }) => owner_id === 1001)).toMatchObject([{ company_name: '东胜老周煤炭店', main_business: '主营企业业务' }])
 
   await button(app, '收藏').click()
   await expect(button(app, '收藏')).toHaveAttribute('aria-pressed', 'true')

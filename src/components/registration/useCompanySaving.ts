@@ -27,6 +27,13 @@ export async function readCompany(id: Id) {
   return { ...company, county, latitude: location?.lat, longitude: location?.lng, legal_person_id_card_expiration_date }
 }
 
+/** Saves what a form says of a company that is there. */
+export const useCompanyCompletion = () => useSaving({
+  send: (company: CompanyForm & { id: Id }) => accountApi.insertBuyerCompany({ ...company, ...owner() }),
+  read: company => readCompany(company.id),
+  done: '保存成功',
+})
+
 /**
  * Registers a company, or saves one that has an id. A company that was made once is saved by the next try: what follows a
  * registration can fail, and nobody wants a second company then. `made` is one of an earlier visit. Gives the id, or nothing after a refusal that the user was told.
@@ -40,11 +47,7 @@ export function useCompanySaving(idToComplete?: Id) {
     done: '创建成功',
     again: last => `“${last.company_name}”已经创建。\n还要把现在填写的也创建为新的企业（煤厂）吗？`,
   })
-  const complete = useSaving({
-    send: (company: CompanyForm & { id: Id }) => accountApi.insertBuyerCompany({ ...company, ...owner() }),
-    read: company => readCompany(company.id),
-    done: '保存成功',
-  })
+  const complete = useCompanyCompletion()
 
   return async (company: CompanyForm, made?: Id): Promise<{ id: Id; msg: string } | undefined> => {
     id ||= made
