@@ -139,6 +139,18 @@ test('deliveries are evaluated from their own list, and others read what was sai
   await expect(app.top.getByText(other.evaluate_comment).first()).toBeVisible()
 })
 
+test('an address that was made for another company is changed, though the answer gets lost', async ({ app }) => {
+  await app.signIn()
+  await app.open('subPackages/mine-package/switchStore/switchStore')
+  await app.top.getByRole('listitem').filter({ hasText: '禾嶂煤炭经营部' }).getByRole('button').click()
+  await app.arrive('pages/index/index')
+  await app.open('subPackages/mine-package/shipping-address/add-shipping-address?id=20031')
+  await app.top.getByPlaceholder('街道等详细地址').fill('东风路1号')
+  await app.disturb({ path: '/delivery_address/update_buy_info_address', lose: true })
+  await app.top.getByRole('button', { name: '保存' }).click()
+  await expect(app.page.getByRole('alert').last()).toHaveText('修改成功')
+})
+
 test('a new address is in the list, though its user went back before the answer', async ({ app }) => {
   await app.store({ developmentPhone: { position: 'denied' } })
   await app.signIn()
