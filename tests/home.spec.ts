@@ -210,3 +210,27 @@ test('a visitor comes to the login where only buyers may go', async ({ app }) =>
   await app.store({ developmentPhone: { loginNumber: '' } }) // without the carrier's one-click login
   await visitZones(app, zones.slice(0, 3), false)
 })
+
+test('a bad line costs the goods neither their pictures nor their reader\'s place', async ({ app }) => {
+  const missing = cards(app).locator('.ground')
+  await app.page.route(/x-oss-process/, route => route.abort())
+  await app.open(home)
+  await expect(missing.first()).toBeVisible()
+  await app.page.unrouteAll()
+  await visitOtherTab(app)
+  await expect(missing).toHaveCount(0)
+
+  await app.page.route(/x-oss-process/, route => route.abort())
+  for (const count of [20, 30]) {
+    await app.scrollToEnd()
+    await expect(cards(app)).toHaveCount(count)
+  }
+  await expect(missing.last()).toBeVisible()
+  await app.page.unrouteAll()
+  await app.page.context().setOffline(true)
+  await expect(app.top.getByRole('alert')).toBeVisible()
+  await app.page.context().setOffline(false)
+  await app.settle()
+  await expect(missing).toHaveCount(0)
+  await expect(cards(app)).toHaveCount(30)
+})

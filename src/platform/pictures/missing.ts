@@ -1,0 +1,27 @@
+import { shallowReactive } from 'vue'
+import { whenNetworkChanges } from '../device'
+import type { OpenPage } from '../page-context'
+import { currentPage } from '../page-context'
+import { topPage } from '../stack'
+
+const missing = new WeakMap<OpenPage, Set<string>>()
+
+/** One by one, so that only what lacks a picture is drawn anew. */
+const tryAgain = (addresses: Set<string>) => addresses.forEach(address => addresses.delete(address))
+
+/**
+ * The addresses of the page's pictures that didn't come, for whatever stands in their places. They are tried again once the network
+ * is back, and when the page is shown again.
+ */
+export function useMissingPictures(): Set<string> {
+  const page = currentPage()
+  let addresses = missing.get(page)
+  if (!addresses) {
+    const own = addresses = shallowReactive(new Set<string>())
+    missing.set(page, own)
+    page.shown.add({ run: () => tryAgain(own) })
+  }
+  return addresses
+}
+
+whenNetworkChanges(connected => connected && topPage.value && tryAgain(missing.get(topPage.value) ?? new Set()))
