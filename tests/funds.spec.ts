@@ -69,6 +69,26 @@ test('takes the numbers of a card and a phone as they were copied', async ({ app
   }
 })
 
+test('asks for another code where the first one stays without an answer', async ({ app }) => {
+  await app.setTime('2027-01-04 10:00:00')
+  await app.signIn()
+  await app.open(`${folder}/verificationCode`)
+  await app.top.getByText('已发送至+86').waitFor()
+  const code = await codeFor(app, '13800000003')
+  const lost = { path: '/fund_account/get_verification_code', status: 503 }
+  await app.disturb(lost)
+  await app.page.keyboard.type(code)
+  await app.disturb(lost)
+  await button(app, '没有收到回应，点击重试').click()
+  await expect(button(app, '没有收到回应，点击重试')).toBeVisible()
+  await app.control('clock', { now: '2027-01-04 10:02:00' })
+  await app.page.clock.fastForward(60_000)
+  await button(app, '重新发送').click()
+  await app.top.getByText('已发送至+86').waitFor()
+  await app.top.getByLabel('验证码').pressSequentially(await codeFor(app, '13800000003'))
+  await at(app, 'setPassword')
+})
+
 test('withdraws with a new password, and finds it in the ledger with the bank\'s receipt', async ({ app }) => {
   await app.signIn()
   await app.open(`${folder}/index`)
