@@ -40,6 +40,8 @@ const boards = [
   'subPackages/mine-package/search/search-result?name=块煤',
   'subPackages/mine-package/search/search-result?product_type=块煤&page_name=好煤',
   'subPackages/mine-package/search/mall?product_type=焦煤',
+  'subPackages/mine-package/ai-search/ai-search',
+  'subPackages/mine-package/ai-search/search-result?state=goods&params={"productType":"块煤"}',
   'subPackages/package-three/find-good-coal/index',
   'subPackages/package-four/honest-merchant/honest-merchant',
   'subPackages/mine-package/coalInformation/index',
@@ -57,7 +59,7 @@ for (const board of boards) {
     const read = async () => {
       await app.settle()
       const pictures = await app.top.getByAltText('报价').evaluateAll(all => all.map(one => (one as HTMLImageElement).src))
-      return [...(await app.read()).match(/¥\d+|\d{4}[-年]\d+[-月]\d+|\d+\/\d+|\d+点/g) ?? [], ...pictures]
+      return [...(await app.read()).match(/¥\d+|\d{4}[-年]\d+[-月]\d+|\d+\/\d+|\d+点|\d+月\d+日/g) ?? [], ...pictures]
     }
     await app.setTime('2027-01-04 17:00:00')
     await app.signIn()
