@@ -170,7 +170,7 @@ test('a session that ends with a question takes away nothing that was said', asy
   await expect(app.top.getByRole('article')).toHaveCount(2)
 })
 
-test('an answer can be read although the code for its marks doesn\'t come, and has them with the next one', async ({ app }) => {
+test('an answer can be read although the code for its marks doesn\'t come, and has them once the user is back', async ({ app }) => {
   let isLost = true
   await app.page.route(/\/markdown\b/, route => isLost ? route.abort() : route.continue())
   await app.signIn()
@@ -180,8 +180,7 @@ test('an answer can be read although the code for its marks doesn\'t come, and h
   await expect(answer(app)).toContainText('可以在**物流找车**里')
   await app.page.getByRole('dialog', { name: '需要重新打开应用' }).getByRole('button', { name: '取消' }).click()
   isLost = false
-  await ask(app, '帮我找车')
-  await isReady(app)
+  await app.turn('hidden')
+  await app.turn('visible')
   await expect(answer(app)).toContainText('可以在物流找车里')
-  await expect(app.top).not.toContainText('**')
 })

@@ -1,4 +1,5 @@
 import { preciseDecimal } from '@/utils/money'
+import { countOf } from '@/utils/numbers'
 import { narrow } from '../filtered-input/typed-text'
 
 export interface Limits {
@@ -16,11 +17,8 @@ function plainText(value: unknown, integer: boolean): string {
   return integer ? text.replace(/\..*/, '') : text
 }
 
-/** What can't be read counts as nothing. */
-const numberOf = (text: string) => Number(text) || 0
-
 export function normalize(value: unknown, limits: Limits): number {
-  const number = clamp(numberOf(plainText(value, limits.integer)), limits)
+  const number = clamp(countOf(plainText(value, limits.integer)), limits)
   return Number(preciseDecimal(number).toFixed(limits.decimalLength))
 }
 
@@ -33,5 +31,5 @@ export function readTyped(typed: string, limits: Limits): number {
   if (!typed)
     return limits.min
   const [whole, decimals] = plainText(typed, limits.integer).split('.')
-  return clamp(numberOf(decimals === undefined ? whole! : `${whole}.${decimals.slice(0, limits.decimalLength)}`), limits)
+  return clamp(countOf(decimals === undefined ? whole! : `${whole}.${decimals.slice(0, limits.decimalLength)}`), limits)
 }
