@@ -63,6 +63,8 @@ test('a buyer sees which mines stand still, looks at a film of one and opens its
 test('a park shows its yards, which the buyer narrows by name and by what they sell', async ({ app }) => {
   await app.open(`${folder}/index`)
   await app.top.getByRole('tab', { name: '园区' }).click()
+  await app.settle()
+  await app.disturb({ path: '/tradeDictionary/get_one_tradeDictionary', refuse: '系统繁忙', times: 8 })
   await cards(app).first().click()
   await app.arrive(`${folder}/park-detail`)
   const yards = cards(app)
@@ -73,6 +75,7 @@ test('a park shows its yards, which the buyer narrows by name and by what they s
   await expect(yards).toHaveCount(1)
 
   await button(app, '筛选').click()
+  await button(app, '重新加载').click()
   const blocks = app.page.getByRole('region', { name: '经营块型' })
   const sold = (await yards.getByText('经营块型:').textContent())!.replace('经营块型:', '').split(',')
   await blocks.getByRole('button', { name: sold[0], exact: true }).click()
@@ -105,10 +108,16 @@ test('a station tells where its trains go and what that costs; it is shared, and
   await app.page.getByText('高德地图').click()
   expect((await handedOver).url()).toContain(`poiname=${encodeURIComponent(station.station_name)}&lat=${station.latitude}`)
 
-  // One of them is damaged.
+  // One of them is damaged, and nobody knows where it lies.
+  await app.page.route('**/get_platform_station_by_id?*', async (route) => {
+    const response = await route.fetch()
+    const { data, ...answer } = await response.json()
+    await route.fulfill({ response, json: { ...answer, data: { ...data, latitude: null } } })
+  })
   const damaged = (await app.records('stations')).find(({ flow_direction_json }) => !flow_direction_json.endsWith(']'))
   await app.open(`${folder}/station-detail?coaltype=${encodeURIComponent('集运站')}&id=${damaged.id}`)
   await expect(app.top.getByRole('heading', { name: '发运流向' }).locator('..')).toContainText('未知')
+  await expect(button(app, /详细地址/)).toBeDisabled()
 })
 
 test('the map of the web site leads to a source and back into the app', async ({ app }) => {

@@ -12,6 +12,7 @@ const allCards = (app: App, fits: (text: string) => boolean) => expect.poll(asyn
 }).toBe(true)
 
 test('the mall shows mines first, then goods that a filter narrows', async ({ app }) => {
+  await app.disturb({ path: '/tradeDictionary/get_dictionary_condition', refuse: '系统繁忙', times: 2 })
   await opened(app, { goods_type: '精煤' })
   await app.top.locator('.goods-group .strip button').first().click()
   await app.arrive(/goods-details/)
@@ -20,6 +21,7 @@ test('the mall shows mines first, then goods that a filter narrows', async ({ ap
   await button(app, '含税').click()
   await allCards(app, text => text.includes('(含税)'))
   await button(app, '筛选').click()
+  await button(app, '重新加载').click()
   await expect(option(app, '精煤')).toBeChecked()
   await option(app, '四九块').click()
   await app.top.getByLabel('最低价格区间').fill('900')

@@ -7,6 +7,7 @@ import { useReloadMask } from '@/blocks/lists/useReloadMask'
 import type { Sort, SortButton } from '@/components/good-filter/sorting'
 import { nextSort } from '@/components/good-filter/sorting'
 import { toast } from '@/platform'
+import { unwrapOkList } from '@/utils/request-guards'
 import type { Category, MallFilter, SectionField, Sections } from './filter'
 import { isTurnedRound, mallFilterSections, newFilter } from './filter'
 import type { MallQuery, View } from './question'
@@ -39,15 +40,18 @@ export function useMall(link: MallQuery) {
   // ---- What can be chosen
 
   const sections = shallowRef<Sections>()
+  const hasFailed = ref(false)
   /** What the link has chosen in them. */
   let first: MallFilter['chosen'] = {}
 
   async function readSections() {
+    hasFailed.value = false
     const fields = Object.keys(mallFilterSections) as SectionField[]
-    const { ok, msg, data } = await dictionaryApi.getDictionaryCondition({ dictionary_code_list: Object.values(mallFilterSections) })
-    if (!ok)
-      return toast(msg)
-    const found = Object.fromEntries(fields.map((field, place) => [field, data?.[place]])) as Sections
+    const entries = await dictionaryApi.getDictionaryCondition({ dictionary_code_list: Object.values(mallFilterSections) }).then(unwrapOkList).catch((error) => {
+      hasFailed.value = true
+      throw error
+    })
+    const found = Object.fromEntries(fields.map((field, place) => [field, entries[place]])) as Sections
     const choose = (field: SectionField, name?: string) => found[field]?.nodes?.some(({ dictionary_name }) => dictionary_name === name) && { [field]: [name] }
     first = { ...choose('coal_type', link.goods_type), ...choose('coal_grade', link.grade) }
     filter.value.chosen = { ...first, ...filter.value.chosen }
@@ -74,6 +78,8 @@ export function useMall(link: MallQuery) {
   const popup = ref(false)
   function openFilter() {
     popup.value = true
+    if (hasFailed.value)
+      void readSections()
     if (sort.value?.turn)
       sort.value = undefined
   }
@@ -107,6 +113,8 @@ export function useMall(link: MallQuery) {
     sort,
     filter,
     sections,
+    hasFailed,
+    readSections,
     popup,
     isEmptied: computed(() => isEmptied.value && !popup.value),
     reload,
