@@ -30,6 +30,7 @@ test('from a goods to its seller\'s shop: film, goods in order, quotes, follow a
   await button(app, '价格').click()
   await expect(app.top.locator('.good-price b').first()).toContainText(String(sorted.at(-1)))
 
+  await app.disturb({ path: '/buyer_follow_merchants/select_buyer_follow_merchants_seller_company', status: 503 }) // reading it again
   await button(app, '关注').click()
   await expect(app.page.getByText('关注成功')).toBeVisible()
   await expect(button(app, '已关注')).toBeVisible()

@@ -48,7 +48,7 @@ export function useShopFollow(supplierId: Id) {
         })
     if (!ok)
       return toast(msg)
-    await read()
+    await read().catch(() => {}) // it is done all the same, and will be read again
     toast(follow ? '已取消关注' : '关注成功', { icon: 'success' })
   })
 
