@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { formatMoney, formatYuan, sumText } from './format-money'
 import { hasAnyGroupMessages, hasCollapsedMessages, messageGroupSummary, visibleGroupMessages } from './messages'
-import { dedupeKeywords, groupHotline, isActivityDiscounted, isMobileNumber, known, maskPhoneNumber, shorten, splitList, valueOrUnknown } from './text'
+import { dedupeKeywords, groupHotline, isActivityDiscounted, isMobileNumber, known, maskName, maskPhoneNumber, shorten, splitList, valueOrUnknown } from './text'
 
 it.each([
   ['13800000003', true],
@@ -15,7 +15,8 @@ it.each([
 it('cuts what is too long', () =>
   expect([shorten('一二三四', 4), shorten('一二三四五', 4), shorten('一二三四五', 4, 3), shorten('一二三🙏', 4), shorten(undefined, 4)]).toEqual(['一二三四', '一二三四...', '一二三...', '一二三...', '']))
 
-it('masks phone numbers, and names what is missing', () => {
+it('masks names and phone numbers, and says what is missing', () => {
+  expect([maskName('煤老板'), maskName('🙏煤老板'), maskName(null)]).toEqual(['煤****', '🙏****', '****'])
   expect(groupHotline('4001234567')).toBe('400-1234-567')
   expect([maskPhoneNumber('13800000003'), maskPhoneNumber(undefined)]).toEqual(['138****0003', ''])
   expect([valueOrUnknown(0, '元/吨'), valueOrUnknown(' ', '家'), valueOrUnknown(null, '', '-')]).toEqual(['0元/吨', '未知', '-'])

@@ -30,6 +30,9 @@ export function maskPhoneNumber(phone: string | number | null | undefined): stri
   return text && `${text.slice(0, 3)}****${text.slice(7)}`
 }
 
+/** "周****" */
+export const maskName = (name?: string | null): string => `${[...name ?? ''][0] ?? ''}****`
+
 /** "400-0000-000" */
 export const groupHotline = (number: string): string => number.replace(/^(\d{3})(\d{4})(\d{3})$/, '$1-$2-$3')
 

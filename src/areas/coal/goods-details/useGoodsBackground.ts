@@ -49,7 +49,7 @@ const priceAdjustments: Part = async ({ id, product_id }) => {
 
 const parts = [evaluations, similarGoods, laboratory, priceAdjustments]
 
-/** Each part comes by itself; one that fails leaves what was there. */
+/** Each part comes by itself; one that fails leaves what was there, but for the similar goods, whose card goes. */
 export function useGoodsBackground() {
   const background = shallowReactive<GoodsBackground>({ evaluationCount: 0, similarGoods: [], priceAdjustments: [] })
   const load = (goods: GoodsItem) => Promise.all(parts.map(async (read) => {

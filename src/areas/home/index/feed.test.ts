@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { firstProductType, goodsQuery } from '@/app/startup/first-goods'
 import { feedQuery, firstChoice, hasBanners, isFirstChoice, nextSort, toggled } from './feed'
 
 it('asks for the chosen kinds, any of the provinces, in the chosen order', () => {
@@ -14,6 +15,8 @@ it('asks for the chosen kinds, any of the provinces, in the chosen order', () =>
     sort: [{ field: 'sales_count', order: 'DESC' }],
   })
 })
+
+it('begins with what the start asks for', () => expect(feedQuery(firstChoice, 1, 10)).toEqual(goodsQuery(firstProductType)))
 
 it.each([
   ['as it opens', {}, true, true],

@@ -1,5 +1,6 @@
 import { oneOf } from '@/api/query'
 import type { PageQuery, SortEntry } from '@/api/types'
+import { firstProductType } from '@/app/startup/first-goods'
 
 /** The goods of the home page: what the user chose, and what the back end is asked for. */
 export interface FeedChoice {
@@ -12,7 +13,7 @@ export interface FeedChoice {
 
 /** Each category with the kinds of coal that it stands for. */
 export const categories: Readonly<Record<string, string>> = {
-  动力煤: '原粉煤&籽煤',
+  动力煤: firstProductType,
   民用煤: '块煤',
   焦煤: '焦煤',
 }
