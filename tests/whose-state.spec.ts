@@ -324,3 +324,32 @@ test('what stayed open shows the company to which its user has changed on a seco
     await expect(app.top).toContainText('禾嶂煤炭经营部')
   }
 })
+
+test('freight is counted to the present company\'s address, also when the search for another one\'s ends later', async ({ app }) => {
+  await app.store({ developmentPhone: { position: { latitude: 39.02, longitude: 117.7 } } })
+  await app.signIn()
+  const changeTo = await takeSecondPhone(app)
+  await changeTo(2053) // has no address, so the phone's position counts
+  let letGo!: () => void
+  const held = new Promise<void>(resolve => letGo = resolve)
+  const begun = new Promise<void>((resolve) => {
+    void app.page.route('**/get_buy_info_address_condition', async (route) => {
+      if (route.request().postDataJSON().buyer_org_id === 2053) {
+        resolve()
+        await held
+      }
+      await route.continue()
+    })
+  })
+  await app.open('pages/quotation/seed-coal')
+  await begun
+  await changeTo(2003)
+  await app.turn('hidden')
+  await app.turn('visible')
+  const address = app.top.getByText('工业区钢厂东路12号料场')
+  await expect(address).toBeVisible()
+  letGo()
+  await app.page.waitForResponse(/gao_de_map/)
+  await app.settle()
+  await expect(address).toBeVisible()
+})

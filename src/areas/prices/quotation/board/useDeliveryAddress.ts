@@ -59,10 +59,12 @@ export function useDeliveryAddress(changed: () => unknown) {
   }
 
   let isChosen = false
+  let searches = 0
 
   async function start() {
+    const own = ++searches
     const found = await find()
-    if (isChosen)
+    if (isChosen || own !== searches)
       return
     if (found)
       take(found)
