@@ -28,6 +28,14 @@ test('a buyer compares what coal costs at two places', async ({ app }) => {
   await app.top.getByText('工业区钢厂东路12号料场').click()
   await app.arrive('pages/quotation/choose-address')
   await expect(app.top.getByText('默认')).toBeVisible()
+  const search = app.top.getByPlaceholder('请输入城市/区县/地点')
+  for (const failure of [{ status: 503 }, { json: { ok: true, data: { status: 0 } } }]) {
+    await app.page.route('**/get_gaodemap?*', route => route.fulfill(failure), { times: 1 })
+    await search.fill('鄠邑')
+    await button(app, '重新加载').click()
+    await expect(button(app, /鄠邑/).first()).toBeVisible()
+    await search.fill('')
+  }
   await button(app, /查看更多地址/).click()
   await button(app, /沣河西路建材厂/).click()
   await app.arrive(seed)
