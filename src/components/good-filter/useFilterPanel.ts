@@ -1,6 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { dictionaryApi } from '@/api/dictionary'
-import { toast } from '@/platform'
+import { toast, whenOutdated } from '@/platform'
 import { debounce } from '@/utils/debounce'
 import type { Option } from './choices'
 import { chooseOnly, chosenTexts, noChoices, tapOption } from './choices'
@@ -36,8 +36,15 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
   /** Until their dictionary has come, the areas of several regions can't be told apart. */
   const known = reactive(new Set<string>())
 
+  /** The dictionaries that haven't come. */
+  const missing = new Set(allLists.flatMap(({ dictionary }) => dictionary ?? []))
+  const readMissing = () => Promise.allSettled([...missing].map(readOptions))
+  whenOutdated(() => isReading.value || void readMissing())
+
   async function readOptions(code: string) {
     const { ok, data } = await dictionaryApi.getOneTradeDictionary({ dictionary_code: code })
+    if (ok)
+      missing.delete(code)
     const nodes = ok ? data?.[0]?.nodes ?? [] : []
     for (const { name, child, title, prefix = '', allChosen = false } of allLists.filter(({ dictionary }) => dictionary === code)) {
       const group = typeof child === 'string'
@@ -59,8 +66,7 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
   }
 
   async function start() {
-    const codes = new Set(allLists.flatMap(({ dictionary }) => dictionary ?? []))
-    const readings = await Promise.allSettled([...codes].map(readOptions))
+    const readings = await readMissing()
     isReading.value = false
     if (!preset)
       return

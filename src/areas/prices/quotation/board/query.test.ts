@@ -1,17 +1,19 @@
 import { expect, it, vi } from 'vitest'
+import { dictionaryApi } from '@/api/dictionary'
 import { noChoices } from '@/components/good-filter/choices'
 import type { Choices } from '@/components/good-filter/choices'
 import { useFilterPanel } from '@/components/good-filter/useFilterPanel'
+import { whenOutdated } from '@/platform'
 import type { Board } from './boards'
 import { lumpBoard, powderBoard, seedBoard, xinjiangBoard } from './boards'
 import type { BoardWishes } from './query'
 import { boardQuery, presetHeat } from './query'
 
-vi.mock('@/api/dictionary', () => ({ dictionaryApi: { getOneTradeDictionary: async () => ({ ok: true, data: [{ nodes: ['奇台', '伊州'].map(dictionary_name => ({ dictionary_name })) }] }) } }))
+vi.mock('@/api/dictionary', () => ({ dictionaryApi: { getOneTradeDictionary: vi.fn(async () => ({ ok: true, data: [{ nodes: ['奇台', '伊州'].map(dictionary_name => ({ dictionary_name })) }] })) } }))
 vi.mock('@/analytics/sensorsClick', () => ({}))
 vi.mock('@/analytics/trackButton', () => ({}))
 vi.mock('@/analytics/useSensors', () => ({}))
-vi.mock('@/platform', () => ({ toast: vi.fn() }))
+vi.mock('@/platform', () => ({ toast: vi.fn(), whenOutdated: vi.fn() }))
 
 const options = (text: string) => text.split(' ').map(text => ({ text: text.replace('*', ''), checked: text.startsWith('*') }))
 
@@ -62,6 +64,17 @@ it('a reset drops what was typed just before, and means all of Xinjiang until on
   tapOption('miningArea', '奇台')
   expect(areas()).toBe('伊州')
   vi.useRealTimers()
+})
+
+it('asks once more for options that didn\'t come', async () => {
+  const read = vi.mocked(dictionaryApi.getOneTradeDictionary).mockClear().mockRejectedValueOnce(new Error('no line'))
+  useFilterPanel(xinjiangBoard, undefined, { changed() {} })
+  const count = read.mock.calls.length
+  for (let i = 0; i < 2; i++) {
+    await new Promise(resolve => setTimeout(resolve))
+    vi.mocked(whenOutdated).mock.lastCall![0](false)
+  }
+  expect(read).toHaveBeenCalledTimes(count + 1)
 })
 
 it('takes a preset range of heat only with both its ends', () => {
