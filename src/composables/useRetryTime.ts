@@ -10,9 +10,10 @@ export function useRetryTime() {
   function start(seconds = 60) {
     stop()
     time.value = seconds
-    const end = Date.now() + seconds * 1000
+    const begun = [Date.now(), performance.now()] as const
     stop = every(1000, () => {
-      time.value = Math.max(0, Math.min(time.value - 1, Math.round((end - Date.now()) / 1000)))
+      const passed = Math.max(Date.now() - begun[0], performance.now() - begun[1])
+      time.value = Math.max(0, Math.round(seconds - passed / 1000))
       if (!time.value)
         stop()
     })
