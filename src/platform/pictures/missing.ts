@@ -6,8 +6,9 @@ import { topPage } from '../stack'
 
 const missing = new WeakMap<OpenPage, Set<string>>()
 
-/** One by one, so that only what lacks a picture is drawn anew. */
-const tryAgain = (addresses: Set<string>) => addresses.forEach(address => addresses.delete(address))
+/** Out of sight: a place that stays empty neither blinks nor moves what its reader looks at. */
+const tryAgain = (addresses: Set<string>) =>
+  addresses.forEach(address => Object.assign(new Image(), { onload: () => addresses.delete(address), src: address }))
 
 /**
  * The addresses of the page's pictures that didn't come, for whatever stands in their places. They are tried again once the network
