@@ -178,7 +178,6 @@ test('an answer can be read although the code for its marks doesn\'t come, and h
   await ask(app, '帮我找车')
   await isReady(app)
   await expect(answer(app)).toContainText('可以在**物流找车**里')
-  await app.page.getByRole('dialog', { name: '需要重新打开应用' }).getByRole('button', { name: '取消' }).click()
   isLost = false
   await app.turn('hidden')
   await app.turn('visible')
