@@ -62,8 +62,9 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
   let hasMore = first?.length === size
   /** When the reading that is under way began, if it reads again whatever is in sight. */
   let begun = -Infinity
-  /** Whose rows they are. */
+  /** Whose rows they are, and for whom the reading that is under way is. */
   let reader = ''
+  let asker = ''
 
   const list = reactive({
     rows: [...first ?? []],
@@ -84,10 +85,9 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
       return begin('reload')
     },
     refresh() {
-      const isOthers = isSomebodyElses(reader)
-      list.isOutdated ||= isOthers
+      list.isOutdated ||= isSomebodyElses(reader)
       const now = performance.now()
-      if (!isOthers && now - begun < longestJoin && isAfterChanges(begun))
+      if (asker === currentReader() && now - begun < longestJoin && isAfterChanges(begun))
         return untilRest()
       begun = now
       unread = idsOf(toRaw(list.rows)) ?? new Set()
@@ -120,6 +120,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
   function begin(step: PagingList<T>['step']): Promise<void> {
     current.abort()
     current = new AbortController()
+    asker = currentReader()
     list.state = 'loading'
     list.step = step
     void loadPages(step, current.signal)
@@ -164,7 +165,6 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     const first = part?.page ?? (step === 'next' ? nextPage : 1)
     const count = step === 'refresh' && !part ? Math.max(1, loadedPages) : 1
     const length = part?.size ?? size
-    const asker = currentReader()
     try {
       const pages = await Promise.all(Array.from({ length: count }, async (_, place) => {
         const page = first + place

@@ -10,7 +10,7 @@ interface PagingOptions<T> {
   /** "manual" begins by the page's own word, and is read again by it, or hourly, or for another reader. */
   start?: 'shown' | 'manual'
   /**
-   * False for what everybody sees and grows long: it is read once, and again when the user pulls it, or after a login.
+   * False for what everybody sees and grows long: it is read once, and again when the user pulls it, or after a login or a change of company.
    * "hourly" for goods among it: their prices change in the morning, and a page may stay open overnight.
    */
   again?: boolean | 'hourly'
@@ -33,7 +33,7 @@ export function usePagingList<T>(load: LoadPage<T>, { size = 10, start = 'shown'
   let readAt = Date.now()
   whenOutdated((isOther) => {
     const isOld = again === 'hourly' ? Date.now() - readAt > 3_600_000 : again && !isManual
-    if (isManual && list.state === 'idle' || !isOld && !isOther && list.state !== 'failed')
+    if (isManual && list.state === 'idle' || !isOld && !isOther && (isManual || list.state !== 'failed'))
       return
     readAt = Date.now()
     void list.refresh()

@@ -15,7 +15,7 @@ export interface RecordOptions {
   stays?: boolean
   /** What the title bar says while an answer is on its way. */
   mask?: string
-  /** False for what everybody sees: it is read again after a login alone. */
+  /** False for what everybody sees: it is read again only after a login or a change of company. */
   again?: boolean
   /** A form is filled in with it: once it is there, it isn't read again, or what the user has typed would be lost. */
   copied?: boolean
