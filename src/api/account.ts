@@ -4,7 +4,6 @@ import type { BuyerCompanyRegistration } from './records/companies'
 import type { Banner } from './records/home'
 import type { LoginCaptchaChallenge, LoginRequest, SmsCodeRequest, StsToken } from './records/login'
 import type { UserInfo } from './records/user'
-import type { RequestError } from './request-transport'
 import { defineService, get, page, post, reading } from './service'
 import type { Id } from './types'
 
@@ -15,12 +14,6 @@ export const accountApi = defineService(client, {
   getBuyerUserLogin: post<LoginRequest, UserInfo>('/buyer_user/get_buyer_user_login'),
   getStsToken: get<void, StsToken>('/storage/get_sts_token'),
   getBuyerUserByToken: get<void, UserInfo>('/buyer_user/get_buyer_user_by_token'),
-  /** Asked without a word to the user, and without the login page where the answer is no. */
-  isSignedIn: client => (): Promise<boolean> => client.get('/buyer_user/get_buyer_user_by_token', {}, { silentError: true }).then(() => true, (error: RequestError) => {
-    if (error.status === 401)
-      return false
-    throw error
-  }),
   getBanner: page<Banner>('/banner/get_banner'),
   insertPushDeviceId: post('/push_device/insert_push_device_id'),
   addBuyerCompanyRegister,

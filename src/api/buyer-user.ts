@@ -1,14 +1,24 @@
 import { client } from './client'
+import type { HttpClient } from './http-client'
 import type { UserLabelConfig } from './records/home'
 import type { FeedbackRecord, NewFeedback } from './records/messages'
 import type { UserInfo } from './records/user'
+import type { RequestError } from './request-transport'
 import { defineService, get, page, post, postEmpty } from './service'
 import type { ApiResponse, Id } from './types'
 
+/** Asked without a word to the user, and without the login page where their session has ended. */
+const lookUpUser = (client: HttpClient) => (): Promise<ApiResponse<UserInfo>> =>
+  client.get('/buyer_user/get_buyer_user_by_token', {}, { silentError: true })
+
 export const buyerUserApi = defineService(client, {
   getBuyerUser: post<{ id: Id }, UserInfo>('/buyer_user/get_buyer_user'),
-  /** Asked without a word to the user, and without the login page where their session has ended. */
-  lookUpUser: client => (): Promise<ApiResponse<UserInfo>> => client.get('/buyer_user/get_buyer_user_by_token', {}, { silentError: true }),
+  lookUpUser,
+  isSignedIn: client => (): Promise<boolean> => lookUpUser(client)().then(() => true, (error: RequestError) => {
+    if (error.status === 401)
+      return false
+    throw error
+  }),
   updateBuyerUser: post<Pick<UserInfo, 'id' | 'name' | 'head_pic'>, UserInfo>('/buyer_user/update_buyer_user', '提交中...'),
   buyerUserLoginout: client => (): Promise<ApiResponse<unknown>> => client.post('/buyer_user/buyer_user_loginout', '', '提交中...'),
   addFeedback: post<NewFeedback>('/feedback/add_feedback', '提交中...'),

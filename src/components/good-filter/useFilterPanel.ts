@@ -42,9 +42,13 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
   whenOutdated(() => isReading.value || void readMissing())
 
   async function readOptions(code: string) {
-    const { ok, data } = await dictionaryApi.getOneTradeDictionary({ dictionary_code: code })
-    if (ok)
-      missing.delete(code)
+    missing.delete(code) // a second reading would come over what is chosen meanwhile
+    const { ok, data } = await dictionaryApi.getOneTradeDictionary({ dictionary_code: code }).catch((error) => {
+      missing.add(code)
+      throw error
+    })
+    if (!ok)
+      missing.add(code)
     const nodes = ok ? data?.[0]?.nodes ?? [] : []
     for (const { name, child, title, prefix = '', allChosen = false } of allLists.filter(({ dictionary }) => dictionary === code)) {
       const group = typeof child === 'string'
