@@ -1,3 +1,4 @@
+import { addQuery } from '../src/utils/address'
 import type { App } from './journey'
 import { expect, test } from './journey'
 
@@ -44,6 +45,24 @@ test('prices, filters and counts that didn\'t come can be asked for where they a
   await expect(app.top).not.toContainText('0条评论')
   await again(app).click()
   await expect(app.top).toContainText(/\d条评论/)
+})
+
+test('freight is counted to the buyer\'s address or not at all', async ({ app }) => {
+  await app.store({ developmentPhone: { position: { latitude: 39.02, longitude: 117.7 } } })
+  await app.signIn()
+  const loseAddress = () => app.disturb({ path: '/delivery_address/get_buy_info_address_condition', status: 503 })
+  await loseAddress()
+  await app.open('pages/quotation/seed-coal')
+  await app.settle()
+  await expect(button(app, '请选择地址')).toBeVisible()
+  await app.turn('hidden')
+  await app.turn('visible')
+  await expect(button(app, '工业区钢厂东路12号料场')).toBeVisible()
+
+  await loseAddress()
+  await app.open(addQuery('pages/quotation/seed-coal-detail', { data: { block_type: '三六籽', mining_area: '达拉特', two_vote_price: 655 }, type: 'two' }))
+  await button(app, '重新计算').click()
+  await expect(app.top).toContainText('配送至：河北省唐山市曹妃甸区')
 })
 
 test('what has come stays while the rest of its page is asked for again', async ({ app }) => {

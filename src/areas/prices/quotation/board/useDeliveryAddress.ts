@@ -1,7 +1,8 @@
 import { computed, reactive, ref } from 'vue'
 import { quotationApi } from '@/api/quotation'
 import type { BrowsedAddress } from '@/api/records/addresses'
-import { readStored, whenEvent, whenOutdated, whenShown } from '@/platform'
+import { RequestError } from '@/api/request-transport'
+import { readStored, whenEvent, whenNetworkChanges, whenOutdated, whenShown } from '@/platform'
 import { navigateWithQuery } from '@/utils/navigation'
 import { currentPlace } from '@/utils/places'
 import { regionOf } from '@/utils/places/whole-address'
@@ -18,11 +19,17 @@ const nowhere: BrowsedAddress = { address: '请选择地址', province: '', city
 const pickPage = '/subPackages/freight-network/map-point-selection/index'
 const choosePage = '/pages/quotation/choose-address'
 
+/** Only an answer says that there is none: freight counted to the next best place would pass for the one to the buyer's. */
+function requireAnswer(error: unknown): undefined {
+  if (!(error instanceof RequestError) || !error.status || error.status >= 500)
+    throw error
+}
+
 /** The company's default address, or the one looked at last. */
 export async function knownDeliveryAddress(): Promise<BrowsedAddress | undefined> {
   const company = readStored('userInfo')?.buyerCompany?.id ?? 'xx'
-  const own = await quotationApi.getdefaultAddress({ buyer_org_id: company, default_address: true }).catch(() => undefined)
-  return own?.data?.[0] ?? (await quotationApi.getHistoricalAddress().catch(() => undefined))?.data ?? undefined
+  const own = await quotationApi.getdefaultAddress({ buyer_org_id: company, default_address: true }).catch(requireAnswer)
+  return own?.data?.[0] ?? (await quotationApi.getHistoricalAddress().catch(requireAnswer))?.data ?? undefined
 }
 
 /** Where the coal would go: the company's default address, the one looked at last, or where the user is. `changed` counts freight anew. */
@@ -59,11 +66,16 @@ export function useDeliveryAddress(changed: () => unknown) {
   }
 
   let isChosen = false
+  let isUnanswered = false
   let searches = 0
 
   async function start() {
     const own = ++searches
-    const found = await find()
+    isUnanswered = false
+    const found = await find().catch((error) => {
+      isUnanswered ||= own === searches
+      throw error
+    })
     if (isChosen || own !== searches)
       return
     if (found)
@@ -72,7 +84,8 @@ export function useDeliveryAddress(changed: () => unknown) {
       isMissing.value = !isKnown.value
   }
   void start()
-  whenOutdated(isOther => isOther && !isChosen && void start())
+  whenOutdated(isOther => (isOther || isUnanswered) && !isChosen && void start())
+  whenNetworkChanges(connected => connected && isUnanswered && !isChosen && void start())
 
   // Several boards can be open, one above the other; the answer is for the one that asked.
   let asks = false
