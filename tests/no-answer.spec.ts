@@ -40,6 +40,11 @@ test('prices, filters and counts that didn\'t come can be asked for where they a
   await again(app).click()
   await expect(app.page.getByRole('dialog').getByRole('button', { name: '露天' })).toBeVisible()
 
+  await app.disturb({ path: '/delivery_address/get_buy_info_address_page', status: 503 })
+  await app.open('pages/quotation/choose-address')
+  await again(app).click()
+  await expect(button(app, /工业区钢厂东路12号料场/)).toBeVisible()
+
   await app.disturb({ path: '/comments/comment_details', status: 503 })
   await app.open('pages/previewVideo/infoVideo/comment?id=8001')
   await expect(app.top).not.toContainText('0条评论')
