@@ -287,6 +287,15 @@ test('money that was to leave one company\'s account isn\'t taken from another\'
   await app.top.getByLabel('金额', { exact: true }).fill('100.5')
   await button(app, '确定').click()
   await expect(switched(app)).toBeVisible()
+
+  await app.open('subPackages/freight-network/wallet/withdraw')
+  for (const name of ['收款银行卡', '塞北银行'])
+    await app.top.getByRole('button', { name }).click()
+  await app.top.getByLabel('金额', { exact: true }).fill('100.5')
+  await button(app, '提交提现').click()
+  await changeTo(2053)
+  await app.page.getByRole('button', { name: '确认提现' }).click()
+  await expect(switched(app)).toBeVisible()
 })
 
 test('a colleague is added to the company whose staff the page shows by now', async ({ app }) => {
