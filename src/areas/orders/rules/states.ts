@@ -30,6 +30,9 @@ export function isPaid(order: Pick<SaleOrder, 'order_type' | 'buy_order_status' 
   return states.some(state => state && state !== '已取消') && !states.includes('待付款')
 }
 
+/** The load has arrived. */
+export const isReceived = ({ buyer_order_status: status }: Pick<DetailBill, 'buyer_order_status'>): boolean => status === '待评价' || status === '已完成'
+
 /** Where the weight at the loading place counts, the buyer only says that the coal has arrived. */
 export const needsReceivedWeight = (bill: Pick<DetailBill, 'order_type' | 'goods_order_settlement_type'>): boolean =>
   !isMapOrder(bill) && bill.goods_order_settlement_type !== '按实发'
