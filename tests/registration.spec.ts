@@ -80,7 +80,7 @@ test('a photo held up by the network keeps the form, and goes through by a tap',
   await expect(message(app)).toHaveText('有文件没有上传成功，请点它重试，或删除后再提交')
   await app.disturb({ path: '/buyer_company/get_identity_card', status: 503 })
   await button(app, '重新上传图片').click()
-  await expect(message(app)).toContainText('出了点小问题')
+  await expect(app.page.getByRole('alert').filter({ hasText: '出了点小问题' })).toBeVisible()
   await button(app, '重新上传图片').click()
   await expect(button(app, '重新拍摄身份证人像面')).toBeVisible()
   await expect(app.top.getByPlaceholder('请输入地区名+店名')).toHaveValue('东胜暖冬煤炭店')
