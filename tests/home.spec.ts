@@ -77,6 +77,7 @@ test('an answer that comes late changes nothing of what was chosen since', async
   const both = app.page.waitForRequest(request => request.postData()?.includes('新疆') ?? false)
   await app.top.getByRole('button', { name: '新疆' }).click()
   expect((await both).postDataJSON().param).toHaveLength(3)
+  await app.settle() // or the goods that come begin at the top again
   await expect(cards(app).first()).not.toContainText('粘结指数')
   await app.scrollToEnd()
   await expect(cards(app)).toHaveCount(20)
@@ -228,7 +229,7 @@ test('a bad line costs the goods neither their pictures nor their reader\'s plac
   await expect(missing.last()).toBeVisible()
   await app.page.unrouteAll()
   await app.page.context().setOffline(true)
-  await expect(app.top.getByRole('alert')).toBeVisible()
+  await expect(app.top.getByRole('alert').filter({ hasText: '网络异常' })).toBeVisible()
   await app.page.context().setOffline(false)
   await app.settle()
   await expect(missing).toHaveCount(0)
