@@ -66,6 +66,34 @@ test('each way through the stack ends where it should', async ({ app }) => {
   await expect(app.page.locator(`[data-route="${sample}"]`)).toHaveCount(0)
 })
 
+for (const comes of ['before', 'after'] as const) {
+  test(`a back press just ${comes} the app's own step in the history closes one page`, async ({ app }) => {
+    await app.open(at('甲').slice(1))
+    for (const [place, name] of [...'乙丙丁戊'].entries()) {
+      await go(app, '打开', at(name))
+      await expect(title(app)).toHaveText(`${name} 第 ${place + 2} 层`)
+    }
+    await app.page.evaluate((comes) => {
+      const step = history.go.bind(history)
+      history.go = (delta) => {
+        history.go = step
+        if (comes === 'before')
+          history.back()
+        step(delta)
+        if (comes === 'after')
+          history.back()
+      }
+    }, comes)
+    await go(app, '返回两页', '')
+    await expect(title(app)).toHaveText('丙 第 3 层')
+    await expect(title(app)).toHaveText('乙 第 2 层')
+    await app.settle()
+    await expect(title(app)).toHaveText('乙 第 2 层')
+    await app.pressBack()
+    await expect(title(app)).toHaveText('甲 第 1 层')
+  })
+}
+
 test('a back press asks the page first; the arrow with nothing below leads home', async ({ app }) => {
   await app.open(at('甲').slice(1))
   await go(app, '打开', at('乙'))

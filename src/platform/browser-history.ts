@@ -45,15 +45,16 @@ function keepSpares(): void {
     addSpare()
 }
 
-/** The entry to which the app itself has gone, and below which frames have left theirs. */
-let ownStep: number | undefined
+/** The way that the app itself goes just now. A back press may come in between. */
+let ownStep: { to: number; by: number } | undefined
+/** The entry below which frames have left theirs. */
 let lowest = 0
 
 /** What was closed otherwise than by the browser's way back leaves its entry: a swipe would show a picture of the page that stays. */
 function dropSpares(): void {
   if (spare > spares.value && spares.value >= lowest && history.length <= ownLength && !pagesMove.value) {
-    ownStep = spares.value
-    history.go(ownStep - spare)
+    ownStep = { to: spares.value, by: spares.value - spare }
+    history.go(ownStep.by)
   }
 }
 
@@ -85,8 +86,9 @@ export function followBrowserHistory(): void {
       return location.reload()
     const { spare: reached } = history.state
     const step = reached - spare
-    const isOwn = reached === ownStep
-    ownStep = undefined
+    const isOwn = ownStep !== undefined && (reached === ownStep.to || step === ownStep.by)
+    if (isOwn || (ownStep && reached < ownStep.to))
+      ownStep = undefined
     spare = reached
     if (!spare)
       addSpare()
