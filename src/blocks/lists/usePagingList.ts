@@ -29,16 +29,17 @@ export function usePagingList<T>(load: LoadPage<T>, { size = 10, start = 'shown'
     isOver = true // what was sent before may still want to read it again
     list.clear()
   })
-  const isManual = start === 'manual'
+  const startsItself = start === 'shown'
   let readAt = Date.now()
   whenOutdated((isOther) => {
-    const isOld = again === 'hourly' ? Date.now() - readAt > 3_600_000 : again && !isManual
-    if (isManual && list.state === 'idle' || !isOld && !isOther && (isManual || list.state !== 'failed'))
+    const isOld = again === 'hourly' ? Date.now() - readAt > 3_600_000 : again && startsItself
+    const isDue = isOther || isOld || (startsItself && list.state === 'failed')
+    if (!isDue || (!startsItself && list.state === 'idle'))
       return
     readAt = Date.now()
     void list.refresh()
   })
-  if (!isManual) {
+  if (startsItself) {
     const stop = whenShown(() => {
       stop()
       if (list.state === 'idle')
