@@ -59,6 +59,14 @@ test('a shipper publishes cargo once, though the answer got lost', async ({ app 
   await expect(app.top.getByRole('article').filter({ hasText: '长焰煤块' })).toHaveCount(1)
 })
 
+test('a load that was published on a page opened by a link leads home, and isn\'t published again', async ({ app }) => {
+  await app.signIn()
+  await app.open('subPackages/freight-network/source-goods/create')
+  await fillInLoad(app)
+  await app.top.getByRole('button', { name: '发布货源' }).click()
+  await app.arrive('pages/index/index')
+})
+
 test('a shipper changes the price of cargo for later lorries alone, and saves its poster', async ({ app }) => {
   const { id, transport_price, require_vehicle_num } = (await app.records('truck requests')).find(({ order_type, transport_status }) => order_type === '网络货运' && transport_status === '已发布')
   await app.act('找车', id, '司机接单')

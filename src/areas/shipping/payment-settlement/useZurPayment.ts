@@ -6,6 +6,7 @@ import type { PayPreview, SettlementWaybill, ZurPayment } from '@/api/records/fr
 import { emit, keepStored, readStored, signedInUser, toast, usePage, useTimers } from '@/platform'
 import { tellChange } from '@/platform/changes'
 import { randomHex32 } from '@/platform/random'
+import { leaveOrGoHome } from '@/utils/navigation'
 import type { PayGuard } from './pay-guard'
 import { correct, doubtful, endText, hearAnswer, hearResults, idsToAsk, isStillOpen, lock, mostAtOnce, openGuard, readPreview, readResults, toRemember } from './pay-guard'
 
@@ -114,7 +115,7 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
     stopTimer()
     unselect()
     emit('refreshPaymentSettlementList')
-    await page.leave()
+    await leaveOrGoHome(page, 0)
   }
 
   async function ask(ids: string[]): Promise<ZurPayment[]> {
