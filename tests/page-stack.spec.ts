@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises'
 import type { App } from './journey'
 import { expect, test } from './journey'
 
@@ -98,7 +99,12 @@ test('a back press asks the page first; the arrow with nothing below leads home'
   await app.open(at('甲').slice(1))
   await go(app, '打开', at('乙'))
   await app.top.getByLabel('拦下返回键').check()
+  // The page keeps its entry in the browser's history: Safari's own way back would jump over a new one.
+  const entry = () => app.page.evaluate(() => history.state.spare)
+  const own = await entry()
   await app.pressBack()
+  await expect(heard(app).last()).toHaveText('乙 拦下返回')
+  await expect.poll(entry).toBe(own)
   await arrow(app).click()
   await expect(heard(app).filter({ hasText: '乙 拦下返回' })).toHaveCount(2)
   await app.top.getByLabel('拦下返回键').uncheck()
@@ -107,6 +113,50 @@ test('a back press asks the page first; the arrow with nothing below leads home'
   await arrow(app).click()
   await app.arrive('pages/index/index')
 })
+
+test('two quick back presses lead from a page above the tabs to where the user came from', async ({ app, page }) => {
+  await page.route('**/elsewhere.html', async (route) => {
+    await setTimeout(400) // the app closes meanwhile
+    await route.fulfill({ contentType: 'text/html', body: '' })
+  })
+  await app.open('pages/index/index')
+  await page.goto('/elsewhere.html')
+  await page.goto('/#/pages/index/index')
+  await app.top.getByRole('button', { name: '搜索' }).click()
+  await app.arrive('subPackages/mine-package/search/search')
+  await app.pressBack()
+  await app.arrive('pages/index/index')
+  await app.pressBack()
+  await page.waitForURL('**/elsewhere.html')
+})
+
+for (const isCovered of [false, true]) {
+  test(`links followed in a web page cost no back press ${isCovered ? 'when it is left together with a page above it' : 'once it was left'}`, async ({ app }) => {
+    await app.open(at('甲').slice(1))
+    await go(app, '打开', at('乙'))
+    await go(app, '打开', at('丙'))
+    await go(app, '打开', '/parts/platform/samples/WebFrame')
+    await app.top.getByRole('button', { name: '协议' }).click()
+    const web = app.top.frameLocator('iframe')
+    await web.getByRole('link', { name: 'Kalvora用户服务协议' }).click()
+    await web.getByRole('link', { name: 'Kalvora隐私政策' }).click()
+    await expect(web.getByRole('heading', { level: 1 })).toHaveText('Kalvora隐私政策')
+    if (isCovered) {
+      await app.top.getByRole('button', { name: '打开别的页面' }).click()
+      await app.arrive('parts')
+      await arrow(app).first().click()
+      await app.arrive('parts/platform/samples/WebFrame')
+    }
+    await arrow(app).first().click()
+    await expect(title(app)).toHaveText('丙 第 3 层')
+    await app.page.waitForTimeout(1000) // by then the app has taken their entries back
+    await expect(title(app)).toHaveText('丙 第 3 层')
+    await app.pressBack()
+    await expect(title(app)).toHaveText('乙 第 2 层')
+    await app.pressBack()
+    await expect(title(app)).toHaveText('甲 第 1 层')
+  })
+}
 
 test('query values arrive as they were sent', async ({ app }) => {
   const values = { a: '蒙煤 & 陕煤', b: '100%', c: '#3+4=7?', d: '{"name":"5%灰分"}' }

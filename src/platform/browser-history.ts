@@ -11,16 +11,19 @@ import { signedInUser } from './storage'
 /** The phone's back key or gesture, the browser's back, the arrow of the system bar. With nothing below, `leave` runs. */
 export function pressBack(leave = quitApp): void {
   if (layersTakeBackPress() || pagesMove.value)
-    return
+    return followStack()
   const page = topPage.value
   for (const handler of [...page?.backPressed ?? []].reverse()) {
     if (handler.run())
-      return
+      return followStack()
   }
-  if (page?.settings.tab !== undefined || page?.settings.quits || stack.value.length < 2)
+  if (page?.settings.tab !== undefined || page?.settings.quits || stack.value.length < 2) {
+    clearTimeout(rest) // a step of the app's own would call off the way out
     leave()
-  else
+  }
+  else {
     void goBack()
+  }
 }
 
 /**
@@ -29,33 +32,57 @@ export function pressBack(leave = quitApp): void {
  * swipes. Safari's own way back jumps over those that weren't added by a tap, and would leave the app.
  */
 let spare: number = history.state?.spare ?? 0
-let newest = spare
-let ownLength = history.length
+/** Where each of them lies among all: links followed in a web frame leave others in between. */
+const places = Array.from({ length: spare + 1 }, (_, entry) => history.length - spare + entry)
 
 function addSpare(): void {
-  newest = ++spare
-  history.pushState({ spare }, '', topAddress())
-  ownLength = history.length
+  history.pushState({ spare: ++spare }, '', topAddress())
+  places.length = spare // what lay above is gone
+  places.push(Math.max(history.length, places.at(-1)! + 1)) // browsers hold 50 or 100, and count no further
 }
 
 const spares = computed(() => stack.value.reduce((count, page) => count + 1 + page.backPressed.length, 2 + layers.length))
 
+/** The entry to which the app itself goes just now. A back press may come in between. */
+let ownWay: number | undefined
+
 function keepSpares(): void {
+  if (ownWay !== undefined)
+    return
   while (spare < spares.value)
     addSpare()
 }
 
-/** The way that the app itself goes just now. A back press may come in between. */
-let ownStep: { to: number; by: number } | undefined
-/** The entry below which frames have left theirs. */
-let lowest = 0
+/** Of an entry and those that a web frame has left above it. */
+const uppermost = (entry: number) => entry + 1 < places.length ? places[entry + 1]! - 1 : places[entry]!
 
-/** What was closed otherwise than by the browser's way back leaves its entry: a swipe would show a picture of the page that stays. */
-function dropSpares(): void {
-  if (spare > spares.value && spares.value >= lowest && history.length <= ownLength && !pagesMove.value) {
-    ownStep = { to: spares.value, by: spares.value - spare }
-    history.go(ownStep.by)
-  }
+/**
+ * Leads the browser to the entry of what is on top. It is elsewhere when something was closed by a tap, or stayed in spite of a
+ * back press: a swipe would then show the wrong picture, and the entries would run out.
+ */
+function followStack(): void {
+  if (pagesMove.value)
+    return followStackSoon()
+  const to = Math.min(spares.value, places.length - 1)
+  const hasNewLinks = history.length > places.at(-1)!
+  if (to === spare || hasNewLinks)
+    return
+  ownWay = to
+  history.go(uppermost(to) - uppermost(spare))
+}
+
+let rest: ReturnType<typeof setTimeout>
+
+/** What opens right after a sheet has closed takes over its entry. */
+function followStackSoon(): void {
+  clearTimeout(rest)
+  rest = setTimeout(followStack, 500)
+}
+
+/** Links followed in a web frame would swallow back presses once it is gone. A new entry above them shows how many they are. */
+export function leaveFrameEntries(): void {
+  addSpare()
+  followStackSoon()
 }
 
 /** What stood at an entry, for a way forward. */
@@ -67,14 +94,6 @@ function goForward(): void {
     void openPage(page.address)
 }
 
-/** Links followed in a web frame lie above the spare entry; once the frame is closed or covered they would swallow back presses. */
-export function coverFrameEntries(): void {
-  if (history.length > ownLength || spare < newest) {
-    addSpare()
-    lowest = spare
-  }
-}
-
 export function followBrowserHistory(): void {
   if (!isReload) {
     history.replaceState({ spare: 0 }, '')
@@ -84,22 +103,21 @@ export function followBrowserHistory(): void {
     // An address that somebody typed, or a link into the running app
     if (!history.state)
       return location.reload()
-    const { spare: reached } = history.state
-    const step = reached - spare
-    const isOwn = ownStep !== undefined && (reached === ownStep.to || step === ownStep.by)
-    if (isOwn || (ownStep && reached < ownStep.to))
-      ownStep = undefined
-    spare = reached
+    const step = history.state.spare - (ownWay ?? spare)
+    spare = history.state.spare
+    if (ownWay !== undefined && step > 0)
+      return // a back press came first: the own way will end one lower
+    ownWay = undefined
     if (!spare)
       addSpare()
-    if (isOwn)
-      return followPage()
-    // An iPhone that doesn't tell yet has hardly another way back than the finger.
-    movedByFinger.value = event.hasUAVisualTransition ?? readDevice().os === 'ios'
-    if (step < 0)
-      pressBack()
-    else
-      goForward()
+    if (step) {
+      // An iPhone that doesn't tell yet has hardly another way back than the finger.
+      movedByFinger.value = event.hasUAVisualTransition ?? readDevice().os === 'ios'
+      if (step < 0)
+        pressBack()
+      else
+        goForward()
+    }
     followPage()
   })
   for (const event of ['click', 'keydown']) {
@@ -109,14 +127,11 @@ export function followBrowserHistory(): void {
     }, true)
   }
   watch(topPage, followPage, { immediate: true })
-  let closing: ReturnType<typeof setTimeout>
-  watch(spares, (now, before) => {
-    clearTimeout(closing)
-    if (now < before)
-      closing = setTimeout(dropSpares, 500)
-    else if (navigator.userActivation?.hasBeenActive !== false)
+  watch(spares, () => {
+    if (navigator.userActivation?.hasBeenActive !== false)
       keepSpares()
-  }, { flush: 'sync' })
+    followStackSoon()
+  })
 }
 
 /** Browsers take their time for it, and the user waits for the page. */
