@@ -1,5 +1,6 @@
 import { createHmac } from 'node:crypto'
 import { beforeEach, expect, it } from 'vitest'
+import { addresses, findEndpoint, verbsOf } from './portal'
 import { fetch } from './server'
 
 const api = '/sample/prod/buyer_portal'
@@ -99,6 +100,34 @@ it('keeps a user out of what isn\'t theirs, and everybody\'s lists free of what 
 
   const page = await (await fetch(new Request(`http://portal/sample/share?sample-world=${encodeURIComponent('\'</script><b>')}`))).text()
   expect(page).not.toContain('</script><b>')
+})
+
+it('lists nothing that belongs to others, whatever is asked for', async () => {
+  const readLists = async (phone: string) => {
+    const { token } = await signIn(phone)
+    const rows: string[] = []
+    for (const path of addresses()) {
+      const method = verbsOf(path)[0]!
+      if (findEndpoint(method, path)!.endpoint.open || path.endsWith('loginout')) // which closes the account
+        continue
+      const answer = await send(api + path, { token, method, body: method === 'GET' ? undefined : { size: 1000 } })
+      expect(answer.status, path).toBeLessThan(500)
+      const { data, results } = await answer.json().catch(() => ({})) // the assistant's is a stream
+      const listed = [results, data, ...Object.values(data ?? {})].filter(Array.isArray).flat()
+      rows.push(...listed.filter(row => row?.id).map(row => `${path} ${row.id}`))
+    }
+    return rows
+  }
+  const others = [...await readLists('13800000003'), ...await readLists('13800000004')]
+  const own = await readLists('13800000002') // trades with neither
+  const shared = new Set(own.filter(row => others.includes(row)).map(row => row.split(' ')[0]))
+  expect([
+    '/analyst/get_analyst_page',
+    '/buyer_favourable_product/select_buyer_favourable_product_page',
+    '/buyer_vip_order/v2/plans',
+    '/post/get_a_list_of_recommendations',
+    '/seller_region/get_region_manager',
+  ], 'what everybody may read').toEqual(expect.arrayContaining([...shared]))
 })
 
 it('tells nobody but members more than the beginning of a price board', async () => {

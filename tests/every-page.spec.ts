@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs'
 import { fileOf, pageTable } from '../src/app/page-table'
 import { sampleAddresses } from '../src/app/parts/sample-queries'
 import type { SampleQueries } from '../src/app/parts/sample-queries'
+import { findFlaws } from './flaws'
 import type { App } from './journey'
 import { expect, test } from './journey'
 import { lists } from './lists'
@@ -25,7 +26,8 @@ async function lackingRows(app: App): Promise<string[]> {
 /**
  * Opens every page of the page table with sample data. An error, a path that the sample back end doesn't know,
  * a picture that isn't there, "undefined", "null" or "NaN" in a text, content wider than the screen, what takes room but can't
- * be seen, what takes the taps of others, what stays under the bar at the foot and a list that ends before its 33rd row fail it.
+ * be seen, what takes the taps of others, what can't be read in the sun or met with a thumb, what stays under the bar at the
+ * foot and a list that ends before its 33rd row fail it.
  * A page that needs a query brings samples in a `name.queries.ts` beside it: see src/app/parts/sample-queries.ts.
  */
 for (const route of Object.keys(pageTable)) {
@@ -39,6 +41,7 @@ for (const route of Object.keys(pageTable)) {
       await app.control('fill', { rows: 33 })
       await app.open(address)
       await app.settle()
+      const unreadable = await app.top.evaluate(findFlaws)
       if (await app.scrollToEnd())
         await app.settle()
       await expect.poll(() => lackingRows(app), { intervals: [50], timeout: 20_000 }).toEqual([])
@@ -82,7 +85,7 @@ for (const route of Object.keys(pageTable)) {
       })
       // eslint-disable-next-line unicorn/prefer-dom-node-text-content -- what is hidden counts for nothing
       const leaks = (await app.top.innerText()).match(/.*(?:undefined|null|NaN).*/g) ?? []
-      expect([...flaws, ...leaks]).toEqual([])
+      expect([...unreadable, ...flaws, ...leaks]).toEqual([])
     })
   }
 }

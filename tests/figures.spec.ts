@@ -9,11 +9,15 @@ const masked = (phone: string) => `${phone.slice(0, 3)}****${phone.slice(-4)}`
 interface Page {
   page: string
   by?: string
-  /** The records that it shows, by the names of their collections. */
-  of: Record<string, (number | string)[]>
+  /** The records that it shows, by the names of their collections: their ids, or what they have in common. */
+  of: Record<string, (number | string)[] | ((record: any) => boolean)>
   /** What stands there, made of these records alone: each figure with its label, its sign and its unit. */
   reads: (...records: any[]) => string[]
 }
+
+const isOwnInMarch = ({ account_id, create_time }: any) => account_id === 2003 && create_time.startsWith('2027-03')
+const total = (movements: any[], type: string) =>
+  `¥${sum(movements.filter(one => one.buyer_flow_type === type).map(one => one.trade_amount)).toLocaleString('en', { minimumFractionDigits: 2 })}`
 
 const pages: Page[] = [
   {
@@ -110,11 +114,20 @@ const pages: Page[] = [
   },
   {
     page: 'subPackages/package-two/fundsmanagement/accountList',
-    of: { 'fund movements': ['delivery plan 3 settled, 1', 'delivery plan 3 settled, 2'] },
-    reads: (thawed, paid) => [
-      `${thawed.remarks} ${cents(thawed.trade_amount)} 流水单号：${thawed.order_num} 已解冻`,
-      `${paid.remarks} -${cents(paid.trade_amount)} 流水单号：${paid.order_num}`,
-    ],
+    of: { 'fund movements': isOwnInMarch },
+    reads: (...month) => {
+      const [thawed, paid] = [1, 2].map(part => month.find(({ id }) => id === `delivery plan 3 settled, ${part}`))
+      return [
+        `3月 支出 ${total(month, '出金')} 收入 ${total(month, '入金')}`,
+        `${thawed.remarks} ${cents(thawed.trade_amount)} 流水单号：${thawed.order_num} 已解冻`,
+        `${paid.remarks} -${cents(paid.trade_amount)} 流水单号：${paid.order_num}`,
+      ]
+    },
+  },
+  {
+    page: 'subPackages/freight-network/account-list/account-list',
+    of: { 'fund movements': isOwnInMarch },
+    reads: (...month) => [`3月 运费支出 ${total(month, '出金')} 充值 ${total(month, '入金')}`],
   },
   {
     page: 'subPackages/mine-package/shipping-address/shipping-address',
@@ -137,7 +150,7 @@ for (const { page, by, of, reads } of pages) {
     const shown = await app.read()
     const records = await Promise.all(Object.entries(of).map(async ([name, ids]) => {
       const all = await app.records(name)
-      return ids.map(id => all.find(one => one.id === id))
+      return typeof ids === 'function' ? all.filter(ids) : ids.map(id => all.find(one => one.id === id))
     }))
     for (const line of reads(...records.flat()))
       expect.soft(shown).toContain(line.replace(/\s/g, ''))

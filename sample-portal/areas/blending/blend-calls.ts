@@ -21,8 +21,8 @@ const percent = (share: number) => `${share / 100}%`
 const tonsOf = (all: number, share: number) => Math.round(all * share / 100) / 100
 
 function answerDemand({ requirements, coal_sources }: LinearConstraintRequest) {
-  const heat = readNumber(requirements.heat_value)
-  const sulfur = readNumber(requirements.sulfur_content)
+  const heat = readNumber(requirements?.heat_value)
+  const sulfur = readNumber(requirements?.sulfur_content)
   if (heat === undefined || sulfur === undefined)
     return refuse('请填写需求的热值和硫分')
   const coals = coal_sources.map(({ name, heat_value, sulfur_content, price, inventory, ...more }): Coal => ({

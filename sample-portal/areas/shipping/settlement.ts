@@ -56,7 +56,7 @@ const show = (trip: Trip): SettlementWaybill & { company_id: number } => ({
 })
 
 const statusTrips = ({ company }: UserCall, status: unknown, plate = '') =>
-  ownTrips(company).filter(trip => settlementStatusOf(trip) === status && trip.plate.includes(plate.trim().toUpperCase()))
+  ownTrips(company).filter(trip => trip.unloaded && settlementStatusOf(trip) === status && trip.plate.includes(plate.trim().toUpperCase()))
 
 function group<Key, Item>(items: Item[], keyOf: (item: Item) => Key): Item[][] {
   const groups = new Map<Key, Item[]>()
