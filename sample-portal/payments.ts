@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { collection, now } from './records'
 import type { Id } from './records'
+import { toCents } from './money'
 
 /**
  * Money. An area says once what a payment of its orders does, and answers payment data where the app asks for it:
@@ -16,14 +17,19 @@ interface Payment {
   order: Id
   yuan: number
   paid: boolean
+  /** Yuan that went back to the payer. */
+  returned?: number
 }
 
 const payments = collection<Payment>('payments')
 
-const effects = new Map<string, (order: Id, yuan: number) => void>()
+/** Answers how much of the money it keeps; the rest goes back to the payer. */
+type Take = (order: Id, yuan: number) => number
 
-export function payable(kind: string, paid: (order: Id, yuan: number) => void) {
-  effects.set(kind, paid)
+const takers = new Map<string, Take>()
+
+export function payable(kind: string, take: Take) {
+  takers.set(kind, take)
 }
 
 /** What a payment sheet needs to know, in the names of WeChat's app payment. */
@@ -48,7 +54,7 @@ export function settle(prepayId: unknown): boolean {
     return false
   if (!payment.paid) {
     payment.paid = true
-    effects.get(payment.kind)?.(payment.order, payment.yuan)
+    payment.returned = toCents(payment.yuan - takers.get(payment.kind)!(payment.order, payment.yuan))
   }
   return true
 }

@@ -47,7 +47,7 @@ post('/buyer_company/select_buyer_user_ext', ({ user }) => answer({ restrictd: B
 
 // Despite its address this closes the account; the app signs out by itself.
 post('/buyer_user/buyer_user_loginout', ({ user }) => {
-  const own = [user.supplier_id, ...companies.where(({ owner_id }) => owner_id === user.id).map(({ id }) => id)]
+  const own = [user.supplier_id, ...companies.where(({ owner_id }) => owner_id === user.id).map(({ id }) => id)].filter(Boolean)
   for (const obstacle of closingObstacles.values()) {
     const problem = obstacle(user, own)
     if (problem)

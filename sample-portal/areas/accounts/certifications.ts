@@ -43,10 +43,10 @@ const asOfNow = (one: Certification): Certification =>
 
 const ordersOf = (company: Company) => certifications.where(one => one.im_buy_company_id === company.id)
 
-/** The latest order of a company. */
+/** What a company has paid for, or else its latest order. */
 export function certificationOf(company: Company): Certification | undefined {
-  const last = ordersOf(company).at(-1)
-  return last && asOfNow(last)
+  const own = ordersOf(company).map(asOfNow)
+  return own.findLast(({ status }) => status === '已付款') ?? own.at(-1)
 }
 
 /** What others see of a company's certification. */
@@ -89,11 +89,17 @@ post('/buyer_company_vip/create_vip_order', ({ user, body }) => {
 
 post('/buyer_company_vip/select_vip_order_by_id', call => answer(findOwn(call, call.body.id) ?? null))
 
-payable('certification', id => certifications.change(id, { status: '已付款' }))
+payable('certification', (id, yuan) => {
+  const order = certifications.get(id)!
+  if (certificationOf(companies.get(order.im_buy_company_id)!)?.status === '已付款')
+    return 0
+  order.status = '已付款'
+  return yuan
+})
 
 get('/buyer_company_vip/vip_order_pay_money', (call) => {
   const order = findOwn(call, call.query.id)
-  return order?.status === '待付款'
+  return order?.status === '待付款' && certificationOf(companies.get(order.im_buy_company_id)!) === order
     ? answer(paymentData('certification', order.id, order.payment_amount))
     : refuse('订单不能支付，请返回刷新')
 })

@@ -126,9 +126,9 @@ function lengthen(user: User, end: MembershipEnd, months: number): number {
   return days
 }
 
-function receive(order: Order) {
+function receive(order: Order, yuan = 0): number {
   if (order.status !== '待付款')
-    return // cancelled meanwhile: the payment service gives the money back
+    return 0
   const user = users.get(order.user_id)!
   const plan = order.sells === 'quotations' ? plans.get(order.membership_plan_code) : undefined
   order.added = {
@@ -137,8 +137,9 @@ function receive(order: Order) {
   }
   order.status = '已付款'
   order.pay_time = moment()
+  return yuan
 }
-payable('会员订单', id => receive(orders.get(id)!))
+payable('会员订单', (id, yuan) => receive(orders.get(id)!, yuan))
 
 function preparePayment(call: UserCall, sells: Order['sells']) {
   const order = findOwn(call, call.query.id)
@@ -195,5 +196,5 @@ control('会员订单', {
   rows: () => orders.all(),
   title: order => `${users.get(order.user_id)!.name} ${order.sells === 'traffic' ? '车流实况' : plans.get(order.membership_plan_code)?.name} ${order.actual_price}元`,
   state: order => order.status,
-  actions: { 确认收款: { when: order => order.status === '待付款', run: receive } },
+  actions: { 确认收款: { when: order => order.status === '待付款', run: order => void receive(order) } },
 })

@@ -1,4 +1,5 @@
 import { payable, payableInMiniProgram, paymentData } from '../../payments'
+import { sum } from '../../money'
 import { answer, get, refuse } from '../../portal'
 import { now } from '../../records'
 import { billState } from './states'
@@ -19,29 +20,34 @@ function useCoupon(order: Order): number | undefined {
   return coupon?.id
 }
 
-payable('地图订单', (id) => {
+const dueOf = (order: Order) => order.order_price * order.buy_number_cars - couponAmount(order)
+
+payable('地图订单', (id, yuan) => {
   const order = orders.get(id)!
-  if (order.paid_time)
-    return
+  const one = goods.get(order.goods_id)!
+  if (order.paid_time || one.stock < order.buy_number_cars || yuan < dueOf(order))
+    return 0
   order.paid_time = now().getTime()
   useCoupon(order)
   sendParcel(order)
-  const one = goods.get(order.goods_id)!
   one.stock -= order.buy_number_cars
   one.sales_count += order.buy_number_cars
+  return yuan
 })
 
 /** Deposits of one order, paid together; the coupon goes with the first. */
-export function payDeposits(paid: Bill[]) {
+export function payDeposits(paid: Bill[]): number {
   const [first, ...others] = paid.filter(bill => !bill.deposit_time)
   if (!first)
-    return
+    return 0
+  const due = sum([first, ...others], bill => bill.platform_deposit) - couponAmount(orderOf(first))
   const deposit_time = now().getTime()
   Object.assign(first, { deposit_time, coupon_id: useCoupon(orderOf(first)) })
   others.forEach(bill => Object.assign(bill, { deposit_time }))
+  return due
 }
 
-payable('煤炭定金', ids => payDeposits(String(ids).split(',').map(id => bills.get(id)!)))
+payable('煤炭定金', (ids, yuan) => Math.min(yuan, payDeposits(String(ids).split(',').map(id => bills.get(id)!))))
 
 const unpaidOf = (id: unknown) => {
   const order = orders.get(id)

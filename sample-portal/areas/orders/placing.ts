@@ -102,7 +102,7 @@ const piece = (one: Goods) => one.product_type === '地图' ? 1 : tonsPerLorry
 
 /** What is in the yard and not promised to anybody. */
 function freeStock(one: Goods) {
-  const open = orders.where(order => order.goods_id === one.id && ['待确认', '备货中', '待调车', '进行中'].includes(stateOf(order)))
+  const open = orders.where(order => order.goods_id === one.id && !order.paid_time && ['待确认', '备货中', '待调车', '进行中'].includes(stateOf(order)))
   const promised = open.reduce((sum, order) => {
     const bills = billsOf(order)
     return sum + (order.closed ? bills.length : order.buy_number_cars) - bills.filter(bill => bill.goods_deliver_time).length

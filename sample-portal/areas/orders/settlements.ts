@@ -130,10 +130,14 @@ post('/sale_settlement_order/get_buy_sale_settlement_page', call =>
 post('/sale_payment_records/get_sale_payment_records_page', ({ company, body }) =>
   pageOf(payments.where(one => one.buyer_org_id === company?.id), body, { show: ({ parts, ...record }) => record }))
 
-/** Money goes to the oldest settlement first. */
-function pay(open: Settlement[], yuan: number, payment_method: string) {
+/** Money goes to the oldest settlement first. Answers how much of it was still due, and so taken. */
+function pay(settled: Settlement[], offered: number, payment_method: string): number {
+  const open = settled.filter(one => leftToPay(one) > 0)
+  const yuan = toCents(Math.min(offered, sum(open, leftToPay)))
+  if (!(yuan > 0))
+    return 0
   const { buyer_org, buyer_org_id } = orderOfSettlement(open[0]!)
-  const recharge = isFromAccount(orderOfSettlement(open[0]!), payment_method) ? [give(buyer_org_id!, yuan, '银行转账充值')] : []
+  const recharge = isFromAccount(orderOfSettlement(open[0]!), payment_method) ? [give(buyer_org_id!, offered, '银行转账充值')] : []
   const problem = book(...recharge, ...moneyFor(open[0]!, yuan, payment_method))
   if (problem)
     throw new Error(problem)
@@ -144,6 +148,7 @@ function pay(open: Settlement[], yuan: number, payment_method: string) {
     return { settlement_id: settlement.id, yuan: part }
   })
   payments.add({ buyer_org, buyer_org_id: buyer_org_id!, commerce_type: '块煤', payment_amount: yuan, payment_method, create_time: now().getTime(), parts })
+  return yuan
 }
 
 /** The WeChat cashier: any amount up to what is open between the two companies. */
@@ -166,9 +171,7 @@ payable('煤款结算', (ids, yuan) => pay(String(ids).split(',').map(id => sett
 payableInMiniProgram('/subPackages/mine-package/cashier-desk-wx/cashier-desk-wx', (query) => {
   const open = settlements.where(one => leftToPay(one) > 0 && ['buyer_org_id', 'seller_org_id'].every(side =>
     String(orderOfSettlement(one)[side as 'seller_org_id']) === query.get(side)))
-  const yuan = toCents(Math.min(Number(query.get('price')), sum(open, leftToPay)))
-  if (yuan > 0)
-    pay(open, yuan, '微信支付')
+  pay(open, Number(query.get('price')), '微信支付')
 })
 
 const unsettledOf = (order: Order) => billsOf(order).filter(isUnsettled)
