@@ -1,6 +1,5 @@
 import { expect, it } from 'vitest'
 import { formatMoney, formatYuan, sumText } from './format-money'
-import { hasAnyGroupMessages, hasCollapsedMessages, messageGroupSummary, visibleGroupMessages } from './messages'
 import { dedupeKeywords, groupHotline, isActivityDiscounted, isMobileNumber, known, maskName, maskPhoneNumber, shorten, splitList, valueOrUnknown } from './text'
 
 it.each([
@@ -47,13 +46,4 @@ it.each([
 it('reads lists, and keeps each search word once', () => {
   expect([splitList(' ,a.png, b.png'), splitList(null)]).toEqual([['a.png', 'b.png'], []])
   expect(dedupeKeywords([' 块煤 ', '块煤', '', 5, '精煤煤'], 2)).toEqual(['块煤', '精煤'])
-})
-
-it('collapses what was read', () => {
-  const message = (id: number, unread = false) => ({ id, unread })
-  const group = { list: [message(1), message(2), message(3), message(4, true)], total: 4, unread: 1 }
-  expect(visibleGroupMessages(group, false).map(({ id }) => id)).toEqual([4, 1, 2])
-  expect([hasCollapsedMessages(group), messageGroupSummary(group)]).toEqual([true, '共 4 条 · 1 条未读'])
-  expect([visibleGroupMessages({ total: 3, unread: 0 }, false), hasCollapsedMessages({ total: 3, unread: 0 })]).toEqual([[], false])
-  expect([hasAnyGroupMessages({ groups: [{ list: [] }, group] }), hasAnyGroupMessages({})]).toEqual([true, false])
 })

@@ -1,6 +1,6 @@
 import type { FundAccount, FundFlowTotals } from '@/api/records/funds'
 import type { BuyerCompany } from '@/api/records/user'
-import { findRegistration } from '../mine-buyer/standing'
+import { findRegistration } from '@/utils/standing'
 import { addQuery } from '@/utils/address'
 
 export type FundAccountState = 'Unregistered' | 'StoreIncomplete' | 'NotOpened' | 'Opened'

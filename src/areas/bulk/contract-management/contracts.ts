@@ -1,8 +1,8 @@
 import { bulkTradeApi } from '@/api/bulk-trade'
 import { havingWords, newestFirst } from '@/api/query'
 import type { BulkContract } from '@/api/records/bulk-trade'
-import type { Side } from '@/components/bulk-trade/own-side'
-import { readOwnFilter, readOwnSide } from '@/components/bulk-trade/own-side'
+import type { Side } from '@/utils/bulk/own-side'
+import { readOwnFilter, readOwnSide } from '@/utils/bulk/own-side'
 import { useStatusList } from '@/components/status-list/useStatusList'
 import { contractTabs, countsOf } from '@/utils/bulk/lists'
 

@@ -1,7 +1,7 @@
 import { bulkTradeApi } from '@/api/bulk-trade'
 import { havingWords, newestFirst } from '@/api/query'
-import type { Side } from '@/components/bulk-trade/own-side'
-import { readOwnFilter, readOwnSide } from '@/components/bulk-trade/own-side'
+import type { Side } from '@/utils/bulk/own-side'
+import { readOwnFilter, readOwnSide } from '@/utils/bulk/own-side'
 import { useStatusList } from '@/components/status-list/useStatusList'
 import { countsOf, planTabs } from '@/utils/bulk/lists'
 

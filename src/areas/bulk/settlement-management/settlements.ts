@@ -1,6 +1,6 @@
 import { bulkTradeApi } from '@/api/bulk-trade'
 import type { BulkSettlement, SellerSettlementGroup } from '@/api/records/bulk-trade'
-import { readOwnFilter, readOwnSide } from '@/components/bulk-trade/own-side'
+import { readOwnFilter, readOwnSide } from '@/utils/bulk/own-side'
 import { useStatusList } from '@/components/status-list/useStatusList'
 import { boughtQuery, boughtTabs, soldQuery, soldTabs } from './query'
 

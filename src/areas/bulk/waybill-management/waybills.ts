@@ -1,7 +1,7 @@
 import { bulkTradeApi } from '@/api/bulk-trade'
 import { havingWords, newestFirst } from '@/api/query'
-import type { Side } from '@/components/bulk-trade/own-side'
-import { readOwnFilter } from '@/components/bulk-trade/own-side'
+import type { Side } from '@/utils/bulk/own-side'
+import { readOwnFilter } from '@/utils/bulk/own-side'
 import { useStatusList } from '@/components/status-list/useStatusList'
 
 declare module '@/platform/events' {

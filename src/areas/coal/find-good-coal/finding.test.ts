@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { FilterEntry } from '@/api/types'
-import { chosenFilters, noChoices, restoreChoices } from '@/components/good-filter/choices'
+import { chosenFilters, noChoices, restoreChoices } from '@/components/filter-panel/choices'
 import type { Wish } from './finding'
 import { countFilters, goodsQuestion, nothingNarrowed } from './finding'
 import { panels } from './panels'

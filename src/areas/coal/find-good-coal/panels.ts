@@ -1,5 +1,5 @@
-import type { Section } from '@/components/good-filter/sections'
-import { blockTypes, coalTypes, miningAreas, powderOrRaw, processes, qualityGrades, qualityLevels, ranges } from '@/components/good-filter/sections'
+import type { Section } from '@/components/filter-panel/sections'
+import { blockTypes, coalTypes, miningAreas, powderOrRaw, processes, qualityGrades, qualityLevels, ranges } from '@/components/filter-panel/sections'
 
 const household = (dictionary: string): Section[] =>
   [coalTypes(dictionary), blockTypes(dictionary), qualityGrades, qualityLevels, miningAreas, ranges.calorific]

@@ -1,5 +1,5 @@
 import type { SettlementOrder, SettlementWaybill } from '@/api/records/freight-network'
-import { sumOrderPayment, unknownAmount, waybillsOf } from '@/utils/freight-payment'
+import { sumOrderPayment, unknownAmount, waybillsOf } from '../freight-payment'
 import { sumMoney2 } from '@/utils/money'
 import { channelOf } from './selection'
 

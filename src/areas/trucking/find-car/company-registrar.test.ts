@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
-import { newStore } from '@/components/pw-creact-store/store-form'
+import { newStore } from '@/components/registration/store-form'
 import { createCompanyRegistrar } from './company-registrar'
 
 const form = { ...newStore(), company_name: ' 神木温暖煤炭店 ', realityAddress: '陕西省榆林市神木市', detailAddress: ' 物流园8号 ' }

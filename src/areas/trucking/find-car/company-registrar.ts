@@ -1,8 +1,8 @@
 import type { BuyerCompanyRegistration } from '@/api/records/companies'
 import type { UserInfo } from '@/api/records/user'
 import type { ApiResponse, Id } from '@/api/types'
-import type { StoreForm } from '@/components/pw-creact-store/store-form'
-import { toRegistration } from '@/components/pw-creact-store/store-form'
+import type { StoreForm } from '@/components/registration/store-form'
+import { toRegistration } from '@/components/registration/store-form'
 import { firstProblem, FormError } from '@/platform/problems'
 
 interface Steps {

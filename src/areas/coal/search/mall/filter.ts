@@ -1,6 +1,6 @@
 import type { DictionaryEntry } from '@/api/records/dictionaries'
 import type { FilterEntry } from '@/api/types'
-import type { Range } from '@/components/good-filter/choices'
+import type { Range } from '@/components/filter-panel/choices'
 
 export const categories = ['块煤', '粉煤', '籽煤', '焦煤'] as const
 export type Category = typeof categories[number]

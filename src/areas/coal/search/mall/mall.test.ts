@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { nextSort, sortButtons } from '@/components/good-filter/sorting'
+import { nextSort, sortButtons } from '@/components/filter-panel/sorting'
 import type { Category, MallFilter } from './filter'
 import { isTurnedRound, newFilter } from './filter'
 import type { MallWish } from './question'

@@ -1,7 +1,7 @@
 import { lastChangedFirst, newestFirst } from '@/api/query'
 import type { FilterEntry, PageQuery } from '@/api/types'
-import type { Sort, SortButton } from '@/components/good-filter/sorting'
-import { sortButtons } from '@/components/good-filter/sorting'
+import type { Sort, SortButton } from '@/components/filter-panel/sorting'
+import { sortButtons } from '@/components/filter-panel/sorting'
 import type { MallFilter } from './filter'
 import { filterEntries } from './filter'
 

@@ -1,5 +1,5 @@
 import type { FilterEntry } from '@/api/types'
-import type { PlaceEntry } from '@/components/city-picker/place-choice'
+import type { PlaceEntry } from '../../components/city-picker/place-choice'
 
 const all = '全部'
 

@@ -1,6 +1,6 @@
 import type { QuoteType } from '@/api/records/quotations'
-import type { OptionList, RangeSection, Section } from '@/components/good-filter/sections'
-import { miningAreas, powderOrRaw, qualityLevels } from '@/components/good-filter/sections'
+import type { OptionList, RangeSection, Section } from '@/components/filter-panel/sections'
+import { miningAreas, powderOrRaw, qualityLevels } from '@/components/filter-panel/sections'
 import { sensorsClick } from '@/analytics/sensorsClick'
 import { trackButton } from '@/analytics/trackButton'
 import { sensorsTrack } from '@/analytics/useSensors'

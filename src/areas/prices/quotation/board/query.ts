@@ -1,7 +1,7 @@
 import type { FilterEntry, Id, PageQuery } from '@/api/types'
-import type { Choices } from '@/components/good-filter/choices'
-import { chosenTexts, rangeText } from '@/components/good-filter/choices'
-import type { OptionList, OptionSection, Preset, Section } from '@/components/good-filter/sections'
+import type { Choices } from '@/components/filter-panel/choices'
+import { chosenTexts, rangeText } from '@/components/filter-panel/choices'
+import type { OptionList, OptionSection, Preset, Section } from '@/components/filter-panel/sections'
 import type { Board, SortChoice } from './boards'
 
 /** What a user asked of a board. */

@@ -1,0 +1,13 @@
+import type { FilterPanel } from '@/components/filter-panel/sections'
+import { miningAreas, ranges } from '@/components/filter-panel/sections'
+import { sortButtons } from '@/components/filter-panel/sorting'
+
+/** Slime and gangue, whose heat the goods list knows under a name and an order of their own. */
+export const goodFilterMeini: FilterPanel = {
+  sortList: [sortButtons.newest, sortButtons.price, sortButtons.calorificOfSlime],
+  sections: [ranges.calorificOfSlime, ranges.price, miningAreas],
+  moreSections: [ranges.sulfur, ranges.volatilize, ranges.moisture, ranges.ash],
+  areasFoldMore: true,
+  sends: ['goodsPriceRange', 'calorificRangeMG', 'sulfurRange', 'volatilizeRange', 'moistureRange', 'ashRange', 'miningArea'],
+  clickEvent: 'origin_coal_select_click',
+}

@@ -1,0 +1,39 @@
+import type { NewTransportOrder, TransportOrder } from '@/api/records/trucking'
+import { transportOrderApi } from '@/api/transport-order'
+import type { Id } from '@/api/types'
+import { startQuickLogin } from '@/app/quick-login'
+import { useCreating } from '@/composables/useCreating'
+import { renewIfRefused, renewUser, useFormCompany } from '@/composables/useUser'
+import { openPage, readStored } from '@/platform'
+import { pageRows } from '@/utils/page-rows'
+import { ownRequests } from '@/components/truck-request/requests'
+
+const openRegistration = () => openPage('/subPackages/mine-package/register/register?pageFrom=lookfor-car')
+
+/**
+ * The company that asks for lorries. Who isn't signed in does so first, who has no company makes one; it may also have been
+ * made on another phone. Both then tap once more.
+ */
+export function useRequestingCompany(register: () => unknown = openRegistration) {
+  const readCompany = useFormCompany()
+  return async (): Promise<Id | undefined> => {
+    if (!readStored('userInfo')?.id)
+      return void startQuickLogin()
+    if (!readCompany())
+      await renewUser()
+    const company = readCompany()
+    if (!company)
+      await register()
+    return company
+  }
+}
+
+/** Publishes a request for lorries. */
+export const useRequestSending = (loading?: string) => useCreating({
+  send: (request: NewTransportOrder) => renewIfRefused(transportOrderApi.addTransportOrder(request)),
+  newest: () => pageRows(transportOrderApi.getTransportOrderAndTraffic(ownRequests(1, 10, []))),
+  keepAs: 'truck request',
+  done: '发布成功',
+  loading,
+  again: ({ goods_name }: TransportOrder) => `您上次发布的“${goods_name}”已经成功。\n还要再发布一次吗？`,
+})

@@ -1,0 +1,24 @@
+import type { CountQuery } from '@/api/records/bulk-trade'
+import { refreshSellerRecord } from '@/composables/seller-record'
+import { readStored } from '@/platform'
+import { ofOwnSide, ownSide } from './party'
+
+export type Side = 'seller' | 'buyer'
+
+/** My page reads who the user is as a seller; a link leads past it. */
+async function knowSeller(side: Side) {
+  if (side === 'seller' && !readStored('sellerBulkContractInfo'))
+    await refreshSellerRecord()
+}
+
+/** For whom a list is read, as the counts take it. */
+export async function readOwnSide(side: Side): Promise<Omit<CountQuery, 'key_word'>> {
+  await knowSeller(side)
+  return ownSide(side)
+}
+
+/** The same as the list's filter. */
+export async function readOwnFilter(side: Side) {
+  await knowSeller(side)
+  return ofOwnSide(side)
+}
