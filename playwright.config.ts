@@ -16,7 +16,7 @@ export default defineConfig({
   forbidOnly: isUnattended,
   retries: isUnattended ? 1 : 0,
   reporter: 'list',
-  timeout: 60_000, // the longest take 12 s, and five times as long beside other work
+  timeout: process.env.LATE ? 180_000 : 60_000, // the longest take 12 s, and five times as long beside other work
   expect: { timeout: 10_000 },
   use: {
     launchOptions: {

@@ -31,13 +31,14 @@ controlPages.post('/sign-in', async (c) => {
 })
 
 controlPages.post('/next', async (c) => {
-  const { path, slow, refuse: reason, status, lose, times, forget } = await c.req.json()
+  const { path, hold, slow, refuse: reason, status, lose, times, forget } = await c.req.json()
   if (forget)
     return c.json({ ok: disturbances.remove(forget) })
   if (!path)
     return c.json(refuse('缺少地址'), 400)
   return c.json(disturbances.add({
     path,
+    hold: Boolean(hold),
     slow: Number(slow) || undefined,
     refuse: reason || undefined,
     status: Number(status) || undefined,

@@ -16,7 +16,7 @@
  *
  *   POST /control/do       { group: '卖货订单', id: 1001, action: '确认订单', text?: '…' }
  *   POST /control/sign-in  { phone: '13800000003' }      answers the user with the token
- *   POST /control/next     { path: '/sale_order/add_sale_order', slow?: 3000, refuse?: '库存不足', status?: 503, lose?: true }
+ *   POST /control/next     { path: '/sale_order/add_sale_order', hold?: true, slow?: 3000, refuse?: '库存不足', status?: 503, lose?: true }
  *                          `lose` lets the call take effect and breaks its answer off; `times` (1) says for how many calls;
  *                          answers its `id`, and { forget: id } takes it back
  *   POST /control/fill     { rows: 33 }      every list that isn't empty has so many, with copies behind its own

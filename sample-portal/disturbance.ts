@@ -4,6 +4,8 @@ import { collection } from './records'
 export interface Disturbance {
   id: number | string
   path: string
+  /** Not heard before this is forgotten. */
+  hold?: boolean
   /** Milliseconds before the call is heard. */
   slow?: number
   /** Not done, for this reason. */
@@ -27,10 +29,12 @@ const brokenOff = () => new Response(new ReadableStream({
 }), { headers: { 'content-type': 'application/json' } })
 
 export async function disturb(path: string, run: () => Promise<Response>): Promise<Response> {
-  const next = disturbances.find(one => one.path === path)
+  const next = disturbances.find(one => one.path === path && one.times > 0)
   if (!next)
     return run()
   next.times--
+  while (next.hold && disturbances.get(next.id)) // a reset lets it go, too
+    await new Promise(resolve => setTimeout(resolve, 10))
   if (next.times <= 0)
     disturbances.remove(next.id)
   if (next.slow)

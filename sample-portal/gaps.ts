@@ -11,6 +11,9 @@ const optional = new Set(`
   vote_gains yoy_change_value ytd_change_value
 `.trim().split(/\s+/))
 
+/** What a back end says when it has nothing to say, or leaves out. */
+const general = new Set<unknown>(['操作成功', '查询成功'])
+
 const isEmptyList = (value: unknown) => Array.isArray(value) && value.length === 0
 
 /** A chart has no id: it is known by what was asked for, on any day. */
@@ -24,6 +27,8 @@ const withGaps = (lines: { name?: string; data: unknown[] }[], days: string[]) =
 /** The JSON of an answer as a real back end writes it: some records lack something, as null or not at all, and an empty list has no `data`. */
 export const writeAnswer = (answer: unknown, asked = ''): string => JSON.stringify(answer, function (this: Record<string, any>, name, value) {
   if (this === answer && name === 'data' && isEmptyList(value))
+    return undefined
+  if (this === answer && name === 'msg' && general.has(value))
     return undefined
   const seed = seedOf(this, asked)
   // A place without a short name is known by its full one.

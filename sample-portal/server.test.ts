@@ -201,9 +201,16 @@ it('disturbs the next answers as told', async () => {
   await next({ status: 503, times: 2 })
   expect([(await addFeedback()).status, (await addFeedback()).status]).toEqual([503, 503])
   expect(await count()).toBe(0)
+  const { id } = await next({ hold: true })
+  const held = addFeedback()
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(await count(), 'a held call isn\'t heard').toBe(0)
+  await ask('/control/next', { body: { forget: id } })
+  expect(await (await held).json()).toMatchObject({ ok: true })
+
   await next({ lose: true })
   await expect((await addFeedback()).text()).rejects.toThrow()
-  expect(await count(), 'a lost answer comes after its effect').toBe(1)
+  expect(await count(), 'a lost answer comes after its effect').toBe(2)
   expect(await (await addFeedback()).json()).toMatchObject({ ok: true })
 })
 

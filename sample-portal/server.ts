@@ -7,6 +7,7 @@ import { controlPages } from './control-pages'
 import { disturb } from './disturbance'
 import { fill } from './filling'
 import { writeAnswer } from './gaps'
+import { late } from './late'
 import { offersInMiniProgram, settle, settleInMiniProgram } from './payments'
 import { findEndpoint, refuse, verbsOf } from './portal'
 import { inWorld } from './records'
@@ -18,7 +19,7 @@ const app = new Hono()
 app.use('/sample/*', cors())
 
 app.use('/sample/:server{test|uat|prod}/buyer_portal/*', compress())
-app.all('/sample/:server{test|uat|prod}/buyer_portal/*', c => answerCall(c.req.raw, addressOf(c.req.path)))
+app.all('/sample/:server{test|uat|prod}/buyer_portal/*', c => late(c.req.raw, () => answerCall(c.req.raw, addressOf(c.req.path))))
 
 app.post('/sample/payments', async (c) => {
   const { prepayid } = await c.req.json()

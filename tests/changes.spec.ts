@@ -78,6 +78,7 @@ for (const change of changes) {
     const timesDone = await begin(app, change)
     for (const [trouble, text] of [
       [() => app.disturb({ path, refuse: '系统维护中' }), '系统维护中'],
+      [() => app.page.route(`**${path}*`, route => route.fulfill({ json: { ok: false } }), { times: 1 }), /\S/],
       [() => app.disturb({ path, status: 503 }), unclear],
       [() => app.page.route(`**${path}*`, route => route.fulfill({ body: '<html>请登录车站Wi-Fi</html>' }), { times: 1 }), unclear],
     ] as const) {
@@ -92,6 +93,21 @@ for (const change of changes) {
     await tap(app, change, doubleTap)
     await expectDone(app, change)
     expect(await timesDone()).toBe(1)
+  })
+
+  test(`${name}: whoever has gone on meanwhile is led nowhere by it`, async ({ app }) => {
+    await begin(app, change)
+    const answer = await app.hold({ path })
+    await tap(app, change)
+    await answer.asked()
+    await app.openAbove('pages/setting/setting')
+    await app.arrive('pages/setting/setting')
+    await answer.release()
+    await app.settle()
+    await app.page.clock.runFor(5000) // by then every form has closed
+    await app.settle()
+    await app.arrive('pages/setting/setting')
+    await expect(app.page.getByRole('dialog').or(app.page.locator('.block'))).toHaveCount(0)
   })
 
   test(`${name}: done although the answer got lost`, async ({ app }) => {

@@ -7,7 +7,7 @@ import type { APIRequestContext, Locator, Page, Request } from '@playwright/test
 export { expect }
 
 /** What the next answers to a path suffer: see sample-portal/control.ts. */
-interface Disturbance { path: string; slow?: number; refuse?: string; status?: number; lose?: boolean; times?: number }
+interface Disturbance { path: string; hold?: boolean; slow?: number; refuse?: string; status?: number; lose?: boolean; times?: number }
 
 const topPage = '.pages:not(.moving) [data-route]:not([inert], .page-leave-active)'
 
@@ -168,8 +168,18 @@ export class App {
     }, values)
   }
 
-  disturb(disturbance: Disturbance): Promise<unknown> {
+  disturb(disturbance: Disturbance): Promise<{ id: number }> {
     return this.control('next', disturbance)
+  }
+
+  /** The next call to this path waits until the journey lets it go: no clock decides what is seen and done meanwhile. */
+  async hold(disturbance: Disturbance) {
+    const { id } = await this.disturb({ ...disturbance, hold: true })
+    return {
+      /** The back end has it: what is asked for from now on comes after it. */
+      asked: () => expect.poll(async () => (await this.records('disturbances')).find(one => one.id === id).times).toBe(0),
+      release: () => this.control('next', { forget: id }),
+    }
   }
 
   act(group: string, id: number | string, action: string, text?: string): Promise<unknown> {

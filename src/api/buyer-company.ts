@@ -2,7 +2,7 @@ import { client } from './client'
 import type { BusinessLicenseReading, BuyerCompanyRegistration, CompanyMembership, CompanyRegisterInfo, IdentityCardReading } from './records/companies'
 import type { EnterpriseQuotation } from './records/enterprises'
 import type { UserInfo } from './records/user'
-import { defineService, get, getBy, page, post, reading } from './service'
+import { defineService, get, getBy, page, post, postWhole, reading } from './service'
 import type { Endpoint } from './service'
 import type { ApiResponse, Id } from './types'
 
@@ -14,7 +14,7 @@ export const buyerCompanyApi = defineService(client, {
   getEnterpriseQuotationList: get<void, EnterpriseQuotation[] | null>('/enterprise_quotation/get_enterprise_quotation_list'),
   getEnterpriseQuotationPicture: getBy<string | null>('id', '/quote_picture/company_index/get_quote_picture'),
   addBuyerCompanyRegister,
-  editBuyerCompanyRegister: post<BuyerCompanyRegistration, { id?: Id } | null>('/buyer_company/insert_buyer_company'),
+  editBuyerCompanyRegister: postWhole<BuyerCompanyRegistration, { id?: Id } | null>('/buyer_company/insert_buyer_company'),
   getBuyerCompanyPage: page<CompanyMembership>('/buyer_company/get_buyer_company_page'),
   switchBuyerCompany: post<{ user_id?: Id; company_id: Id }, UserInfo>('/buyer_company/switch_buyer_company'),
   getBuyerCompanyDetermine: get<void, boolean>('/buyer_company/get_buy_company_determine'),

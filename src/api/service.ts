@@ -49,6 +49,13 @@ export function post<Body = Json, Data = Json>(path: string, loading?: Loading):
   return client => (...[body]) => client.post(path, body, loading)
 }
 
+declare const isFresh: unique symbol
+/** A whole record, read just now with a user's changes on top: `onTop` alone makes one. */
+export type Fresh<Body> = Body & { readonly [isFresh]: true }
+
+/** POST of a whole record that others may be changing, too: what this user didn't touch has to be as it is by now. */
+export const postWhole = <Body, Data = Json>(path: string, loading?: Loading) => post<Fresh<Body>, Data>(path, loading)
+
 /** POST with an empty JSON object, whatever the caller passes. */
 export function postEmpty<Data = Json>(path: string): Endpoint<() => Promise<ApiResponse<Data>>> {
   return client => () => client.post(path, {})

@@ -7,13 +7,16 @@ export type Id = number | string
 /** Every answer of the back end. A refusal completes normally too: callers test `ok` and show `msg`. */
 export interface ApiResponse<Data = Json> {
   ok: boolean
-  msg: string
+  msg?: string
   data: Data
 }
 
+/** What a change ends with: there is always a word for the user. */
+export interface ToldResponse<Data = Json> extends ApiResponse<Data> { msg: string }
+
 export interface PageResult<Row = Json> {
   ok: boolean
-  msg: string
+  msg?: string
   /** The rows of this page. */
   results: Row[]
   /** The number of rows on all pages. */

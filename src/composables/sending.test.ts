@@ -24,6 +24,7 @@ vi.mock('@/platform', () => ({
     return !phone.isFull
   },
   toast: (text: string) => void (text && phone.seen.push(text)),
+  whileHere: (work: unknown) => work,
   toastAndStop: (text: string) => {
     phone.seen.push(text)
     throw Object.assign(new Error(text), { told: true })

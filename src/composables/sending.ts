@@ -1,7 +1,8 @@
 import { isRefused, LateError, RequestError, UnsentError } from '@/api/request-transport'
-import type { ApiResponse } from '@/api/types'
-import { ask, signedInUser, toast, toastAndStop, ToldError, withMask } from '@/platform'
+import type { ApiResponse, ToldResponse } from '@/api/types'
+import { ask, signedInUser, toast, toastAndStop, ToldError, whileHere, withMask } from '@/platform'
 import { tellChange } from '@/platform/changes'
+import type { OpenPage } from '@/platform/page-context'
 import { randomHex32 } from '@/platform/random'
 import { topPage } from '@/platform/stack'
 import type { Marks } from '@/utils/sent-values'
@@ -22,7 +23,7 @@ export interface Sending<Wish, Data, Secret> {
   /** Takes what is wished, and beside it what must be neither kept nor compared, as a password. */
   send: (wish: Wish, secret: Secret) => Promise<ApiResponse<Data>>
   /** Ends it unless the user agrees to what has changed since they read it: `useAgreement`. */
-  agree?: (wish: Wish, secret: Secret) => Promise<void>
+  agree?: (wish: Wish, secret: Secret) => Promise<unknown>
   /** What the user reads when it was done although the answer got lost, when it is not so, and when nobody can tell yet. */
   done?: string
   undone?: string
@@ -31,7 +32,7 @@ export interface Sending<Wish, Data, Secret> {
   loading?: string
 }
 
-export type Send<Wish, Data, Secret> = (wish: Wish, secret: Secret) => Promise<ApiResponse<Data>>
+export type Send<Wish, Data, Secret> = (wish: Wish, secret: Secret) => Promise<ToldResponse<Data>>
 
 /** It was sent, no answer came, and nothing proves that it was done. After any other failure the same user knows that it was not. */
 export class UnansweredError extends ToldError {}
@@ -53,6 +54,10 @@ export async function confirm(text: string, yes: string, no: string): Promise<vo
   if (await ask({ text, yes, no }) !== 'yes')
     throw new ToldError(no)
 }
+
+/** Nobody is left without a word where the back end gives none. */
+export const withWord = <Data>(answer: ApiResponse<Data>, done: string, undone = undoneText): ToldResponse<Data> =>
+  ({ ...answer, msg: answer.msg || (answer.ok ? done : undone) })
 
 export const tellUndone = (text = undoneText): never => toastAndStop(text)
 
@@ -101,15 +106,15 @@ export function deliver<Data>({ sent, unanswered, loading = '提交中', prepare
   return loading ? withMask(loading, work) : work()
 }
 
-/** What shows that it was done, nothing when it wasn't, and 'unclear' when that can't be told. */
-const look = (find: () => Promise<unknown>, looks = 1) => withMask('正在核实结果', async () => {
+/** What shows that it was done, nothing when it wasn't, and 'unclear' when that can't be told. Covers the page of the tap alone. */
+const look = (page: OpenPage | undefined, find: () => Promise<unknown>, looks = 1) => withMask('正在核实结果', async () => {
   for (let left = looks; ; left--) {
     const found = await inTime(find()).catch(() => 'unclear' as const)
     if (found || left <= 1)
       return found
     await new Promise(resolve => setTimeout(resolve, betweenLooks))
   }
-})
+}, { page })
 
 interface Proof<Wish, Found> {
   /** Reads what shows that it was done. Fails when that can't be told. */
@@ -131,9 +136,10 @@ export function useProof<Wish, Data, Secret, Found>(
   const isOwn = ({ id, marks }: Sent, wished: Marks) => own.has(id) && isSame(marks, wished)
   /** Asked about and not agreed to: whoever sends the same once more is asked again. */
   let asked: { marks: Marks; question: string } | undefined
-  const answerOf = (found: unknown): ApiResponse<Data> => ({ ok: true, msg: done, data: found as Data })
+  const answerOf = (found: unknown): ToldResponse<Data> => ({ ok: true, msg: done, data: found as Data })
 
   return sends(async (wish, secret) => {
+    const page = topPage.value
     const user = signedInUser()
     const unanswered = unansweredOf(user)
     const marks = marksOf(wish)
@@ -142,7 +148,7 @@ export function useProof<Wish, Data, Secret, Found>(
     if (last) {
       const earlier = last
       const mayCome = keepAs && mayStillCome(earlier)
-      const found = await look(() => find(wish, earlier), mayCome ? 3 : 1)
+      const found = await whileHere(look(page, () => find(wish, earlier), mayCome ? 3 : 1))
       if (found && found !== 'unclear') {
         unanswered.settle(earlier)
         if (!makes || isOwn(earlier, marks))
@@ -175,7 +181,7 @@ export function useProof<Wish, Data, Secret, Found>(
         unanswered.settle(sent)
       else
         takeBack()
-      return answer
+      return withWord(answer, done, undone)
     }
     catch (error) {
       if (isRefused(error))
@@ -187,7 +193,7 @@ export function useProof<Wish, Data, Secret, Found>(
       if (isRefused(error))
         return failRefused(error, undone)
       toast('') // that the network fails is not the last word
-      const found = await look(() => find(wish, sent))
+      const found = await look(page, () => find(wish, sent))
       if (!found || found === 'unclear')
         return failUnanswered(error, found ? unclear : undone ?? unclear)
       unanswered.settle(sent)

@@ -44,8 +44,12 @@ interface Terms<T> {
  *   })
  *   const confirm = useChanging({ agree, send: planApi.confirm, look })
  */
-export function useAgreement<T>({ shown, read, figures }: Terms<T>): () => Promise<void> {
+export function useAgreement<T>({ shown, read, figures }: Terms<T>): () => Promise<T> {
   let seen: readonly Figure[] | undefined
   watch(shown, record => seen ??= record && figures(record), { immediate: true })
-  return () => agreeAnew(seen ?? [], async () => seen = figures(await read()))
+  return async () => {
+    let now: T | undefined
+    await agreeAnew(seen ?? [], async () => seen = figures(now = await read()))
+    return now!
+  }
 }

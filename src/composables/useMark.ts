@@ -1,5 +1,5 @@
 import { getCurrentInstance, inject } from 'vue'
-import type { ApiResponse, Id } from '@/api/types'
+import type { ApiResponse, Id, ToldResponse } from '@/api/types'
 import { ToldError } from '@/platform'
 import { tellChange } from '@/platform/changes'
 import { pageKey } from '@/platform/page-context'
@@ -16,7 +16,7 @@ interface Mark<Target> {
   key?: (target: Target) => unknown
 }
 
-interface Wish { wanted: boolean; done: Promise<ApiResponse> }
+interface Wish { wanted: boolean; done: Promise<ToldResponse> }
 
 /**
  * Sets a mark, such as a follow or a like, or takes it away. A refusal may only mean that it is so already, by a request
@@ -45,7 +45,7 @@ export function useMark<Target>({ on, off, isOn, texts, key = target => (target 
   const set = useChanging({ send: on, look, done: texts[0], loading: '' })
   const end = useChanging({ send: off, look: async (target: Target) => !await look(target), done: texts[1], loading: '' })
 
-  async function change(target: Target, wanted: boolean): Promise<ApiResponse> {
+  async function change(target: Target, wanted: boolean): Promise<ToldResponse> {
     const answer = await (wanted ? set : end)(target)
     if (answer.ok)
       marked.set(key(target), wanted)
@@ -53,7 +53,7 @@ export function useMark<Target>({ on, off, isOn, texts, key = target => (target 
     return isSoAlready ? { ...answer, ok: true, msg: texts[wanted ? 0 : 1] } : answer
   }
 
-  return async (target: Target, wanted: boolean, show?: (isOn: boolean) => void): Promise<ApiResponse> => {
+  return async (target: Target, wanted: boolean, show?: (isOn: boolean) => void): Promise<ToldResponse> => {
     const record = key(target)
     const before = wishes.get(record)
     if (before?.wanted === wanted)

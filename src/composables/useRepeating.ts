@@ -1,11 +1,11 @@
 import { isRefused, UnsentError } from '@/api/request-transport'
-import type { ApiResponse } from '@/api/types'
+import type { ToldResponse } from '@/api/types'
 import { signedInUser } from '@/platform'
 import { randomHex32 } from '@/platform/random'
 import { seal, unseal } from '@/platform/seal'
 import { marksOf } from '@/utils/sent-values'
 import type { Sending } from './sending'
-import { deliver, failRefused, failUnanswered, sends } from './sending'
+import { deliver, failRefused, failUnanswered, sends, withWord } from './sending'
 import type { GuardKey, Sent } from './unanswered'
 import { useUnanswered } from './unanswered'
 
@@ -32,7 +32,7 @@ interface Repeating<Wish, Data> extends Omit<Sending<Wish, Data, string>, 'agree
  */
 export function useRepeating<Wish, Data = unknown>(
   { send, keepAs, newId = randomHex32, resume, loading, undone, unclear }: Repeating<Wish, Data>,
-): (wish: Wish) => Promise<ApiResponse<Data>> {
+): (wish: Wish) => Promise<ToldResponse<Data>> {
   const unansweredOf = useUnanswered(keepAs)
 
   return sends(async (wish) => {
@@ -46,7 +46,7 @@ export function useRepeating<Wish, Data = unknown>(
     try {
       const answer = await deliver({ sent, unanswered, loading, send: () => send(wished, sent.id) })
       unanswered.settle(sent)
-      return answer
+      return withWord(answer, '提交成功', undone)
     }
     catch (error) {
       if (signedInUser() !== user)

@@ -11,6 +11,7 @@ vi.mock('@/platform', async () => ({
   emit: () => {},
   handPagesTo: async () => {},
   toastAndStop: (text: string) => { throw new Error(text) },
+  whileHere: (work: unknown) => work,
 }))
 vi.mock('@/api/buyer-user', () => ({ buyerUserApi: backEnd }))
 vi.mock('@/api/client', () => ({ refreshAuthorizationHeader: () => {} }))

@@ -68,8 +68,7 @@ export const currentMask = computed(() => {
 export const pageIsBlocked = computed(() => masks.some(mask => mask.blocks && mask.page === topPage.value)
   || (coveredPage.value !== undefined && coveredPage.value === topPage.value))
 
-function addMask(look: Omit<Mask, 'page'>): Stop {
-  const mask: Mask = { ...look, page: topPage.value }
+function addMask(mask: Mask): Stop {
   masks.push(mask)
   return () => {
     const place = masks.indexOf(mask)
@@ -81,13 +80,15 @@ function addMask(look: Omit<Mask, 'page'>): Stop {
 interface MaskOptions {
   /** False for what the user needn't wait for: the page takes taps. */
   blocks?: boolean
+  /** Where the work began, when its user may have left since. */
+  page?: OpenPage
 }
 
 /** Covers the page that is on top now until ended; masks nest, and leaving the page frees the screen. */
-export const startMask = (text = '', { blocks = true }: MaskOptions = {}): Stop => addMask({ text, blocks, reads: false })
+export const startMask = (text = '', { blocks = true, page = topPage.value }: MaskOptions = {}): Stop => addMask({ text, blocks, reads: false, page })
 
 /** For what is only read: a line runs under the title bar. The page shows its outline, or still what it had, and takes taps. */
-export const startReading = (text = '加载中'): Stop => addMask({ text, blocks: false, reads: true })
+export const startReading = (text = '加载中'): Stop => addMask({ text, blocks: false, reads: true, page: topPage.value })
 
 export async function withMask<T>(text: string, work: () => Promise<T>, options?: MaskOptions): Promise<T> {
   const unmask = startMask(text, options)

@@ -13,13 +13,15 @@ import AppShell from './shell/AppShell.vue'
 import { topPage } from './stack'
 import { hearTap } from './taps'
 import { toast } from './notices'
-import { RefusalError, wasTold } from './told'
+import { isUntold, RefusalError, wasTold } from './told'
 
 /** Whether the user knows by now of a failure that nobody has caught. */
 function isToldNow(error: unknown): boolean {
   if (error instanceof RefusalError)
     toast(error.message)
-  return error instanceof RefusalError || wasTold(error)
+  else if (isUntold(error))
+    toast('没有成功，请稍后重试', { atTop: true })
+  return error instanceof RefusalError || isUntold(error) || wasTold(error)
 }
 
 /** Looks which phone this is. From then on the app can work, though nothing is seen of it. */

@@ -4,6 +4,13 @@ export class ToldError extends Error {
 }
 
 /** The back end said no, and why. Whoever doesn't catch it leaves it to the app to tell the user. */
-export class RefusalError extends Error {}
+export class RefusalError extends Error {
+  constructor(message?: string) {
+    super(message || '数据加载失败')
+  }
+}
 
 export const wasTold = (error: unknown): boolean => (error as { told?: boolean } | undefined)?.told === true
+
+/** Nobody has told the user yet, as of a status between 400 and 499. */
+export const isUntold = (error: unknown): boolean => (error as { told?: boolean } | undefined)?.told === false

@@ -51,5 +51,5 @@ export default [{
     await app.pressBack()
     await expect(app.page.getByRole('dialog')).toHaveCount(0)
   },
-  outcome: app => app.page.getByText(/系统维护中|提现请求异常/).last(),
+  outcome: app => app.page.getByText(/系统维护中|没有提交成功|提现请求异常/).last(),
 }] satisfies Change[]

@@ -1,4 +1,4 @@
-import type { BuyerCompanyRegistration, CompanyWithMaterial } from '@/api/records/companies'
+import type { CompanyWithMaterial } from '@/api/records/companies'
 import type { Problem } from '@/platform/problems'
 import { firstProblem } from '@/platform/problems'
 import { regionOf } from '@/utils/places/whole-address'
@@ -36,7 +36,8 @@ export const findFormProblem = (form: CompanyForm): Problem | undefined => first
   [!form.detail_address.trim(), '请输入详细地址！', '详细地址'],
 ])
 
-const fieldsOf = ({ logo, ...form }: CompanyForm) => ({
+/** Under the names that the back end takes. */
+export const fieldsOf = ({ logo, ...form }: CompanyForm) => ({
   ...form,
   company_name: form.company_name.trim(),
   custname: form.custname.trim(),
@@ -44,12 +45,3 @@ const fieldsOf = ({ logo, ...form }: CompanyForm) => ({
   ship_address: formRegion({ logo, ...form }),
   region_address: `${form.province},${form.city}`,
 })
-
-/**
- * What the form says otherwise than the company that it was filled in with, under the names that the back end takes. What an
- * earlier try has sent may have been saved although no answer came: that is named again, also when it was taken back.
- */
-export function findChanges(company: CompanyWithMaterial, form: CompanyForm, sent: Partial<BuyerCompanyRegistration> = {}): Partial<BuyerCompanyRegistration> {
-  const before = new Map(Object.entries(fieldsOf(readForm(company))))
-  return Object.fromEntries(Object.entries(fieldsOf(form)).filter(([name, value]) => name in sent || value !== before.get(name)))
-}

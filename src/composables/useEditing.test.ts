@@ -1,0 +1,57 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { RequestError } from '@/api/request-transport'
+import { changesOf, useEditing } from './useEditing'
+
+vi.mock('@/platform', () => ({
+  pageStack: () => [],
+  signedInUser: () => '1',
+  readStored: () => undefined,
+  toast: () => {},
+  toastAndStop: (text: string) => {
+    throw new Error(text)
+  },
+  ToldError: class extends Error { told = true },
+  whileHere: (work: unknown) => work,
+  withMask: (_: string, work: () => unknown) => work(),
+}))
+
+interface Address { name: string; phone: string; town: string; street: string; photos: string[] }
+const opened: Address = { name: '周启明', phone: '13800000003', town: '曹妃甸', street: '钢厂东路12号', photos: ['gate.jpg'] }
+
+let stored: Address
+let answers: boolean
+const edit = () => useEditing({
+  read: async () => ({ ...stored }),
+  send: async (address) => {
+    stored = address
+    if (!answers)
+      throw new RequestError('', 504)
+    return { ok: true, data: null }
+  },
+  together: [['town', 'street']],
+  done: '修改成功',
+})
+beforeEach(() => {
+  stored = opened
+  answers = true
+})
+
+it('says what was changed, and fields that make one together', () => {
+  const change = (form: Partial<Address>, sent?: Partial<Address>) => changesOf(opened, { ...opened, ...form }, { sent, together: [['town', 'street']] })
+  expect(change({ photos: ['gate.jpg'] })).toEqual({})
+  expect(change({ phone: '13900000000', photos: [] })).toEqual({ phone: '13900000000', photos: [] })
+  expect(change({ street: '港池路3号' })).toEqual({ town: '曹妃甸', street: '港池路3号' })
+  expect(change({}, { phone: '13900000000' }), 'sent by a try without an answer, and taken back').toEqual({ phone: '13800000003' })
+})
+
+it('keeps what another phone has changed since the form was opened, also when its own answer gets lost', async () => {
+  const save = edit()
+  stored = { ...opened, phone: '13900000000' }
+  expect(await save(opened, { ...opened, name: '周师傅' })).toMatchObject({ ok: true, msg: '修改成功' })
+  expect(stored).toEqual({ ...opened, phone: '13900000000', name: '周师傅' })
+
+  answers = false
+  stored = { ...stored, photos: [] }
+  expect(await save(opened, { ...opened, name: '周经理' })).toMatchObject({ ok: true, msg: '修改成功' })
+  expect(stored).toEqual({ ...opened, phone: '13900000000', name: '周经理', photos: [] })
+})
