@@ -22,7 +22,7 @@ export const refusals = new Map<string, string>()
 
 async function create(request: StatementRequest) {
   const answer = await freightNetworkApi.createStatement(request).catch(() => undefined)
-  refusals.set(request.clientRequestId, answer?.ok === false ? answer.msg : '')
+  refusals.set(request.clientRequestId, (answer?.ok === false && answer.msg) || '')
   return answer
 }
 
