@@ -6,6 +6,7 @@ import type { ShareRequest } from '@/platform'
 import { showReading, toast, whileAwaited } from '@/platform'
 import { miniProgramId, ossBaseUrl, shareWebBase } from '@/settings'
 import { navigateWithQuery } from '@/utils/navigation'
+import { unwrapOkData } from '@/utils/request-guards'
 import { pickShareImageUrl } from '@/utils/share'
 
 /** The place on the map, with the card by which the map's page shares it. */
@@ -29,15 +30,12 @@ export function useWayToPlace() {
   return (wanted: { mine_factory_id?: Id } | { producer_id?: Id }) => run(async () => {
     if (!Object.values(wanted)[0])
       return toast('未找到生产洗选厂家id')
-    const answer = await whileAwaited(showReading(goodsApi.getGoodsFactoryAndProducer(wanted)).catch(() => undefined))
-    if (!answer)
-      return
-    if (!answer.ok)
-      return toast(answer.msg)
-    if (!answer.data)
+    const answer = await whileAwaited(showReading(goodsApi.getGoodsFactoryAndProducer(wanted)))
+    const { factory, producer } = unwrapOkData(answer)
+    const place = factory ?? producer
+    if (!place)
       return toast('未找查到生产洗选厂家信息')
-    const place = answer.data.factory ?? answer.data.producer
-    if (place?.latitude && place.longitude)
+    if (place.latitude && place.longitude)
       await navigateWithQuery('/pages/location/location', describePlace(place))
   })
 }

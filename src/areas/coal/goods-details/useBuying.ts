@@ -65,10 +65,8 @@ export function useBuying(
     orderModePopup.value = false
     if (!currentUser()?.id)
       return void startQuickLogin()
-    const asked = showReading(goodsApi.selectBuyerUserExt()).catch(() => undefined)
+    const asked = showReading(goodsApi.selectBuyerUserExt())
     const standing = await (isTapped ? whileAwaited(asked) : asked)
-    if (!standing)
-      return
     if (standing.ok && standing.data?.restrictd)
       return toast('您是黑名单用户，无法下单，请联系平台客服', { ms: 1500, mask: 1500 })
     trackGoods('goods_detail_page_place_order', { id: goods.id })
@@ -94,9 +92,7 @@ export function useBuying(
       return void startQuickLogin()
     if (!supplier_id)
       return toast('暂无商家联系方式')
-    const answer = await whileAwaited(showReading(supplierApi.getSupplierVirtualPhone({ id: supplier_id })).catch(() => undefined))
-    if (!answer)
-      return
+    const answer = await whileAwaited(showReading(supplierApi.getSupplierVirtualPhone({ id: supplier_id })))
     if (!answer.ok)
       return toast(answer.msg || '获取商家电话失败')
     const phone = answer.data || contact_phone || supplier_phone
