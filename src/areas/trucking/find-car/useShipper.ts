@@ -3,11 +3,14 @@ import { freightNetworkApi } from '@/api/freight-network'
 import type { LogisticsContractDetails } from '@/api/records/freight-network'
 import type { ZurParty } from '@/api/records/trucking'
 import type { ApiResponse } from '@/api/types'
-import { chooseOne, readStored, showReading, toast, whileHere, withMask } from '@/platform'
+import { chooseOne, readStored, showReading, whileHere, withMask } from '@/platform'
 import { truckServicePhones } from '@/settings'
 import { isLoggedIn } from '@/utils/navigation'
 import { callPhone } from '@/utils/phone'
+import { unwrapOkData } from '@/utils/request-guards'
 import { buildShipperEnterprise } from '@/utils/trucking'
+
+const notRead = '获取货主企业资料失败，请重试'
 
 const currentCompany = () => String(readStored('userInfo')?.buyerCompany?.id ?? '')
 
@@ -28,13 +31,11 @@ export function useShipper() {
     (known = { company, party: buildShipperEnterprise(details?.customer) }).party
 
   return {
-    /** Whether the company is a shipper; nothing when that couldn't be told, which the user has read. */
-    async check(): Promise<boolean | undefined> {
+    /** Whether the company is a shipper. Fails with a text for the user when that can't be told. */
+    async check(): Promise<boolean> {
       const company = currentCompany()
-      const { ok, msg, data } = await whileHere(showReading(read(false), '加载中...'))
-      if (!ok)
-        return void toast(msg)
-      if (!['货主', '2'].includes(String(data?.customer?.type)))
+      const data = unwrapOkData(await whileHere(showReading(read(false), '加载中...')), notRead)
+      if (!['货主', '2'].includes(String(data.customer?.type)))
         return false
       keep(company, data)
       return true
@@ -44,20 +45,14 @@ export function useShipper() {
       const company = currentCompany()
       if (known?.company === company)
         return known.party
-      const { ok, msg, data } = await withMask('加载中...', () => read(false))
-      if (!ok)
-        throw new Error(msg || '获取货主企业资料失败，请重试')
-      return keep(company, data)
+      return keep(company, unwrapOkData(await withMask('加载中...', () => read(false)), notRead))
     },
     forget: () => void (known = undefined),
     async call(): Promise<void> {
       if (!phones.value.length && !isLoggedIn())
         phones.value = truckServicePhones
-      if (!phones.value.length) {
-        const { ok, msg } = await whileHere(showReading(read(true), '加载中...'))
-        if (!ok)
-          return toast(msg || '获取客服电话失败')
-      }
+      if (!phones.value.length)
+        unwrapOkData(await whileHere(showReading(read(true), '加载中...')), '获取客服电话失败')
       await callPhone(await chooseOne(phones.value))
     },
   }

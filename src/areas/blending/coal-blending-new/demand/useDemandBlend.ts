@@ -119,10 +119,7 @@ export function useDemandBlend() {
       const problem = findSourceProblem(coals, form)
       if (problem)
         return toast(problem)
-      const answer = await blend(() => coalSourceApi.getLinearConstraint(toConstraintRequest(form, coals)))
-      if (!answer.ok)
-        return toast(answer.msg)
-      const data = unwrapOkData(answer)
+      const data = unwrapOkData(await blend(() => coalSourceApi.getLinearConstraint(toConstraintRequest(form, coals))), '没有算出来，请重试')
       show(data, coals)
       // Without a price there is no blend yet, and the way to it goes on.
       isBlended ||= hasPrice(data)

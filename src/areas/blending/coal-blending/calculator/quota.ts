@@ -18,5 +18,5 @@ export async function submitQuota(request: QuotaBlendingRequest): Promise<void> 
   if (ok && data)
     await navigateWithQuery('/subPackages/package-three/coal-blending/details', { resData: data })
   else
-    toast(ok ? '暂时没有结果' : msg, { ms: 4000 })
+    toast(ok ? '暂时没有结果' : msg || '没有算出来，请重试', { ms: 4000 })
 }
