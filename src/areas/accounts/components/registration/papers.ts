@@ -4,13 +4,15 @@ import { toast } from '@/platform'
 import type { CompanyForm } from './company-form'
 import { isStillValid } from './company-form'
 
+const unread = (paper: string) => `无法识别出${paper}信息，请确认图片是否正确清晰！`
+
 /** Reads the photo of a paper into the form. A paper that isn't taken leaves the form as it was, and the user knows why. */
 export type ReadPaper = (form: CompanyForm, file: string) => Promise<void>
 
 async function readIdentityCard(file: string) {
   const { ok, msg, data } = await buyerCompanyApi.getIdentityCard({ file })
   if (!ok)
-    return void toast(msg)
+    return void toast(msg || unread('身份证'))
   return { imgPath: data.imgPath, face: data.body?.data?.face?.data, back: data.body?.data?.back?.data }
 }
 
@@ -26,7 +28,7 @@ export const readFront = (refusesLocked: boolean): ReadPaper => async (form, fil
     return
   const { name = '', idNumber } = card.face ?? {}
   if (!idNumber)
-    return toast('无法识别出身份证正面信息，请确认图片是否正确清晰！')
+    return toast(unread('身份证正面'))
   if (refusesLocked && await isLocked(idNumber))
     return toast('该身份证信息为黑名单用户，无法注册店铺', { ms: 1500, mask: 1500 })
   form.zhengImg = card.imgPath
@@ -39,7 +41,7 @@ export const readBack: ReadPaper = async (form, file) => {
     return
   const validPeriod = card.back?.validPeriod ?? ''
   if (!isStillValid(validPeriod))
-    return toast('无法识别出身份证反面信息，请确认图片是否正确清晰！')
+    return toast(unread('身份证反面'))
   form.fanImg = card.imgPath
   form.periodTime = validPeriod
 }
@@ -47,11 +49,9 @@ export const readBack: ReadPaper = async (form, file) => {
 /** The licence tells another address, so the one that was chosen goes. */
 export const readLicence: ReadPaper = async (form, file) => {
   const { ok, msg, data } = await buyerCompanyApi.getBusinessLicense({ file })
-  if (!ok)
-    return toast(msg)
-  const licence = parseLicence(data.body?.data)
+  const licence = ok && parseLicence(data.body?.data)
   if (!licence)
-    return
+    return toast((!ok && msg) || unread('营业执照'))
   const { companyName = '', creditCode = '', legalPerson = '', businessAddress = '' } = licence
   form.yinyeCard = { name: companyName, enterpriseCode: creditCode, legalPerson }
   form.address = { realityAddress: '', regionAddress: '', detailAddress: businessAddress }
