@@ -138,7 +138,7 @@ export async function pay(payment: Payment): Promise<void> {
 
   const { begun, order } = await prepareToPay(async () => ({ begun: { earlier: await readEarlier?.() ?? [], part }, order: await prepare() }))
   if (!order.ok) // as for what has been paid elsewhere
-    return await look(payment, begun) === 'paid' ? forget(matter) : toastAndStop(order.msg)
+    return await look(payment, begun) === 'paid' ? forget(matter) : toastAndStop(order.msg || '获取支付信息失败，请重试')
   leave(matter, begun)
   const outcome = await withMask('支付中', () => payInWechat(order.data))
   comeBack(matter, begun, outcome === 'silent' ? undefined : outcome)
