@@ -42,6 +42,8 @@ async function send({ text }: Wish, secret: string | void) {
   back.sent.push({ text, secret, isNoted: Object.keys(phone.stored).length > 0 })
   if (back.next === 'refuses')
     return { ok: false, msg: '不行', data: '' }
+  if (back.next === 'refuses without a word')
+    return { ok: false, data: '' }
   if (back.next === 'forbids')
     throw new RequestError('', 403)
   if (back.next === 'breaks')
@@ -71,7 +73,7 @@ async function list() {
 }
 
 /** Does no harm when it is done twice. */
-const change = () => useChanging({ send, look: async ({ text }: Wish) => (await list()).some(one => one.text === text) })
+const change = (words?: { undone: string }) => useChanging({ send, look: async ({ text }: Wish) => (await list()).some(one => one.text === text), ...words })
 /** Makes one more each time. */
 const make = () => useCreating({ send, newest: list, again: ({ text }) => `${text}已经下单`, keepAs: 'order' })
 
@@ -120,6 +122,14 @@ describe.each([['a change', change], ['something new', make]])('%s', (_, use) =>
     expect([(await send({ text: '乙' })).msg, phone.seen]).toEqual(['好', []])
     expect(back.done.map(({ text }) => text)).toEqual(['甲', '乙'])
   })
+})
+
+it('says a page\'s own words for a refusal, and not for silence: it may still be done', async () => {
+  const send = change({ undone: '修改失败' })
+  for (const [next, text] of [['refuses without a word', '修改失败'], ['breaks', unclear]] as const) {
+    back.next = next
+    expect(await send({ text: '甲' }).catch((error: Error) => ({ msg: error.message }))).toMatchObject({ msg: text })
+  }
 })
 
 it('asks before one more is made beside what turns out done, also after the app was closed', async () => {

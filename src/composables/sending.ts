@@ -24,7 +24,7 @@ export interface Sending<Wish, Data, Secret> {
   send: (wish: Wish, secret: Secret) => Promise<ApiResponse<Data>>
   /** Ends it unless the user agrees to what has changed since they read it: `useAgreement`. */
   agree?: (wish: Wish, secret: Secret) => Promise<unknown>
-  /** What the user reads when it was done although the answer got lost, when it is not so, and when nobody can tell yet. */
+  /** What the user reads when it was done or refused without a word, also although the answer got lost, and when nobody can tell yet. */
   done?: string
   undone?: string
   unclear?: string
@@ -195,7 +195,7 @@ export function useProof<Wish, Data, Secret, Found>(
       toast('') // that the network fails is not the last word
       const found = await look(page, () => find(wish, sent))
       if (!found || found === 'unclear')
-        return failUnanswered(error, found ? unclear : undone ?? unclear)
+        return failUnanswered(error, unclear) // it may still come
       unanswered.settle(sent)
       return answerOf(found)
     }
