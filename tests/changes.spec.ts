@@ -107,7 +107,8 @@ for (const change of changes) {
     await app.page.clock.runFor(5000) // by then every form has closed
     await app.settle()
     await app.arrive('pages/setting/setting')
-    await expect(app.page.getByRole('dialog').or(app.page.locator('.block'))).toHaveCount(0)
+    const dialog = app.page.getByRole('dialog').and(app.page.locator(':not([inert] *)')) // a page below may be one itself
+    await expect(dialog.or(app.page.locator('.block'))).toHaveCount(0)
   })
 
   test(`${name}: done although the answer got lost`, async ({ app }) => {
