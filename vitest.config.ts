@@ -2,7 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { defineConfig, mergeConfig } from 'vitest/config'
 import app from './vite.config.ts'
 
-const tests = ['src', 'sample-portal'].flatMap(folder =>
+const tests = ['src', 'sample-portal', 'build'].flatMap(folder =>
   readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter(file => file.endsWith('.test.ts')).map(file => `${folder}/${file}`))
 /** A test that replaces modules needs its own, and the sample back end begins with what its loaded areas bring. */
 const needsOwnModules = (file: string) => file.startsWith('sample-portal') || readFileSync(file, 'utf8').includes('vi.mock(')

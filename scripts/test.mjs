@@ -30,6 +30,7 @@ const results = await Promise.all([
   run('Journeys in a browser', 'journeys', true),
   run('Types', 'types'),
   run('Style', 'style'),
+  run('Style that needs types', 'typed-style'),
   run('Build', 'build').then(async isBuilt => await run('Rules', 'rules') && isBuilt),
 ])
 if (!results.every(Boolean))
