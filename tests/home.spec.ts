@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import type { App } from './journey'
 import { expect, test } from './journey'
 
@@ -99,6 +100,22 @@ test('an upgrade is offered once, and nothing else is asked at that start', asyn
   await visitOtherTab(app)
   await expect(updateDialog(app)).toBeHidden()
   await expect(pricePrompt(app)).toBeHidden()
+})
+
+test('an update that comes once its user has gone on waits for them', async ({ app, page }) => {
+  await app.act('应用版本', '线上版本', '可选更新')
+  await app.signIn()
+  const asked = new Promise<Route>(resolve => page.route('**/*.wgt', resolve))
+  await page.goto('/')
+  await updateDialog(app).getByRole('button', { name: '立即更新' }).click()
+  const packageOnItsWay = await asked
+  await app.openAbove('pages/setting/setting')
+  await app.arrive('pages/setting/setting')
+  await packageOnItsWay.fulfill({ body: 'new' })
+  await app.settle()
+  await app.arrive('pages/setting/setting')
+  await app.pressBack()
+  await expect(updateDialog(app).getByRole('button', { name: '立即更新' })).toBeVisible()
 })
 
 test('new prices of followed mines are told once in the morning and once in the afternoon', async ({ app }) => {
