@@ -245,6 +245,22 @@ test('a page stands before its code has come, and a back press gives it up', asy
   await expect(app.top.getByRole('article').first()).toBeVisible()
 })
 
+test('pictures whose viewer comes late don\'t open over the page to which the user has gone', async ({ app, page }) => {
+  await app.open(at('甲').slice(1))
+  await go(app, '打开', '/parts/platform/samples/files')
+  let come = () => {}
+  const held = new Promise<void>(resolve => come = resolve)
+  await page.route(/\/PictureViewer[\w.-]*\.(?:vue|js)/, route => held.then(() => route.continue()))
+  const asked = page.waitForRequest(/\/PictureViewer/)
+  await app.top.getByText('看一张').click()
+  await asked
+  await app.pressBack()
+  await expect(title(app)).toHaveText('甲 第 1 层')
+  come()
+  await app.settle()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})
+
 test('a page that can no longer draw itself says so, and opens anew', async ({ app }) => {
   app.allow(/null/)
   await app.open('parts/app/parts/PageStack?name=甲')

@@ -1,6 +1,7 @@
 import { loadCode } from './code'
 import { phone, PlatformError } from './host'
 import { showLayer } from './layers'
+import { topPage } from './stack'
 
 export interface ScanOptions {
   /** No picture from the album. */
@@ -18,13 +19,16 @@ const readsCodes = async (): Promise<boolean> =>
 
 const usualFormats = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 13]
 
-/** The text of a code that the user shows to the camera; nothing when they close the scanner. */
+/** The text of a code that the user shows to the camera; nothing when they close the scanner, or leave before it comes. */
 export async function scan({ onlyCamera = false, formats = usualFormats }: ScanOptions = {}): Promise<string | undefined> {
   if (phone.instead?.scan)
     return phone.instead.scan({ onlyCamera, formats })
+  const page = topPage.value
   if (!await readsCodes())
     throw new PlatformError('missing', 'This browser reads no codes')
   const { default: ScannerView } = await loadCode(() => import('./shell/ScannerView.vue'))
+  if (topPage.value !== page)
+    return
   const result = await showLayer<string | PlatformError | undefined>(ScannerView, { album: !onlyCamera }, undefined)
   if (result instanceof PlatformError)
     throw result
