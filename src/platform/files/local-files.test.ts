@@ -7,6 +7,7 @@ it.each([
   ['image', 'image/webp', '#.webp'],
   ['drawing', 'image/svg+xml', '#.svg'],
   ['contract', '', ''],
+  ['contract', 'application/octet-stream', ''],
 ])('lets the path of %s (%s) end in its kind', (name, type, end) => {
   expect(localFile(new Blob(['x'], { type }), name).path.replace(/^blob:[^#]+/, '')).toBe(end)
 })

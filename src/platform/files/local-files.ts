@@ -23,7 +23,7 @@ export function extensionOf(name: string): string {
 
 /** Uploads are named by the end of the path, so an object address gets the file's extension behind a "#". */
 export function localFile(blob: Blob, name: string, webAddress?: string): LocalFile {
-  const extension = extensionOf(name) || blob.type.replace(/^.*\/|\W.*$/g, '')
+  const extension = extensionOf(name) || (/\/(\w+)(?:\+\w+)?(?:;|$)/.exec(blob.type)?.[1] ?? '') // "octet-stream" names none
   const path = `${URL.createObjectURL(blob)}${extension && `#.${extension}`}`
   origins.set(path, { name, webAddress })
   return { path, name, size: blob.size }
