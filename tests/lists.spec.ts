@@ -12,7 +12,7 @@ const open = ':is([role=tab][aria-selected=false], button[aria-pressed=false]):n
 for (const [route, list] of Object.entries(lists)) {
   if (!list)
     continue
-  const { word, same, tap } = list
+  const { word, same, tap, at } = list
   test(`${route}: each choice and search changes the rows, and a card opens its own record`, async ({ app }) => {
     const file = `src/${fileOf(route)}.queries.ts`
     const samples = existsSync(file) ? await import(`../${file}`) : undefined
@@ -22,6 +22,8 @@ for (const [route, list] of Object.entries(lists)) {
       if (request.postData()?.includes('"size":'))
         asked.push(JSON.stringify({ ...request.postDataJSON(), url: request.url(), page: 0, size: 0, sort: 0 }))
     })
+    if (at)
+      await app.setTime(at)
     await app.signIn(samples?.phone)
     await app.open(sampleAddresses(route, samples)[0]!)
     await app.settle()

@@ -6,6 +6,8 @@ export interface List {
   same?: RegExp[]
   /** The card's words that open the page, when all of it doesn't. */
   tap?: string | RegExp
+  /** When it has rows: it begins with those of this month. */
+  at?: string
 }
 
 const price = /¥[\d.]+/
@@ -58,6 +60,9 @@ export const lists: Record<string, List | undefined> = {
   'subPackages/freight-network/waybill-sign/index': { word: '曹妃', same: [/ZUR\d+/] },
   'subPackages/freight-network/waybill-management/waybill-management': { word: '曹妃', same: [/\d{5}$/m] },
   'subPackages/freight-network/invoice/index': { word: '2002' },
+  'subPackages/freight-network/wallet/freight': { word: 'YF2027', at: '2027-03-20 10:00:00' },
+  'subPackages/freight-network/wallet/recharge': { word: 'CZ0164' },
+  'subPackages/freight-network/wallet/withdrawal-records': { word: 'TX3149' },
   'subPackages/package-three/coal-blending-new/ai-calculator': { same: [/\d{4}$/m] },
   'subPackages/package-three/coal-blending-new/platform-coal-source': { word: '尔屹' },
   'subPackages/package-two/creditAccount/creditAccount': {},
@@ -83,9 +88,6 @@ export const lists: Record<string, List | undefined> = {
   'subPackages/freight-network/contract-management/contract-management': undefined,
   'subPackages/freight-network/invoice-header/invoice-header': undefined,
   'subPackages/freight-network/wallet/bank-cards': undefined,
-  'subPackages/freight-network/wallet/freight': undefined,
-  'subPackages/freight-network/wallet/recharge': undefined,
-  'subPackages/freight-network/wallet/withdrawal-records': undefined,
   'subPackages/mine-package/order/order-detail-list': undefined,
   'subPackages/mine-package/order/order-evaluation-all': undefined,
   'subPackages/mine-package/order/order-invalid-evaluation-all': undefined,
