@@ -178,7 +178,7 @@ it('refuses what has the wrong shape, and keeps what isn\'t sent', async () => {
     ['zur-owner/statement/create', { clientRequestId: 'a', trafficOrderIds: ['72001'], bankName: '塞北银行', bankAccount: '15000000000' }],
     ['buyer_user/update_buyer_user', { name: '周启明' }],
   ] as [string, object, ('buyer' | 'seller')?][]) {
-    for (const wrong of [null, 1, true, 'abc', {}, [], [null], [[1]]]) {
+    for (const wrong of [null, 1, true, 'abc', {}, { toString: 1 }, [], [null], [[1]]]) {
       const bodies = [wrong, ...Object.keys(body).map(name => Array.isArray(body) ? [wrong] : { ...body, [name]: wrong })]
       for (const body of bodies)
         expect((await send(`${api}/${path}`, { token: token[side], body })).status, `${path} ${JSON.stringify(body)}`).toBeLessThan(500)

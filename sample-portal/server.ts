@@ -36,6 +36,13 @@ app.post('/sample/mini-program', async (c) => {
 
 app.route('/control', controlPages)
 
+app.onError((problem) => {
+  if (problem instanceof SyntaxError)
+    return envelope(400, '请求格式有误')
+  console.error('[sample portal]', problem)
+  return envelope(500, '服务器内部错误')
+})
+
 app.notFound(c => envelope(501, `No answer yet: ${c.req.method} ${c.req.path}`))
 
 const areas = loadAreas()

@@ -4,12 +4,14 @@
 export const plainFields = <Name extends string>(body: Record<string, unknown>, names: readonly Name[]): { [name in Name]?: any } =>
   Object.fromEntries(names.filter(name => body[name] === null || ['string', 'number', 'boolean'].includes(typeof body[name])).map(name => [name, body[name]])) as { [name in Name]?: any }
 
-const texts = /(?:name|title|content|phone|reason|remark|account)$/i
+const texts = /(?:name|title|content|phone|reason|remark|account|addressDetail|addressSimple)$/i
 const figures = /(?:price|amount|debase)$/
 const lists = /(?:^ids|Ids|items|_list|Comments)$/
 
 /** For `JSON.parse`: gives each value of a body the kind that its name promises. What can't be that, and null, counts as not sent. */
 export function readField(name: string, value: unknown): unknown {
+  if (name in {})
+    return undefined // a record with a `toString` of its own couldn't be looked for
   const isPlain = typeof value !== 'object'
   if (texts.test(name))
     return isPlain ? String(value) : undefined

@@ -33,6 +33,8 @@ async function signIn(phone) {
   const user = await send('/control/sign-in', { phone })
   if (!user)
     return
+  for (const key of ['roleValue', 'sellerBulkContractInfo']) // of whoever was signed in before
+    localStorage.removeItem(key)
   localStorage.setItem('userInfo', JSON.stringify(user))
   localStorage.setItem('token', JSON.stringify(user.token))
   location.href = '/'
