@@ -72,6 +72,26 @@ test('outside purchases open on the first port that buys, and compare two years'
   await expect(app.top.getByText('暂无数据')).toHaveCount(4)
 })
 
+test('after a tap on a port its latest prices come first', async ({ app }) => {
+  await app.signIn()
+  await app.open('pages/quotation/shenhua')
+  const time = button(app, /点起$/).first()
+  const latest = await time.textContent()
+  await time.click()
+  await app.top.getByRole('dialog').getByRole('button', { name: /点起$/ }).nth(3).click()
+  await app.top.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect(time).not.toHaveText(latest!)
+
+  const trend = await app.hold({ path: '/quoted_price_trend/get_quote_outsource' })
+  await button(app, '天津港').click()
+  await trend.asked()
+  await expect(app.top.getByText('以上为天津港平仓含税价')).toBeVisible()
+  await expect(time).toHaveText(latest!)
+  await expect(app.top.getByRole('figure')).toHaveCount(0)
+  await trend.release()
+  await expect(app.top.getByRole('figure')).toHaveCount(4)
+})
+
 test('who isn\'t a member sees the boards, and every tap invites to the membership', async ({ app }) => {
   await app.signIn('13800000002')
   await app.open('pages/quotation/port-coal-price')

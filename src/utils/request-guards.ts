@@ -48,3 +48,25 @@ export async function findFirstWithData<Candidate, Data>(
   }
   return first
 }
+
+/**
+ * Finds the same for a user who waits: the questions leave at once, or as many of them as `atOnce` says. A failure counts only where no
+ * candidate before it has data, as it would have one after the other.
+ */
+export function firstInOrder<Candidate, Data>(
+  candidates: readonly Candidate[],
+  load: (candidate: Candidate) => Promise<Data>,
+  hasData: (data: Data) => boolean,
+  signal?: AbortSignal,
+  atOnce = candidates.length,
+): Promise<Found<Candidate, Data> | undefined> {
+  const left = [...candidates]
+  let asked: Promise<Data>[] = []
+  return findFirstWithData(candidates, () => {
+    if (!asked.length) {
+      asked = left.splice(0, atOnce).map(candidate => load(candidate))
+      asked.forEach(answer => answer.catch(() => {}))
+    }
+    return asked.shift()!
+  }, hasData, signal)
+}

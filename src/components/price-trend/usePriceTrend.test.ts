@@ -60,7 +60,7 @@ it('with all periods on offer, begins anew with each goods', async () => {
   expect(state().slice(1)).toEqual(['近7天', '暂无数据'])
   shown.value = undefined
   await settled()
-  expect(asked()).toEqual([1, 2, 1])
+  expect(asked()).toEqual([1, 2, 3, 1])
   shown.value = goods
   await settled()
   expect(state().slice(1)).toEqual(['近30天', ''])

@@ -7,7 +7,7 @@ import { useRecord } from '@/blocks/records/useRecord'
 import { RefusalError } from '@/platform/told'
 import { chartAxisRange, hasChartData } from '@/utils/chart-data'
 import { countOf } from '@/utils/numbers'
-import { unwrapOkData } from '@/utils/request-guards'
+import { firstInOrder, unwrapOkData } from '@/utils/request-guards'
 
 const allPeriods = [
   { name: '近7天', type: 1 },
@@ -16,6 +16,7 @@ const allPeriods = [
 ] as const
 
 type Period = (typeof allPeriods)[number]
+interface Shown { period: Period; chart?: PriceTrendChart }
 
 /**
  * How the price of a goods went, from the moment there is one. It first looks for the periods that have prices; then the user may
@@ -32,18 +33,18 @@ export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>
     if (!product_id)
       return undefined
     const looks = wished.value === allPeriods
-    const found: { period: Period; chart?: PriceTrendChart }[] = []
-    for (const period of wished.value) {
+    const load = async (period: Period): Promise<Shown> => {
       const chart = await goodsApi.getPriceTrendByGoods({ product_id, settlement_mode, type: period.type }).then(unwrapOkData).catch(() => {
         throw new RefusalError('数据加载失败')
       })
-      if (signal.aborted)
-        return undefined
-      if (hasChartData(chart))
-        found.push({ period, chart })
-      if (all && found.length)
-        break
+      return { period, chart }
     }
+    const hasPrices = ({ chart }: Shown) => hasChartData(chart)
+    const found = all
+      ? [await firstInOrder(wished.value, load, hasPrices, signal)].flatMap(first => first?.found ? first.data : [])
+      : (await Promise.all(wished.value.map(load))).filter(hasPrices)
+    if (signal.aborted)
+      return undefined
     if (looks)
       withPrices.value = found.map(({ period }) => period)
     return found[0] ?? { period: wished.value[0]! }
