@@ -1,3 +1,5 @@
+import bills from '../src/areas/orders/order/order-detail-list.queries'
+import orders from '../src/areas/orders/add-order/add-order.queries'
 import { addQuery } from '../src/utils/address'
 import type { App } from './journey'
 import { expect, test } from './journey'
@@ -129,6 +131,33 @@ test('a refused second look takes away nothing that stood there', async ({ app }
     await expect(shown).toBeVisible()
   }
 })
+
+/** What a tap asks before it goes on; `refused` is what a plain no leads to, where it isn't a failure. */
+for (const { taps, type, page, path, refused } of [
+  { taps: ['立即下单'], page: 'subPackages/mine-package/goods-details/goods-details?id=100111', path: '/buyer_company/select_buyer_user_ext', refused: '数量' },
+  { taps: ['优惠券'], page: addQuery('subPackages/mine-package/add-order/add-order', orders[0]!), path: '/buyer/coupons' },
+  { taps: ['查看物流'], page: addQuery('subPackages/mine-package/order/order-detail-list', bills[0]!), path: '/sale_order_detailed/get_sale_order_detailed_by_id' },
+  { taps: ['结算', '待付款', '去付款', '银行转帐'], page: 'subPackages/mine-package/order/order', path: '/fund_account/get_fund_account', refused: '您暂未开通资金账户' },
+  { taps: ['确定'], type: '100', page: 'subPackages/package-two/fundsmanagement/withdrawDeposit?residue_amount=250500', path: '/fund_account/get_cash_out_fee' },
+  { taps: ['查询回执单'], page: 'subPackages/package-two/fundsmanagement/accountList', path: '/fund_flow_order/get_admin_receipt_receipt' },
+  { taps: ['弓家塔煤矿路口'], page: 'pages/live/index', path: '/buyer_traffic_vip_order/get_user_traffic_vip_state' },
+  { taps: ['发布'], page: 'pages/look-for/look-for', path: '/post/select_post_rights' },
+]) {
+  test(`${page.split('?')[0]}: ${taps.at(-1)} ends in a word when it may not go on`, async ({ app }) => {
+    await app.signIn()
+    for (const [answer, text] of [[{ status: 429 }, /\S/], [{ json: { ok: false } }, refused ?? /\S/]] as const) {
+      await app.open(page)
+      if (type)
+        await app.top.getByRole('textbox').fill(type)
+      for (const tap of taps.slice(0, -1))
+        await app.top.locator('button', { hasText: tap }).first().click()
+      await app.settle()
+      await app.page.route(`**${path}*`, route => route.fulfill(answer), { times: 1 })
+      await app.top.locator('button', { hasText: taps.at(-1) }).first().click()
+      await expect(app.page.getByRole(text === refused ? 'dialog' : 'alert').last()).toContainText(text)
+    }
+  })
+}
 
 for (const [what, address, site] of [
   ['map', 'subPackages/mine-package/web-view-map/index', /coal-map/],
