@@ -1,3 +1,4 @@
+import { addQuery } from '../src/utils/address'
 import { expect, test } from './journey'
 
 test('a merchant sets the prices of three mines one after the other, and the mall asks them from their hour on', async ({ app }) => {
@@ -41,4 +42,70 @@ test('a merchant sets the prices of three mines one after the other, and the mal
   expect(prices[0]).toMatchObject({ product_price: 1050, vote_gains: -15 })
   const sold = (await app.records('goods')).find(({ id }) => id === prices[0].goods_id)
   expect(Math.abs(sold.goods_price - 1050)).toBeLessThanOrEqual(15)
+})
+
+test('two phones set the prices of one sheet, and neither puts back what the other has set', async ({ app }) => {
+  await app.setTime('2027-01-05 10:00:00')
+  const sheet = { supplier_id: 5001, mine_factory_id: 1002 }
+  const others = (await app.records('goods')).find(one => one.producer_id === 1002 && one.supplier_id > 5001)
+  await app.act('商品', others.id, '换商家', '5001')
+  await app.signIn('13800000004')
+
+  const { token } = await app.control('sign-in', { phone: '13800000004' })
+  const ask = async (path: string, data: object) =>
+    (await app.page.request.post(`/sample/prod/buyer_portal/supplier/${path}`, { headers: { authorization: token }, data })).json()
+  const readPrices = async (): Promise<any[]> => (await ask('get_update_price_goods_list', sheet)).data.flatMap((one: any) => one.skuList)
+  const prices = async () => (await readPrices()).map(sku => sku.product_price)
+  /** The other phone sends the whole sheet as well. */
+  const setElsewhere = async (price: number, execute_time: string) => {
+    const goods_price_list = (await readPrices()).map((sku, i) => {
+      const product_price = i ? sku.product_price : price
+      const { add_price = 0, social_bargaining = 0, reduce_price = 0 } = sku
+      return { ...sku, product_price, vote_gains: product_price - sku.product_price, goods_price: product_price + add_price - social_bargaining - reduce_price }
+    })
+    expect(await ask('batch_update_price', { execute_time, goods_price_list })).toMatchObject({ ok: true })
+  }
+
+  const open = () => app.open('subPackages/package-four/quote/update-price/index?supplier_id=5001&mine_factory_id=1002')
+  const price = (place: number) => app.top.getByLabel(/^更新价格/).nth(place)
+  const submit = () => app.top.getByRole('button', { name: '提交', exact: true }).click()
+  const question = app.page.getByRole('dialog').filter({ hasText: '内容有变化，请核对' })
+
+  await open()
+  await price(1).fill('711')
+  await setElsewhere(777, '2026-12-30 08:00:00')
+  await submit()
+  await app.arrive('pages/index/index')
+  expect(await prices()).toEqual([777, 711])
+  const [first] = await app.records('own prices')
+  const goods = (await app.records('goods')).find(({ id }) => id === first.goods_id)
+  expect(goods.update_time, 'what buyers have paid until now stays as it was').toMatch(/^2027-01-05 10:0/)
+  expect(goods.gains, 'and a price that stays keeps its rise').toBe(first.vote_gains)
+
+  // Both price the same coal, and the other one for tomorrow.
+  await open()
+  await price(0).fill('790')
+  await setElsewhere(800, '2027-01-06 08:00:00')
+  await submit()
+  await expect(question).toContainText('¥777/吨 → ¥800/吨')
+  await expect(question).toContainText('价格执行时间：立即 → 2027-01-06 08:00')
+  await question.getByRole('button', { name: '再看看' }).click()
+  await expect(app.top).toContainText('2027-01-06 08:00')
+  await expect(price(0)).toHaveValue('790')
+  await expect(app.top.getByLabel(/^涨幅/).first()).toHaveValue('-10')
+  await submit()
+  await app.arrive('pages/index/index')
+  expect(await prices()).toEqual([790, 711])
+  expect((await app.records('own prices')).at(-1).execute_time).toBe(Date.parse('2027-01-06T08:00:00+08:00'))
+})
+
+test('a mine whose last coal was taken down doesn\'t end the way through the sheets', async ({ app }) => {
+  const mines = [1024, 1049].map(mine_factory_id => ({ supplier_id: 5001, mine_factory_id }))
+  for (const one of (await app.records('goods')).filter(({ producer_id, supplier_id }) => producer_id === 1024 && supplier_id === 5001))
+    await app.act('商品', one.id, '下架')
+  await app.signIn('13800000004')
+  await app.open(addQuery('subPackages/package-four/quote/update-price/index', { ...mines[0], ids: mines }))
+  await expect(app.top).toContainText('暂无数据')
+  await app.top.getByRole('button', { name: '提交并继续更新' }).click()
+  await expect(app.top).toContainText('汾塬')
 })

@@ -6,7 +6,7 @@ import type { FreightTrendData, PlaceEnd, PlaceNode, TrainFreightRoute } from '.
 import type { ShopQuote } from './records/goods'
 import type { DatedPrice, LandedPriceRow, LandedPriceSummary, MongolianPriceRow, OutsourcePrices, PortIndexMap, PortIndices, PortIntervalRow, PriceSeries } from './records/indices'
 import type { DeliveredQuote, FreightRoute, NewPrices, PricedGoods, QuotedGoods, QuoteFollow, QuoteMineRow, QuotePair, QuoteTrend, RouteType, SellerQuote } from './records/quotations'
-import { defineService, get, page, post } from './service'
+import { defineService, get, page, post, postWhole } from './service'
 import type { Id, PageQuery } from './types'
 
 export const quotationApi = defineService(client, {
@@ -47,7 +47,7 @@ export const quotationApi = defineService(client, {
   getPriceTrendDataNew: post<string[], FreightTrendData>('/quote_route/get_price_tren_data_new'),
   getMallQuotationList: post<{ supplier_id: Id | undefined }, SellerQuote[]>('/supplier/get_mall_quotation_list'),
   getUpdatePriceGoodsList: post<QuotePair, PricedGoods[]>('/supplier/get_update_price_goods_list'),
-  batchUpdatePrice: post<NewPrices, null>('/supplier/batch_update_price'),
+  batchUpdatePrice: postWhole<NewPrices, null>('/supplier/batch_update_price'),
   updatePriceTime: post<QuotePair, null>('/supplier/update_price_time'),
   getSupplierGoodsList: post<{ supplier_id: Id }, Record<string, ShopQuote[]>>('/supplier/get_supplier_goods_list'),
   getQuotePortCcInterval: post<{ type: number }, PriceSeries>('/quoted_price_trend/get_quote_port_cc_interval'),

@@ -4,12 +4,12 @@ import { moment } from '../../clock'
 import { answer, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { Random } from '../../random'
-import { collection } from '../../records'
+import { collection, now } from '../../records'
 import { goods } from './goods'
 import type { Goods } from './goods'
 import { soldAs } from './goods-list'
 import { latestPrice, mallPrice, ownPrices, priceInForce, sellersPrice, termsOf } from './own-prices'
-import type { Screening } from './own-prices'
+import type { OwnPrice, Screening } from './own-prices'
 import { sourceOf } from './mines'
 
 /** When a merchant last set or confirmed the prices of a mine's coal. The id names both. */
@@ -71,23 +71,31 @@ post('/supplier/get_update_price_goods_list', call => answer(ownGoods(call).filt
   skuList: screeningsOf(one).map(name => skuOf(one, name)),
 }))))
 
+/** A sheet comes whole: the coal whose price stays keeps its hour and its rise. */
+function isInForce({ goods_id, screening_type, product_price, vote_gains }: Omit<OwnPrice, 'id'>): boolean {
+  const price = priceInForce(goods_id, screening_type)
+  return price?.product_price === product_price && [0, price.vote_gains].includes(vote_gains) && price === latestPrice(goods_id, screening_type)
+}
+
 post('/supplier/batch_update_price', (call) => {
   const { execute_time, goods_price_list } = call.body as NewPrices
-  const from = new Date(execute_time).getTime()
+  const chosen = new Date(execute_time).getTime()
   const own = ownGoods(call)
   const prices = (goods_price_list ?? []).map(price => ({ ...price, goods: own.find(({ id }) => String(id) === String(price.goods_id)) }))
-  if (!from)
+  if (!chosen)
     return refuse('请选择价格执行时间')
   if (prices.some(({ goods, screening_type }) => !goods || !screeningsOf(goods).includes(screening_type as Screening)))
     return refuse('商品不存在或已下架')
   if (prices.some(({ product_price }) => !(Number(product_price) > 0)))
     return refuse('请填写更新价格')
+  // A time that has passed counts as now: what buyers have paid until today stays as it was.
+  const from = Math.max(chosen, now().getTime())
   // What the mall asks follows from the merchant's price; the app's own sum has to agree.
   const set = prices.map(({ goods, screening_type, product_price, vote_gains }) =>
     ({ goods_id: goods!.id, screening_type: screening_type as Screening, product_price: Number(product_price), vote_gains: Number(vote_gains) || 0, execute_time: from }))
   if (set.some((price, i) => mallPrice(price) !== Number(prices[i]!.goods_price)))
     return refuse('商城价格已调整，请重新填写')
-  for (const price of set)
+  for (const price of set.filter(price => from === chosen || !isInForce(price)))
     ownPrices.add(price)
   for (const { goods } of prices)
     confirm(pairOf(goods!))

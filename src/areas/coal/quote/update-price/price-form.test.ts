@@ -1,6 +1,6 @@
-import { expect, it } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { PricedGoods } from '@/api/records/quotations'
-import { findUnpriced, mallPriceOf, newPrices, priceForm, riseOf } from './price-form'
+import { findUnpriced, holdsChanges, mallPriceOf, newPrices, priceForm, replacedBy, riseOf, withChanges } from './price-form'
 
 const now = new Date('2026-12-31 10:00:00').getTime()
 const terms = { add_price: 15, social_bargaining: 5, reduce_price: 3 }
@@ -35,4 +35,44 @@ it('sends every specification, and none without a price', () => {
     ],
   })
   expect([findUnpriced(form), findUnpriced({ ...form, 72: { product_price: 0, vote_gains: 0 } }), findUnpriced({})]).toEqual([undefined, '72', undefined])
+})
+
+describe('a sheet that somebody else has priced since', () => {
+  const tomorrow = new Date('2027-01-01 08:00').getTime()
+  const sheet = (price: number, from = now, rise = 0): PricedGoods[] => goods(from).map(one => ({
+    ...one,
+    product_name: '六零块',
+    calorific_value: 5300,
+    skuList: one.skuList!.map((sku, i) => i ? sku : { ...sku, product_price: price, vote_gains: rise }),
+  }))
+  const told = (...[changes, fresh]: [Parameters<typeof replacedBy>[0], PricedGoods[]]) => {
+    const before = replacedBy(changes, sheet(800), sheet(800))
+    return replacedBy(changes, sheet(800), fresh).filter(({ text }, i) => text !== before[i]!.text).map(({ text }) => text)
+  }
+  const own = { product_price: 820, vote_gains: 20 }
+  beforeEach(() => void vi.useFakeTimers({ now }))
+  afterEach(() => void vi.useRealTimers())
+
+  it('keeps what this merchant has typed, and takes the rest as it is now', () => {
+    const fresh = priceForm(sheet(810), now)
+    expect(withChanges(fresh, {}, sheet(800), sheet(810))['71']!.product_price).toBe(810)
+    expect(withChanges(fresh, { 71: own }, sheet(800), sheet(810))['71']).toEqual({ product_price: 820, vote_gains: 10 })
+    expect(withChanges(fresh, { 71: { ...own, vote_gains: 5 } }, sheet(800), sheet(810))['71']!.vote_gains, 'typed itself').toBe(5)
+  })
+
+  it.each([
+    ['another coal', { prices: { 72: own } }, sheet(810), []],
+    ['the same coal', { prices: { 71: own } }, sheet(810), ['¥810']],
+    ['the same coal in the same way', { prices: { 71: own } }, sheet(820), []],
+    ['a coal that is gone', { prices: { 71: own } }, [], ['-']],
+    ['all of it for tomorrow', { prices: {} }, sheet(800, tomorrow), ['2027-01-01 08:00']],
+    ['all of it a minute ago, by a clock that goes before', { prices: {} }, sheet(800, now + 60_000), []],
+  ])('asks about what it takes the place of: %s', (_, changes, fresh, asked) => expect(told(changes, fresh)).toEqual(asked))
+
+  it.each([
+    ['as it was', { prices: { 71: own } }, sheet(800), false],
+    ['beside somebody else\'s prices, from now on', { prices: { 71: own }, time: '2026-12-20 08:00' }, sheet(820, now, 20), true],
+    ['from another hour', { prices: { 71: own }, time: '2027-01-01 08:00' }, sheet(820, now, 20), false],
+    ['from its hour', { prices: { 71: own }, time: '2027-01-01 08:00' }, sheet(820, tomorrow, 20), true],
+  ])('knows a change that was saved: %s', (_, changes, fresh, isSaved) => expect(holdsChanges(fresh, changes)).toBe(isSaved))
 })

@@ -1,7 +1,10 @@
 import type { GoodsSku } from '@/api/records/goods'
 import type { NewPrices, PricedGoods } from '@/api/records/quotations'
 import type { Id } from '@/api/types'
+import { priceRow } from '@/blocks/records/detail-rows/detail-rows'
+import type { Figure } from '@/composables/useAgreement'
 import { preciseDecimal } from '@/utils/money'
+import { formatDateByPattern, parseDashedDate } from '@/utils/time'
 
 /** What the merchant writes for a specification: the new price, and how much more that is. */
 export interface PriceEntry { product_price: number; vote_gains: number }
@@ -9,7 +12,18 @@ export interface PriceEntry { product_price: number; vote_gains: number }
 /** By the specification's id. */
 export type PriceForm = Record<Id, PriceEntry>
 
+/** What a merchant has changed on a sheet; the time, "YYYY-MM-DD HH:mm", only where it is another one. */
+export interface PriceChanges { prices: Partial<PriceForm>; time?: string }
+
+export const minute = 'YYYY-MM-DD HH:mm'
+
+const fewMinutes = 5 * 60_000
+
+/** From when prices hold. A time that has passed counts as now, by a clock that may differ from the phone's. */
+const startingAt = (time = 0) => time > Date.now() + fewMinutes ? formatDateByPattern(time, minute) : '立即'
+
 const skusOf = (goods: readonly PricedGoods[]): GoodsSku[] => goods.flatMap(({ skuList }) => skuList ?? [])
+const skusById = (goods: readonly PricedGoods[]) => new Map(skusOf(goods).map(sku => [String(sku.id), sku]))
 
 /** A rise that was announced stays; one that holds already is over. */
 export const priceForm = (goods: readonly PricedGoods[], now: number): PriceForm => Object.fromEntries(goods.flatMap(({ execute_time, skuList }) =>
@@ -19,6 +33,31 @@ const difference = (one: number, other: number | undefined) => preciseDecimal(on
 
 /** The rise that a new price means. */
 export const riseOf = (sku: GoodsSku, price: number): number => difference(price, sku.product_price)
+
+/** What was changed stays on top of a newer reading. A rise that followed from the price now follows from the newer one. */
+export function withChanges(form: PriceForm, changed: Partial<PriceForm>, before: readonly PricedGoods[], now: readonly PricedGoods[]): PriceForm {
+  const [old, fresh] = [skusById(before), skusById(now)]
+  return Object.fromEntries(Object.entries(form).map(([id, untouched]) => {
+    const { product_price, vote_gains } = changed[id] ?? untouched
+    const follows = changed[id] && old.has(id) && vote_gains === riseOf(old.get(id)!, product_price)
+    return [id, { product_price, vote_gains: follows ? riseOf(fresh.get(id)!, product_price) : vote_gains }]
+  }))
+}
+
+/** What the changes take the place of. What somebody has set just as wished is no news: it counts as it was `before`. */
+export function replacedBy({ prices, time }: PriceChanges, before: readonly PricedGoods[], now: readonly PricedGoods[]): Figure[] {
+  const timeOf = ([first]: readonly PricedGoods[]) => startingAt(first?.execute_time)
+  const fresh = skusById(now)
+  const changed = before.flatMap(one => (one.skuList ?? []).filter(({ id }) => prices[id]).map(sku => ({ ...one, ...sku })))
+  return [
+    { label: '价格执行时间', text: timeOf(timeOf(now) === time ? before : now) },
+    ...changed.map(({ id, product_name, calorific_value, settlement_mode, screening_type, product_price }) => {
+      const price = fresh.get(String(id))?.product_price
+      const name = `${product_name}-${calorific_value}卡${settlement_mode === '两票' ? '含税' : ''}(${screening_type})`
+      return priceRow(name, price === prices[id]!.product_price ? product_price : price)
+    }),
+  ]
+}
 
 /** The first specification without a new price. */
 export const findUnpriced = (form: PriceForm): string | undefined => Object.keys(form).find(id => !form[id]!.product_price)
@@ -36,9 +75,9 @@ export const newPrices = (goods: readonly PricedGoods[], form: PriceForm, execut
   }),
 })
 
-/** Whether the back end holds the prices that were sent. */
-export const holdsPrices = (goods: readonly PricedGoods[], { goods_price_list }: NewPrices, from: number): boolean => goods_price_list.every((sent) => {
-  const one = goods.find(({ goods_id }) => String(goods_id) === String(sent.goods_id))
-  const sku = one?.skuList?.find(({ screening_type }) => screening_type === sent.screening_type)
-  return one?.execute_time === from && sku?.product_price === sent.product_price && sku.vote_gains === sent.vote_gains
-})
+/** Whether the back end holds what was changed; the rest may be somebody else's by then. */
+export function holdsChanges(goods: readonly PricedGoods[], { prices, time }: PriceChanges): boolean {
+  const skus = skusById(goods)
+  return Object.entries(prices).every(([id, entry]) => skus.get(id)?.product_price === entry!.product_price && skus.get(id)!.vote_gains === entry!.vote_gains)
+    && (!time || startingAt(goods[0]?.execute_time) === startingAt(parseDashedDate(time).getTime()))
+}
