@@ -193,6 +193,11 @@ test('a solver that is slow, silent or refuses takes nothing away', async ({ app
   await app.disturb({ path, status: 503 })
   await button(app, '开始配煤').click()
   await told(app, /出了点小问题/)
+  for (const [status, text] of [[200, '没有算出来，请重试'], [429, '没有成功，请稍后重试']] as const) { // neither gives a reason
+    await app.page.route(`**${path}`, route => route.fulfill({ status, json: { ok: false } }), { times: 1 })
+    await button(app, '开始配煤').click()
+    await told(app, text)
+  }
 
   let letGo!: () => void
   const held = new Promise<void>(resolve => letGo = resolve)
@@ -249,6 +254,20 @@ test('an assay paper fills in a coal, which is corrected where it is blended', a
   await app.top.getByLabel('单价(元)').fill('495')
   await button(app, '保存煤源').click()
   await expect(app.top.getByRole('region', { name: '东胜沫煤' })).toContainText('495')
+})
+
+test('an own coal keeps what another phone has corrected since its form was opened', async ({ app }) => {
+  await app.signIn()
+  await app.open(`${pages}/indicator-entry-coal-source?id=7001`)
+  await expect(app.top.getByLabel('单价(元)')).toHaveValue('655')
+  await app.top.getByLabel('灰分(%)').fill('9.1')
+  const [source] = await app.records('own coal sources')
+  const { token } = await app.control('sign-in', { phone: '13800000003' })
+  await app.page.request.post('/sample/prod/buyer_portal/ai/coal-source/update', { headers: { authorization: token }, data: { ...source, price: 640 } })
+  await button(app, '保存煤源').click()
+  await told(app, '保存成功')
+  expect((await app.records('own coal sources'))[0]).toMatchObject({ ...source, price: 640, ash_content: 9.1, update_time: expect.anything() })
+  await app.arrive('pages/index/index') // a link had opened the form alone
 })
 
 test('the older calculators find the cheapest blend too', async ({ app }) => {

@@ -25,7 +25,7 @@ test('a form outlives its session and the app, for whoever began it alone', asyn
   await isEmpty(app)
   await openAbove(app, login)
   await signInByPhone(app, '13800000003')
-  await app.open(findCar)
+  await app.arrive(findCar)
   await expect(price(app)).toHaveValue('86.5')
 
   await app.act('用户', 1003, '登录过期')

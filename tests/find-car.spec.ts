@@ -162,6 +162,14 @@ test('a shipper publishes a load on the carriers\' platform, others read how to 
   await answer(app, '确认选择')
   await expect(app.top.getByRole('heading', { name: '找车', exact: true })).toBeVisible()
 
+  for (const [status, text] of [[200, '获取货主企业资料失败，请重试'], [429, '没有加载出来，请稍后再试']] as const) { // neither gives a reason
+    await app.page.route('**/logistics/contract/v2/details*', route => route.fulfill({ status, json: { ok: false } }), { times: 1 })
+    await app.open(form)
+    await dialog(app).getByRole('button', { name: '是', exact: true }).click()
+    await answer(app, '确认选择')
+    await expect(message(app)).toHaveText(text)
+  }
+
   // Who doesn't want to wait may go.
   await app.open(form)
   await dialog(app).getByRole('button', { name: '是', exact: true }).click()

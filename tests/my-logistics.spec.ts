@@ -1,5 +1,6 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
+import { login } from './login'
 
 const folder = 'subPackages/mine-package/lookfor-car'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
@@ -86,6 +87,40 @@ test('what is filled in waits for its user alone, until it is dropped', async ({
   await answer(app, '不保留')
   await app.open(`${folder}/index`)
   await expect(app.top.getByRole('textbox', { name: '可议价' })).toHaveValue('')
+})
+
+test('the parts of a form stay with it when the session ends', async ({ app }) => {
+  await app.signIn()
+  await fillIn(app)
+  await app.act('用户', 1003, '登录过期')
+  await app.openAbove('subPackages/mine-package/shipping-address/shipping-address')
+  await app.arrive(login)
+  await app.pressBack()
+  await app.pressBack()
+  await button(app, '三八块/2车').click()
+  await expect(app.top.getByRole('textbox', { name: '商品名称' })).toHaveValue('三八块')
+  await app.top.getByRole('textbox', { name: '商品名称' }).fill('二五籽')
+  await app.pressBack() // not confirmed
+  await button(app, '三八块/2车').click()
+  await app.top.getByRole('textbox', { name: '商品名称' }).fill('二五籽')
+  await button(app, '确定').click()
+  await expect(button(app, '二五籽/2车')).toBeVisible()
+  await button(app, /曹妃甸/).click()
+  await expect(app.top.getByRole('textbox', { name: '收货人' })).toHaveValue('贺军')
+})
+
+test('a contact keeps what a colleague has corrected since its form was opened', async ({ app }) => {
+  await app.signIn()
+  await app.open(`${folder}/addressBook?type=装货`)
+  await button(app, /^修改/).first().click()
+  await app.top.getByRole('textbox', { name: '联系人' }).fill('郝师傅')
+  const [contact] = await app.records('truck contacts')
+  const { token } = await app.control('sign-in', { phone: '13800000003' })
+  const corrected = { ...contact, contacts_phone: '15400009999', default_contacts: false }
+  await app.page.request.post('/sample/prod/buyer_portal/buy_info_contacts/update_buy_info_contacts', { headers: { authorization: token }, data: corrected })
+  await button(app, '保存').click()
+  await expect(message(app)).toHaveText('修改成功')
+  expect((await app.records('truck contacts'))[0]).toEqual({ ...corrected, contacts_name: '郝师傅' })
 })
 
 test('what the back end refuses to list can be asked for again where it is missing', async ({ app }) => {

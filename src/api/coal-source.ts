@@ -3,7 +3,7 @@ import type { AiCoalSource, AiCoalSourceForm, AssayReading, BlendingRecordForm, 
 import type { CoalSourceEntity, CountedArea } from './records/coal-sources'
 import type { DictionaryEntry } from './records/dictionaries'
 import type { GoodsItem } from './records/goods'
-import { defineService, get, page, post, reading } from './service'
+import { defineService, get, page, post, postWhole, reading } from './service'
 import type { ApiResponse, Id, PageQuery, PageResult } from './types'
 
 interface NameQuery { short_name: string; show_coal: true }
@@ -18,7 +18,7 @@ export const coalSourceApi = defineService(client, {
   getAiCoalSourceList: get<void, AiCoalSource[]>('/ai/coal-source/list'),
   getAiCoalSourceDetail: get<{ id: Id }, AiCoalSource | null>('/ai/coal-source/detail', reading),
   createAiCoalSource: post<AiCoalSourceForm, AiCoalSource | null>('/ai/coal-source/create'),
-  updateAiCoalSource: post<AiCoalSourceForm & { id: Id }, AiCoalSource | null>('/ai/coal-source/update'),
+  updateAiCoalSource: postWhole<AiCoalSource, AiCoalSource | null>('/ai/coal-source/update'),
   recognizeAiCoalSource: post<{ fileUrl: string }, AssayReading | null>('/ai/coal-source/recognize'),
   createAiCoalBlendingRecord: post<BlendingRecordForm, { id: Id } | null>('/ai/coal-blending-record/create'),
   favoriteAiCoalBlendingRecord: post<{ id: Id }>('/ai/coal-blending-record/favorite'),

@@ -1,7 +1,7 @@
 import { client } from './client'
 import type { BuyInfoContact, EarlierPlace, NewTransportOrder, TransportOrder, TransportTraffic } from './records/trucking'
 import type { PlateChange, SettlementWaybill, VoucherChange } from './records/freight-network'
-import { defineService, get, page, post, reading } from './service'
+import { defineService, get, page, post, postWhole, reading } from './service'
 import type { Id } from './types'
 
 export const transportOrderApi = defineService(client, {
@@ -13,7 +13,7 @@ export const transportOrderApi = defineService(client, {
   getBuyInfoContactsList: post<Pick<BuyInfoContact, 'buyer_org_id' | 'contacts_type'>, BuyInfoContact[]>('/buy_info_contacts/get_buy_info_contacts_list'),
   addDeliverBuyInfoContacts: post<Omit<BuyInfoContact, 'id' | 'contacts_type'>>('/buy_info_contacts/add_deliver_buy_info_contacts'),
   addReceiveBuyInfoContacts: post<Omit<BuyInfoContact, 'id' | 'contacts_type'>>('/buy_info_contacts/add_receive_buy_info_contacts'),
-  updateBuyInfoContacts: post<BuyInfoContact>('/buy_info_contacts/update_buy_info_contacts'),
+  updateBuyInfoContacts: postWhole<BuyInfoContact>('/buy_info_contacts/update_buy_info_contacts'),
   getTransportGroupStartAddress: get<{ id: Id }, EarlierPlace[]>('/transport_order/get_transport_group_start_address', reading),
   getTransportGroupEndAddress: get<{ id: Id }, EarlierPlace[]>('/transport_order/get_transport_group_end_address', reading),
   updateTrafficTransport: post<PlateChange, unknown>('/transport_order/update_traffic_transport', '加载中'),

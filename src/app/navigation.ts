@@ -1,5 +1,5 @@
 import { sensorsTrack } from '@/analytics/useSensors'
-import { loadCode, openPage, readStored } from '@/platform'
+import { loadCode, openPage, readStored, whileHere } from '@/platform'
 
 /** Ways to a page that are recorded, or that ask who goes them. The plain ones are in src/utils/navigation.ts. */
 export function navigateWithTracking(url: string, eventName?: string): Promise<boolean> {
@@ -14,6 +14,6 @@ export async function navigateIfLoggedIn(url: string, eventName?: string): Promi
     void sensorsTrack(eventName, {}, { category: 'click' })
   if (readStored('userInfo')?.id)
     return void await openPage(url)
-  const { startQuickLogin } = await loadCode(() => import('./quick-login'))
+  const { startQuickLogin } = await whileHere(loadCode(() => import('./quick-login')))
   await startQuickLogin()
 }

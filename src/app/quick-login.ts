@@ -3,7 +3,7 @@ import { redirectToLogin } from '@/api/client'
 import { keepSignedInUser } from '@/composables/useUser'
 import { sensorsTrack } from '@/analytics/useSensors'
 import type { LoginToken, PlatformError } from '@/platform'
-import { emit, phone, readStored, showReading, toast, whileAwaited, withMask } from '@/platform'
+import { emit, phone, readStored, showReading, toast, wasTold, whileAwaited, withMask } from '@/platform'
 import { agreementSiteBase } from '@/settings'
 
 declare module '@/platform/events' {
@@ -93,6 +93,8 @@ async function signIn(login: NonNullable<typeof phone.login>, token: LoginToken)
   catch (error) {
     login.close()
     record('quick_login_error', { response: { message: error instanceof Error ? error.message : '' } })
+    if (!wasTold(error))
+      toast('登录失败，请重试')
     return true
   }
 }

@@ -9,7 +9,7 @@ import { deliver, failRefused, failUnanswered, sends, withWord } from './sending
 import type { GuardKey, Sent } from './unanswered'
 import { useUnanswered } from './unanswered'
 
-interface Repeating<Wish, Data> extends Omit<Sending<Wish, Data, string>, 'agree' | 'done'> {
+interface Repeating<Wish, Data> extends Omit<Sending<Wish, Data, string>, 'agree'> {
   /** Names the kind, or is a key of its own. */
   keepAs: string | { key: GuardKey }
   newId?: () => string
@@ -31,7 +31,7 @@ interface Repeating<Wish, Data> extends Omit<Sending<Wish, Data, string>, 'agree
  *   const { ok, msg } = await offer(load)
  */
 export function useRepeating<Wish, Data = unknown>(
-  { send, keepAs, newId = randomHex32, resume, loading, undone, unclear }: Repeating<Wish, Data>,
+  { send, keepAs, newId = randomHex32, resume, loading, done = '提交成功', undone, unclear }: Repeating<Wish, Data>,
 ): (wish: Wish) => Promise<ToldResponse<Data>> {
   const unansweredOf = useUnanswered(keepAs)
 
@@ -46,7 +46,7 @@ export function useRepeating<Wish, Data = unknown>(
     try {
       const answer = await deliver({ sent, unanswered, loading, send: () => send(wished, sent.id) })
       unanswered.settle(sent)
-      return withWord(answer, '提交成功', undone)
+      return withWord(answer, done, undone)
     }
     catch (error) {
       if (signedInUser() !== user)

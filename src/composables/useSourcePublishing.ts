@@ -20,6 +20,8 @@ export function useSourcePublishing() {
     newId: newSourceNo,
     keepAs: 'cargo source',
     loading: '加载中...',
+    done: '发布成功',
+    undone: '发布失败，请重试',
     unclear: '发布结果待核实，请先在货源列表核实',
   })
   return async (build: (sourceNo: string) => ZurSource): Promise<ApiResponse<unknown>> => {

@@ -12,9 +12,9 @@ export async function scanGiftCard(): Promise<void> {
     return // the user closed the scanner
   if (!text)
     return showToastText('扫码失败')
-  const answer = await whileAwaited(showReading(membershipApi.selectGiftCardDetails({ id: text })).catch(() => undefined))
-  if (answer?.ok)
-    await navigateWithQuery('/subPackages/package-two/scan/scan-success', { id: answer.data.id, msg: answer.msg })
-  else if (answer)
-    await navigateWithQuery('/subPackages/package-two/scan/scan-fail', { msg: answer.msg })
+  const { ok, msg, data } = await whileAwaited(showReading(membershipApi.selectGiftCardDetails({ id: text })))
+  if (ok)
+    await navigateWithQuery('/subPackages/package-two/scan/scan-success', { id: data.id, msg: msg || '礼品卡可以领取' })
+  else
+    await navigateWithQuery('/subPackages/package-two/scan/scan-fail', { msg: msg || '没有查到礼品卡,请稍后重新扫码' })
 }

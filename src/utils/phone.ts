@@ -13,9 +13,8 @@ export async function callRegionManager(): Promise<void> {
   const companyId = readStored('userInfo')?.buyerCompany?.id
   if (!companyId)
     return callPhone(serviceHotline)
-  const answer = await whileHere(companyManageApi.getRegionManager({ im_buyer_company_id: companyId }).catch(() => undefined))
-  if (answer)
-    await callPhone((answer.ok && answer.data?.[0]?.phone) || serviceHotline)
+  const { ok, data } = await whileHere(companyManageApi.getRegionManager({ im_buyer_company_id: companyId }))
+  await callPhone((ok && data?.[0]?.phone) || serviceHotline)
 }
 
 /** The way into the maker's WeChat mini program, to one of its pages. */

@@ -1,4 +1,5 @@
 import { ask, chooseOne, download, dropFile, openAppSettings, readDevice, saveToAlbum, showPictures, startMask, toast, wasRefused } from '@/platform'
+import { topPage } from '@/platform/stack'
 import { isWebAddress } from './address'
 import { navigateWithQuery } from './navigation'
 
@@ -49,6 +50,7 @@ async function offerToSave(url?: string): Promise<void> {
 }
 
 export async function saveImageToAlbum(url: string): Promise<void> {
+  const page = topPage.value
   const endMask = startMask('保存中...', { blocks: false })
   try {
     const picture = await download(url).catch(() => undefined)
@@ -62,7 +64,10 @@ export async function saveImageToAlbum(url: string): Promise<void> {
     endMask()
     if (!wasRefused(error))
       return toast('保存失败')
-    if (await ask({ title: '提示', text: '需要相册权限才能保存图片，请在设置中开启', yes: '去设置' }) === 'yes')
+    const text = '需要相册权限才能保存图片，请在设置中开启'
+    if (topPage.value !== page)
+      toast(text)
+    else if (await ask({ title: '提示', text, yes: '去设置' }) === 'yes')
       openAppSettings()
   }
   finally {

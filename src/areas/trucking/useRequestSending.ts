@@ -4,7 +4,7 @@ import type { Id } from '@/api/types'
 import { startQuickLogin } from '@/app/quick-login'
 import { useCreating } from '@/composables/useCreating'
 import { renewIfRefused, renewUser, useFormCompany } from '@/composables/useUser'
-import { openPage, readStored } from '@/platform'
+import { openPage, readStored, whileHere } from '@/platform'
 import { pageRows } from '@/utils/page-rows'
 import { ownRequests } from '@/components/truck-request/requests'
 
@@ -20,7 +20,7 @@ export function useRequestingCompany(register: () => unknown = openRegistration)
     if (!readStored('userInfo')?.id)
       return void startQuickLogin()
     if (!readCompany())
-      await renewUser()
+      await whileHere(renewUser())
     const company = readCompany()
     if (!company)
       await register()

@@ -26,6 +26,7 @@ it.each<[string, [number, Outcome][], object]>([
   ['lets the newest answer win', [[20, 'old'], [0, 'new']], { value: 'new', state: 'there', error: undefined }],
   ['takes away what is gone since', [[0, 'order'], [5, null]], { value: undefined, state: 'gone', reason: '' }],
   ['keeps what is shown when it is refused the second time', [[0, 'order'], [5, { refused: '系统繁忙' }]], { value: 'order', state: 'there' }],
+  ['offers another try when it is refused without a reason', [[0, { refused: '' }]], { value: undefined, state: 'failed' }],
   ['gives the reason of a refusal', [[0, { refused: '订单不属于您' }]], { value: undefined, state: 'gone', reason: '订单不属于您' }],
 ])('%s', async (_, outcomes, expected) => {
   expect(await readInTurn(...outcomes)).toMatchObject(expected)

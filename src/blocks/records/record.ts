@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { ApiResponse } from '@/api/types'
 import { currentReader, isSomebodyElses } from '@/platform/storage'
-import { RefusalError } from '@/platform/told'
+import { RefusalError, ToldError } from '@/platform/told'
 
 /**
  * The back end's answer, or the record alone. Nothing in `data` means that the record is gone, a refusal says why it can't be seen.
@@ -53,7 +53,9 @@ export function createRecord<T>(ask: AskForRecord<T>) {
         return
       const { ok, msg, data } = isResponse(answer) ? answer : { ok: true, msg: '', data: answer }
       if (!ok && mayStay())
-        throw new RefusalError(msg || '数据加载失败')
+        throw new RefusalError(msg)
+      if (!ok && !msg)
+        throw new ToldError('数据加载失败') // it may well be there: the page offers another try
       shown = own
       isOfOther = false
       reader = currentReader()

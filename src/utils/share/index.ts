@@ -1,6 +1,6 @@
 import { sensorsTrack } from '@/analytics/useSensors'
 import type { ShareRequest } from '@/platform'
-import { dropFile, phone, readStored, showLayer, startMask, toast, whenAppShown } from '@/platform'
+import { dropFile, phone, readStored, showLayer, startMask, toast, wasTold, whenAppShown, whileHere } from '@/platform'
 import { miniProgramId, shareCardFallbackUrl } from '@/settings'
 import { addQuery } from '../address'
 import { miniProgramPath } from '../phone'
@@ -88,7 +88,7 @@ export async function sendShare(request: ShareRequest, picture: string | undefin
   const forget = whenAppShown(endMask)
   setTimeout(endMask, longestMask)
   try {
-    const imageUrl = toShareImageUrl(await resolveWechatShareImage(picture, request))
+    const imageUrl = toShareImageUrl(await whileHere(resolveWechatShareImage(picture, request)))
     const outcome = await phone.wechat?.share({ ...request, imageUrl })
     dropFile(imageUrl)
     endMask()
@@ -102,6 +102,7 @@ export async function sendShare(request: ShareRequest, picture: string | undefin
   }
   catch (error) {
     endMask()
-    toast(isShareImageOverLimit(error) ? shareImageOverLimitText : '分享失败')
+    if (!wasTold(error))
+      toast(isShareImageOverLimit(error) ? shareImageOverLimitText : '分享失败')
   }
 }

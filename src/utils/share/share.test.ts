@@ -20,7 +20,9 @@ vi.mock('@/platform', () => ({
   readStored: () => undefined,
   startMask: () => () => {},
   toast: phone.toast,
+  wasTold: () => false,
   whenAppShown: () => () => {},
+  whileHere: (work: unknown) => work,
 }))
 
 beforeEach(() => {

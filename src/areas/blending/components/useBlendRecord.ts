@@ -43,6 +43,7 @@ export function useBlendRecord() {
       return record.is_favorite === 1
     },
     done: '收藏成功',
+    undone: '收藏失败',
   })
 
   return {
@@ -58,7 +59,7 @@ export function useBlendRecord() {
       if (id === undefined)
         return toast('暂无可收藏的方案')
       const { ok, msg } = await send({ id })
-      toast(ok ? '收藏成功' : msg || '收藏失败')
+      toast(ok ? '收藏成功' : msg)
     },
   }
 }

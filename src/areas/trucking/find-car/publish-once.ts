@@ -84,6 +84,8 @@ export async function publishFindCarOnce<Data>(
     },
     keepAs: { key },
     loading: '加载中...',
+    done: '发布成功',
+    undone: '发布失败，请重试',
     unclear,
   })
   try {

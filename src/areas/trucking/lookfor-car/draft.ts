@@ -1,3 +1,5 @@
+import type { Ref } from 'vue'
+import { onScopeDispose } from 'vue'
 import type { TransportPriceType } from '@/api/records/trucking'
 import { openDraft, readDraft, removeStored, sealDraft } from '@/platform'
 import type { AddressDraft, CargoDraft, RequestForm } from './request'
@@ -44,10 +46,18 @@ export async function takeOldDraft(): Promise<void> {
   await sealDraft('truckRequest', { load, unload, cargo, priceType, prices, settlementType, settlementTime })
 }
 
+/** The form on its page. When the session ends it stays there, while nobody may open its draft. */
+let shown: Readonly<Ref<RequestForm>> | undefined
+
+export function showRequest(form: Readonly<Ref<RequestForm>>): void {
+  shown = form
+  onScopeDispose(() => shown = shown === form ? undefined : shown)
+}
+
 /** What is filled in so far, for the pages that ask for a part of it. */
 export async function openRequest(): Promise<RequestForm> {
   await takeOldDraft()
-  return await openDraft<RequestForm>('truckRequest') ?? newForm()
+  return await openDraft<RequestForm>('truckRequest') ?? JSON.parse(JSON.stringify(shown?.value ?? newForm()))
 }
 
 /** The form takes the part by its event as well, if it is open. */

@@ -1,25 +1,24 @@
-import { reactive, ref } from 'vue'
+import { nextTick, reactive, ref } from 'vue'
 import { coalSourceApi } from '@/api/coal-source'
 import type { AiCoalSource, AiCoalSourceForm } from '@/api/records/blending'
-import type { Id } from '@/api/types'
 import { choosePictures } from '@/blocks/forms/bv-uni-upload/choose-source'
 import { ossUpload } from '@/blocks/forms/ossUpload'
 import { useBusy } from '@/composables/useBusy'
 import { useCreating } from '@/composables/useCreating'
-import { useSaving } from '@/composables/useSaving'
+import { useEditing } from '@/composables/useEditing'
 import { dropFile, emit, toast, usePage, withMask } from '@/platform'
 import { ossBaseUrl } from '@/settings'
+import { leaveOrGoHome } from '@/utils/navigation'
 import { unwrapOkData, unwrapOkList } from '@/utils/request-guards'
 import { emptySource, isComplete, readValues, withTexts } from './source-form'
 
 /** One of the user's own coals: typed or read from its assay paper, and stored. */
 export function useSource() {
   const page = usePage<'id' | 'sourcePage' | 'editIndex'>()
-  const { sourcePage, editIndex } = page.query
+  const { id, sourcePage, editIndex } = page.query
   const form = reactive(emptySource())
-  let id: Id | undefined = page.query.id || undefined
-  /** Nothing may be stored over a record that was never read; what the form doesn't show of it goes back unchanged. */
-  let known: AiCoalSource | undefined
+  /** The form before anything was typed. Nothing may be stored over a record that was never read. */
+  let opened: AiCoalSourceForm | undefined
   /** What else was read in the assay paper. */
   let found: object = {}
 
@@ -30,8 +29,9 @@ export function useSource() {
     const { ok, msg, data } = await coalSourceApi.getAiCoalSourceDetail({ id: id! }).finally(() => isComing.value = false)
     if (!ok || !data)
       return toast(msg || '获取煤源详情失败')
-    known = data
     Object.assign(form, readValues(data))
+    await nextTick() // its fields cut what has more than two decimals
+    opened = { ...form }
   }
   if (id)
     void load()
@@ -71,31 +71,29 @@ export function useSource() {
     keepAs: 'coal-source',
     again: made => `煤源“${made.name}”已经保存。\n还要再保存一个吗？`,
     done: '保存成功',
+    undone: '保存失败',
   })
-  const update = useSaving({
-    send: (source: AiCoalSourceForm & { id: Id }) => coalSourceApi.updateAiCoalSource({ ...known, ...found, ...source }),
-    read: async source => unwrapOkData(await coalSourceApi.getAiCoalSourceDetail({ id: source.id })),
+  const update = useEditing({
+    read: async (): Promise<AiCoalSource> => withTexts({ ...unwrapOkData(await coalSourceApi.getAiCoalSourceDetail({ id: id! })), id: id! }),
+    send: coalSourceApi.updateAiCoalSource,
     done: '保存成功',
+    undone: '保存失败',
   })
 
   const save = () => run(async () => {
-    if (id !== undefined && !known)
+    if (id && !opened)
       return load()
     if (!isComplete(form))
       return toast('请填写完整信息')
     const body = { ...form, name: form.name.trim() }
-    const { ok, msg, data } = await (id === undefined ? create(body) : update({ ...body, id }))
+    const { ok, msg, data } = await (opened ? update(opened, { ...found, ...body }) : create(body))
     if (!ok || !data)
-      return toast(msg || '保存失败')
+      return toast(ok ? '保存失败' : msg)
     toast('保存成功')
     const stored = { ...body, id: id!, ...(typeof data === 'object' && data) }
-    // Should the page stay open, the next tap stores the same coal.
-    id = stored.id
-    known = stored
-    if (!await page.leave(1500))
-      return
+    await leaveOrGoHome(page, 1500)
     if (sourcePage && editIndex)
-      emit('updateCoalSource', { sourcePage, editIndex: Number(editIndex), item: { ...withTexts(stored), inputType: 'input', uniqueKey: `input-${id}` } })
+      emit('updateCoalSource', { sourcePage, editIndex: Number(editIndex), item: { ...withTexts(stored), inputType: 'input', uniqueKey: `input-${stored.id}` } })
     emit('refreshCoalSourceList')
   })
 
