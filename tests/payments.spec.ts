@@ -20,6 +20,7 @@ async function openSettlement(app: App) {
   const settlement = (await app.records('settlements')).findLast(one => !paid.includes(one.id) && orders.get(one.sale_order_id).buyer_org_id === 2003)
   const { seller_org_id } = orders.get(settlement.sale_order_id)
   await app.open(addQuery(`${folder}/cashier-desk-wx/cashier-desk-wx`, { price: '7.45', buyer_org_id: 2003, seller_org_id }))
+  return settlement.id
 }
 
 const roads = [
@@ -60,6 +61,44 @@ for (const { name, open, button, done } of roads) {
     await expect(inWechat).toBeHidden()
   })
 }
+
+test('a colleague pays a settlement at the same time: nobody reads of a success that isn\'t theirs, or waits for money that has gone back', async ({ app }) => {
+  await app.signIn()
+  const one = await openSettlement(app)
+  const pay = () => app.top.getByRole('button', { name: '确认付款' }).click()
+  const inWechat = (name: string) => app.page.getByRole('button', { name, exact: true })
+  const notice = app.page.getByRole('alert').last()
+  await pay()
+  await inWechat('取消').waitFor()
+  await app.act('结算单', one, '银行转账到账', '7.45')
+  await inWechat('取消').click()
+  await expect(notice).toHaveText('已有付款到账，请核对付款明细')
+
+  const other = await openSettlement(app)
+  await app.top.getByRole('textbox').fill('99999999')
+  await pay()
+  const [, due] = (await notice.textContent())!.match(/￥([\d.]+)/)!
+  await app.top.getByRole('textbox').fill(due!)
+  await pay()
+  await inWechat('成功').waitFor()
+  await app.act('结算单', other, '银行转账到账', '100')
+  await inWechat('成功').click()
+  await expect(notice).toHaveText('付款成功')
+  expect((await app.records('payments')).at(-1)).toMatchObject({ returned: 100 })
+})
+
+test('money for a membership that was cancelled on another phone goes back, and the payer knows it', async ({ app }) => {
+  await app.signIn()
+  await openMembership(app)
+  await app.top.getByRole('button', { name: '确认付款' }).click()
+  const paid = app.page.getByRole('button', { name: '成功', exact: true })
+  await paid.waitFor()
+  const [{ id }] = await app.records('membership orders')
+  const { token } = await app.control('sign-in', { phone: '13800000003' })
+  await app.page.request.post('/sample/prod/buyer_portal/buyer_vip_order/cancel_buyer_vip_order', { data: { id }, headers: { authorization: token } })
+  await paid.click()
+  await expect(app.page.getByText('订单已取消，已付的款项会原路退回')).toBeVisible({ timeout: 20_000 })
+})
 
 test('deposits whose payment was cancelled in WeChat are not called paid', async ({ app }) => {
   await app.signIn()

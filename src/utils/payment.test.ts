@@ -59,7 +59,7 @@ const tryToPay = async (more: Partial<Payment> = {}) => {
       return answer
     },
     ...more,
-  }).then(() => phone.seen.push('paid'), () => {})
+  }).then(isOwn => phone.seen.push(isOwn ? 'paid' : 'somebody has paid'), () => {})
   await vi.advanceTimersByTimeAsync(20_000)
   await paid
   return phone.seen
@@ -75,11 +75,11 @@ it.each([
   ['done', [true], 'paid'],
   ['done', [false, false, true], 'paid'],
   ['done', [false], unclear],
-  ['failed', [true], 'paid'],
+  ['failed', [true], 'somebody has paid'],
   ['failed', [false], '支付失败'],
   ['failed', ['offline'], unclear],
   ['cancelled', [false], '支付失败'],
-  [undefined, [false, true], 'paid'],
+  [undefined, [false, true], 'somebody has paid'],
   [undefined, [false], unclear],
 ] as const)('weChat says %s, the back end %j: %s', async (word, looks, text) => {
   phone.word = word
@@ -149,11 +149,30 @@ it('knows a part that arrives late from those before, and from the next one', as
   expect(await tryToPay(part)).toEqual([unclear])
   booked.push(3)
   await vi.advanceTimersByTimeAsync(60 * 60_000)
-  expect([await tryToPay(part), phone.payments]).toEqual([['上次的付款已经到账，请核对后再付'], 2])
+  expect([await tryToPay(part), phone.payments]).toEqual([['已有付款到账，请核对后再付'], 2])
 
   expect(await tryToPay({ ...part, part: '100' })).toEqual([unclear])
   booked.push(4)
-  expect([await tryToPay({ ...part, part: '200' }), phone.payments], 'other than what was paid').toEqual([['上次的付款已经到账，请核对后再付'], 3])
+  expect([await tryToPay({ ...part, part: '200' }), phone.payments], 'other than what was paid').toEqual([['已有付款到账，请核对后再付'], 3])
+})
+
+it('takes a part of the same size for a colleague\'s once WeChat has called the own one cancelled', async () => {
+  const booked = [1]
+  const part = { part: '100', readEarlier: async () => [...booked], isPaid: async (earlier: readonly Id[]) => booked.some(id => !earlier.includes(id)) }
+  phone.word = 'cancelled'
+  expect(await tryToPay(part)).toEqual(['支付失败'])
+  booked.push(2)
+  expect([await tryToPay(part), phone.payments]).toEqual([['somebody has paid'], 1])
+  expect([await tryToPay(part), phone.payments]).toEqual([['支付失败'], 2])
+})
+
+it('says where the money goes that was paid for an order cancelled meanwhile', async () => {
+  const cancelled = '订单已取消，已付的款项会原路退回'
+  answers = [false]
+  for (const word of ['done', undefined]) {
+    Object.assign(phone, { word, stored: {}, payments: 0 })
+    expect([await tryToPay({ isCancelled: async () => true }), await tryToPay({ isCancelled: async () => true }), phone.payments]).toEqual([[cancelled], [cancelled], 1])
+  }
 })
 
 it('leads to the mini program again only when no money is on its way from there', async () => {
@@ -174,5 +193,5 @@ it('leads to the mini program again only when no money is on its way from there'
   phone.hasMiniProgram = true
   expect([await visit(), await visit()]).toEqual([[true, 1], ['stopped', doubt, 1]])
   due.shift()
-  expect([await visit(), await visit()]).toEqual([[true, '上次的付款已经到账，请核对后再付', 1], [true, 2]])
+  expect([await visit(), await visit()]).toEqual([[true, '已有付款到账，请核对后再付', 1], [true, 2]])
 })

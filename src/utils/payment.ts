@@ -2,6 +2,8 @@ import type { WechatPayParams } from '@/api/records/payments'
 import type { ApiResponse, Id } from '@/api/types'
 import type { Outcome } from '@/platform'
 import { ask, keepStored, phone, readStored, signedInUser, toast, toastAndStop, ToldError, untilBack, whenAppShown, whileHere, withMask } from '@/platform'
+import type { OpenPage } from '@/platform/page-context'
+import { topPage } from '@/platform/stack'
 import { openMiniProgramPage } from './phone'
 
 declare module '@/platform/storage' {
@@ -20,6 +22,8 @@ export interface Payment {
   isPaid: (earlier: readonly Id[], part?: string) => Promise<boolean>
   /** For what is paid in parts: the payments that are there already. `isPaid` gets them as they were before. */
   readEarlier?: () => Promise<Id[]>
+  /** Whether it was cancelled elsewhere, so that money that still comes goes back. */
+  isCancelled?: () => Promise<boolean>
   /** How much of it the user pays now, where that is theirs to say. */
   part?: string
   /** What the user reads when no money has arrived; may depend on what `prepare` brought. */
@@ -51,6 +55,9 @@ const mayArriveFor = 10 * 60_000
 const failureForgottenAfter = 24 * 60 * 60_000
 
 const unclearText = '支付结果确认中，请稍后再看，不要重复付款'
+const cancelledText = '订单已取消，已付的款项会原路退回'
+/** It may be a colleague's as well. */
+const arrivedText = '已有付款到账，请核对后再付'
 const unkeptText = '支付未提交，请检查手机存储空间后重试'
 
 const isWithin = (longest: number, { at }: Left) => Math.abs(Date.now() - at) < longest
@@ -76,16 +83,18 @@ function payments() {
   }
 }
 
-type State = 'paid' | 'unpaid' | 'unclear'
+type State = 'paid' | 'unpaid' | 'cancelled' | 'unclear'
 
-const look = ({ isPaid }: Pick<Payment, 'isPaid'>, { earlier, part }: Begun, times = 1): Promise<State> => withMask('正在确认支付结果', async () => {
+/** Covers the page of the tap alone: its user may have left WeChat for another one. */
+const look = (page: OpenPage | undefined, { isPaid, isCancelled }: Pick<Payment, 'isPaid' | 'isCancelled'>, { earlier, part }: Begun, times = 1) => withMask('正在确认支付结果', async () => {
+  const find = async (): Promise<State> => await isPaid(earlier, part) ? 'paid' : await isCancelled?.() ? 'cancelled' : 'unpaid'
   for (let left = times; ; left--) {
-    const state = await isPaid(earlier, part).then((paid): State => paid ? 'paid' : 'unpaid', (): State => 'unclear')
+    const state = await find().catch((): State => 'unclear')
     if (state === 'paid' || left <= 1)
       return state
     await new Promise(resolve => setTimeout(resolve, betweenLooks))
   }
-})
+}, { page })
 
 function payInWechat(order: WechatPayParams): Promise<Outcome | 'silent'> {
   return new Promise((resolve) => {
@@ -106,6 +115,8 @@ const mayArrive = (left: Left) => isWithin(mayArriveFor, left)
 async function requireSettled(last: Left, state: State): Promise<void> {
   if (hasFailed(last))
     return
+  if (state === 'cancelled')
+    toastAndStop(cancelledText)
   if (state === 'unclear' || (last.word && mayArrive(last)))
     toastAndStop(unclearText)
   const text = last.word
@@ -121,31 +132,40 @@ const prepareToPay = <T>(work: () => Promise<T>) => whileHere(withMask('加载�
 /**
  * Takes money in WeChat. Whatever WeChat says, the back end knows whether it has arrived: this completes once it has, and
  * fails, after telling the user, when it hasn't or when nobody can tell yet. Until then the same is not paid again, also after
- * the app was closed.
+ * the app was closed. True when it was this user who paid, by WeChat's own word: else a colleague may have been quicker.
  */
-export async function pay(payment: Payment): Promise<void> {
+export async function pay(payment: Payment): Promise<boolean> {
+  const page = topPage.value
   const { matter, prepare, readEarlier, part } = payment
   const { find, leave, comeBack, forget } = payments()
   const last = find(matter)
   if (last) {
-    const state = await whileHere(look(payment, last))
+    const state = await whileHere(look(page, payment, last))
     if (state === 'paid') {
       forget(matter)
-      return readEarlier && (!mayArrive(last) || last.part !== part) ? toastAndStop('上次的付款已经到账，请核对后再付') : undefined
+      return readEarlier && (!mayArrive(last) || last.part !== part) ? toastAndStop(arrivedText) : last.word === 'done'
     }
     await requireSettled(last, state)
   }
 
   const { begun, order } = await prepareToPay(async () => ({ begun: { earlier: await readEarlier?.() ?? [], part }, order: await prepare() }))
-  if (!order.ok) // as for what has been paid elsewhere
-    return await look(payment, begun) === 'paid' ? forget(matter) : toastAndStop(order.msg || '获取支付信息失败，请重试')
+  if (!order.ok) { // as for what has been paid elsewhere
+    if (await look(page, payment, begun) !== 'paid')
+      toastAndStop(order.msg || '获取支付信息失败，请重试')
+    forget(matter)
+    return false
+  }
   leave(matter, begun)
   const outcome = await withMask('支付中', () => payInWechat(order.data))
   comeBack(matter, begun, outcome === 'silent' ? undefined : outcome)
-  const state = await look(payment, begun, looks[outcome])
-  if (state === 'paid')
-    return forget(matter)
-  toastAndStop(state === 'unclear' || outcome === 'done' || outcome === 'silent' ? unclearText : payment.failure ?? '支付失败')
+  const state = await look(page, payment, begun, looks[outcome])
+  if (state === 'paid') {
+    forget(matter)
+    return outcome === 'done'
+  }
+  if (state === 'cancelled')
+    toastAndStop(cancelledText)
+  return toastAndStop(state === 'unclear' || outcome === 'done' || outcome === 'silent' ? unclearText : payment.failure ?? '支付失败')
 }
 
 interface Visit extends Pick<Payment, 'matter' | 'isPaid'> {
@@ -160,15 +180,16 @@ interface Visit extends Pick<Payment, 'matter' | 'isPaid'> {
  * had a moment to. As long as it may still come, nobody pays again without being asked. False when the mini program didn't open.
  */
 export async function payInMiniProgram({ matter, page, readEarlier, isPaid }: Visit): Promise<boolean> {
+  const from = topPage.value
   const { find, leave, comeBack, forget } = payments()
   const last = find(matter)
   if (last) {
-    const state = await whileHere(look({ isPaid }, last))
+    const state = await whileHere(look(from, { isPaid }, last))
     if (state !== 'paid')
       await requireSettled(last, state)
     forget(matter)
     if (state === 'paid') {
-      toast('上次的付款已经到账，请核对后再付', { ms: 3000 })
+      toast(arrivedText, { ms: 3000 })
       return true
     }
   }
@@ -180,7 +201,7 @@ export async function payInMiniProgram({ matter, page, readEarlier, isPaid }: Vi
   }
   await untilBack()
   comeBack(matter, begun)
-  if (await look({ isPaid }, begun, 2) === 'paid')
+  if (await look(from, { isPaid }, begun, 2) === 'paid')
     forget(matter)
   return true
 }

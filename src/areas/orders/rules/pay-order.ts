@@ -7,14 +7,17 @@ import { pay } from '@/utils/payment'
 import { unwrapOkData } from '@/utils/request-guards'
 import { isPaid } from './states'
 
+const readOrder = async (id: Id) => unwrapOkData(await saleOrderApi.getSaleOrderById({ id }))
+
 export const orderPayment = (id: Id): Payment => ({
   matter: `order ${id}`,
   prepare: () => paymentApi.getSaleOrderPaymentInfo(id),
-  isPaid: async () => isPaid(unwrapOkData(await saleOrderApi.getSaleOrderById({ id }))),
+  isPaid: async () => isPaid(await readOrder(id)),
+  isCancelled: async () => (await readOrder(id)).buy_order_status === '已取消',
 })
 
 /** Pays an order that waits for its whole price. */
-export function payOrder(id: Id): Promise<void> {
+export async function payOrder(id: Id): Promise<void> {
   const payment = orderPayment(id)
-  return pay({ ...payment, prepare: () => withMask('支付中', payment.prepare) })
+  await pay({ ...payment, prepare: () => withMask('支付中', payment.prepare) })
 }

@@ -11,3 +11,9 @@ export const readPayments = (buyer_org_id: Id): Promise<SalePaymentRecord[]> => 
   param: [{ field: 'buyer_org_id', value: buyer_org_id }],
   sort: newestFirst,
 }))
+
+/** Whether a company still has to pay this seller something. */
+export async function isAnythingDue(buyer_org_id: Id, seller_org_id: Id): Promise<boolean> {
+  const due = await pageRows(saleOrderApi.getBuySaleSettlementPage({ page: 1, size: 100, param: [{ field: 'buyer_org_id', value: buyer_org_id }], sort: newestFirst }))
+  return due.some(one => String(one.seller_org_id) === String(seller_org_id))
+}

@@ -27,6 +27,8 @@ const readCertification = async (id: Id) => unwrapOkData(await saleOrderApi.getV
 const isPaidMembership = async (id: Id, tab: MembershipTab) =>
   String(refundableOrder(unwrapOkData(await membershipApi.getSevenDaysPaidOrders()), tab).id) === String(id)
 
+const readWaitingMembership = async () => unwrapOkData(await membershipApi.getActivityList()).buyerVipOrder
+
 const usual = { label: '实付金额', title: '支付成功', yes: '车流实况' }
 
 const kinds: Record<NonNullable<CashierRequest['type']>, Kind> = {
@@ -48,10 +50,12 @@ const kinds: Record<NonNullable<CashierRequest['type']>, Kind> = {
       matter: `membership ${id}`,
       prepare: () => saleOrderApi.purchaseVip(inApp(id)),
       isPaid: () => isPaidMembership(id, 1),
+      // It may be paid between two questions: first whether it waits, then once more whether it is paid.
+      isCancelled: async () => String((await readWaitingMembership())?.id) !== String(id) && !await isPaidMembership(id, 1),
     }),
     async readPrice(id) {
-      const { buyerVipOrder } = unwrapOkData(await membershipApi.getActivityList())
-      return String(buyerVipOrder?.id) === String(id) ? buyerVipOrder?.actual_price : undefined
+      const waiting = await readWaitingMembership()
+      return String(waiting?.id) === String(id) ? waiting?.actual_price : undefined
     },
   },
   'traffic-vip': {
