@@ -105,6 +105,8 @@ test('the agreements are read before the login, with back inside the frame first
 test('messages that a guest opens by a link are read after the login', async ({ app }) => {
   await app.open('subPackages/mine-package/message/message')
   await app.arrive(login)
+  await app.settle()
+  await expect(app.page.getByRole('alert')).toHaveCount(0)
   await app.pressBack()
   await app.top.getByRole('button', { name: '去登录' }).click()
   await app.page.getByRole('checkbox').click()
