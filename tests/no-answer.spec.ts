@@ -101,21 +101,6 @@ test('what fails without a reason has the words of its page', async ({ app }) =>
   }
 })
 
-test('a tap that is turned down before it leads on ends in words, although nobody says why', async ({ app }) => {
-  await app.signIn()
-  for (const [address, name, path] of [
-    ['pages/live/index', /弓家塔煤矿路口/, '/buyer_traffic_vip_order/get_user_traffic_vip_state'],
-    ['pages/look-for/look-for', '发布', '/post/select_post_rights'],
-    ['pages/look-for/lookfor-fans?user_company_id=2003', '拨打电话', '/buyer_company/get_buyer_company_phone'],
-    ['subPackages/mine-package/freight/index', '请选择出发地', '/quote_route/select_freight_rate_three_level_structure'],
-  ] as const) {
-    await app.open(address)
-    await app.page.route(`**${path}*`, route => route.fulfill({ json: { ok: false } }), { times: 1 })
-    await button(app, name).first().click()
-    await expect(app.page.getByRole('alert').last(), path).toHaveText(/失败|不能|打不开/)
-  }
-})
-
 test('a refused second look takes away nothing that stood there', async ({ app }) => {
   await app.signIn()
   await app.open('subPackages/package-three/my-rights/my-rights?tabCurrent=1')
@@ -157,6 +142,8 @@ for (const { taps, type, page, path, refused } of [
   { taps: ['查询回执单'], page: 'subPackages/package-two/fundsmanagement/accountList', path: '/fund_flow_order/get_admin_receipt_receipt' },
   { taps: ['弓家塔煤矿路口'], page: 'pages/live/index', path: '/buyer_traffic_vip_order/get_user_traffic_vip_state' },
   { taps: ['发布'], page: 'pages/look-for/look-for', path: '/post/select_post_rights' },
+  { taps: ['拨打电话'], page: 'pages/look-for/lookfor-fans?user_company_id=2003', path: '/buyer_company/get_buyer_company_phone' },
+  { taps: ['请选择出发地'], page: 'subPackages/mine-package/freight/index', path: '/quote_route/select_freight_rate_three_level_structure' },
 ]) {
   test(`${page.split('?')[0]}: ${taps.at(-1)} ends in a word when it may not go on`, async ({ app }) => {
     await app.signIn()
@@ -168,7 +155,7 @@ for (const { taps, type, page, path, refused } of [
         await app.top.locator('button', { hasText: tap }).first().click()
       await app.settle()
       await app.page.route(`**${path}*`, route => route.fulfill(answer), { times: 1 })
-      await app.top.locator('button', { hasText: taps.at(-1) }).first().click()
+      await app.top.locator('button', { hasText: taps.at(-1) }).or(app.top.getByLabel(taps.at(-1)!)).first().click()
       await expect(app.page.getByRole(text === refused ? 'dialog' : 'alert').last()).toContainText(text)
     }
   })
