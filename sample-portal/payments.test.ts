@@ -57,6 +57,19 @@ it.each(Object.entries(things))('takes the money for %s once, and gives back wha
   expect([kept.returned, given.returned]).toEqual([0, given.yuan])
 })
 
+it.each([
+  ['was cancelled', '/buyer_vip_order/cancel_buyer_vip_order'],
+  ['belongs to a closed account', '/buyer_user/buyer_user_loginout'],
+])('gives back what comes for a membership that %s meanwhile', async (_, path) => {
+  world++
+  const me = await signIn('13800000001')
+  const { data: { id } } = await ask(me, '/buyer_vip_order/add_buyer_vip_order_buy', { membership_plan_code: 'YEAR' })
+  const { data } = await ask(me, `/buyer_vip_order/get_buyer_vip_order_payment_info?id=${id}`)
+  expect(await ask(me, path, { id })).toMatchObject({ ok: true })
+  await send('/sample/payments', data)
+  expect(await records('payments')).toMatchObject([{ returned: 398 }])
+})
+
 it('certifies who has paid, whatever was ordered meanwhile', async () => {
   world++
   const me = await signIn('13800000002')

@@ -127,9 +127,9 @@ function lengthen(user: User, end: MembershipEnd, months: number): number {
 }
 
 function receive(order: Order, yuan = 0): number {
-  if (order.status !== '待付款')
-    return 0
   const user = users.get(order.user_id)!
+  if (order.status !== '待付款' || !user.phone) // whose account was closed has no number
+    return 0
   const plan = order.sells === 'quotations' ? plans.get(order.membership_plan_code) : undefined
   order.added = {
     ...plan && { vip_finish_time: lengthen(user, 'vip_finish_time', plan.entitlement_months) },
