@@ -65,11 +65,13 @@ export function useMemberPopups() {
     void ask().catch(() => {})
 
   async function claimGift() {
-    const { msg } = await saleOrderApi.getVip()
-    if (msg)
-      toast(msg)
+    const { ok, msg } = await saleOrderApi.getVip()
+    toast(msg || (ok ? '领取成功' : '领取失败，请重试'))
     await refreshUser()
-    giftOpen.value = false
+    if (ok)
+      giftOpen.value = false
+    else
+      await askForGift() // none waits any more where it was claimed on another phone
   }
 
   return { giftOpen, renewOpen, resultOpen, resultPassed, claimGift }
