@@ -118,6 +118,22 @@ test('guests see the beginning of every board and the way back; after buying the
   await expect(app.page.getByText('开通会员可畅享更多会员权益')).toBeHidden()
 })
 
+test('a member who taps before the back end has told of the membership is offered none, and the tap counts', async ({ app }) => {
+  await app.setTime('2027-01-06 10:00:00')
+  await app.signIn()
+  for (const [page, name] of [['pages/quotation/Apicture/index', '坑口'], [seed, '我的关注']] as const) {
+    const membership = await app.hold({ path: '/buyer_vip_order/get_vip_finish_time' })
+    await app.open(page)
+    await membership.asked()
+    const { x, y } = (await tab(app, name).boundingBox())!
+    await app.page.mouse.click(x + 5, y + 5)
+    await app.page.clock.fastForward(5000)
+    await expect(app.page.getByText('开通会员可畅享更多会员权益')).toBeHidden()
+    await membership.release()
+    await expect(tab(app, name)).toHaveAttribute('aria-selected', 'true')
+  }
+})
+
 test('an announced price stands as announced before its time, and as the price after it', async ({ app }) => {
   await app.setTime('2027-01-06 10:00:00')
   await app.signIn()
@@ -131,8 +147,11 @@ test('an announced price stands as announced before its time, and as the price a
   await expect(rows(app)).toContainText(`¥${goods_price}`)
   await expect(rows(app)).toContainText(`执行时间：${execute_time}`)
 
+  const follow = await app.hold({ path: '/quote_follow/add_quote_follow' })
   await rows(app).getByRole('button', { name: '关注' }).click()
   await tab(app, '我的关注').click()
+  await follow.asked()
+  await follow.release()
   const card = app.top.locator('article').filter({ hasText: mine })
   await expect(card).toContainText(`¥${known.one_vote_price}`)
   await expect(card.getByText('待执行').first()).toBeVisible()

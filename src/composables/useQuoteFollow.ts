@@ -23,6 +23,8 @@ const coming = 'coming'
 
 /** The changes under way, each giving the record that holds after it: an unfollow waits for the follow before it. */
 const underWay = new Map<string, Promise<Id | undefined>>()
+/** A list of followed mines is read after them, or it would lack what was followed a moment ago. */
+export const followsToEnd = (): Promise<unknown> => Promise.all(underWay.values())
 
 const begin = (type: QuoteType, follow_target_id: Id): Promise<ApiResponse> =>
   quotationApi.addQuoteFollow({ type, buyer_id: readStored('userInfo')?.id, follow_target_id })

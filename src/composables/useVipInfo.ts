@@ -8,7 +8,9 @@ const vipPopShow = ref(false)
 const activate = ref('')
 let callbackWanted = false
 let lastCheck: Promise<void> | undefined
-/** Longer nothing waits to know what its reader may see. */
+/** While it goes on, a mask may lie over a member's page: nobody is offered a membership yet. */
+const isChecking = ref(false)
+/** Longer no list waits to know what its reader may see. */
 const longestWait = 1000
 
 function closeToGuests(): void {
@@ -16,6 +18,12 @@ function closeToGuests(): void {
   activate.value = ''
 }
 whenEvent('logout-refresh', closeToGuests)
+
+function begin(check: Promise<void>): void {
+  lastCheck = check
+  isChecking.value = true
+  void check.then(() => isChecking.value = lastCheck !== check)
+}
 
 /**
  * While `vipMaskShow`, a screen covers and cuts what only members may see; `vipPopShow` invites to the membership.
@@ -39,7 +47,7 @@ export function useVipInfo(whenMember?: () => unknown, check = true) {
     if (!readStored('userInfo')?.id)
       closeToGuests()
     else if (check)
-      lastCheck = askMembership()
+      begin(askMembership())
   })
   // A list that came before the answer was cut for guests.
   watch(vipMaskShow, isMasked => isMasked || whenMember?.())
@@ -49,25 +57,26 @@ export function useVipInfo(whenMember?: () => unknown, check = true) {
     vipMaskShow,
     vipPopShow,
     activate,
+    isChecking,
     setIsCb(wanted: boolean) {
       callbackWanted = wanted
     },
   }
 }
 
-/** Whether whoever looks is no member, as far as the check that is under way tells it within a second. */
+/** Whether whoever looks is no member, as soon as the check that is under way has told. */
 export async function isGuest(): Promise<boolean> {
-  if (vipMaskShow.value)
-    await Promise.race([lastCheck, new Promise(resolve => setTimeout(resolve, longestWait))])
+  for (let check; vipMaskShow.value && check !== lastCheck;)
+    await (check = lastCheck)
   return vipMaskShow.value
 }
 
 /**
- * For a list of which a guest sees the beginning: tells, once the rows have come, whether to cut them. It waits for the check
+ * For a list of which a guest sees the beginning: tells, once the rows have come, whether to cut them. It waits a second for the check
  * that is under way, so a member's list is read once. What was cut is loaded anew when the mask is lifted.
  */
 export function useGuestCut(reload: () => unknown, check = true): () => Promise<boolean> {
   let isCut = false
   useVipInfo(() => isCut && reload(), check)
-  return async () => isCut = await isGuest()
+  return async () => isCut = await Promise.race([isGuest(), new Promise<boolean>(resolve => setTimeout(() => resolve(vipMaskShow.value), longestWait))])
 }

@@ -9,8 +9,8 @@ export const membershipOffer = '开通会员可畅享更多会员权益'
 
 /** What stands below a list of which only members see more than the beginning. */
 export function useGuestEnd(): ComputedRef<string | undefined> {
-  const { vipMaskShow } = useVipInfo(undefined, false)
-  return computed(() => vipMaskShow.value ? '开通会员查看更多' : undefined)
+  const { vipMaskShow, isChecking } = useVipInfo(undefined, false)
+  return computed(() => !vipMaskShow.value ? undefined : isChecking.value ? '加载中' : '开通会员查看更多')
 }
 
 /** Whose session has ended may be a member: before anything is offered, they sign in again. */
