@@ -32,9 +32,11 @@ it.each([
   [8, 7, [7, 5, 3, 1]],
 ])('of %i labels shows at most %i: %j', (count, most, places) => expect([...labelPlaces(count, most)]).toEqual(places))
 
-it('draws on over a day without a value, and a dot only where there is nothing but one value', () => {
+it('leaves a gap where a day has no value, and a dot for a single day between two gaps', () => {
   const look = { kind: 'area', colors: ['#d81f06', '#1890ff'], labels: 7, fontSize: 10, unit: '', curved: false, text: { color: '#333', fontFamily: '' } } as const
-  const { series } = drawChart({ categories: ['1', '2', '3', '4'], series: [{ data: [5, null, 7, null] }, { data: [null, 6, null, null] }] }, new Set(), look)
-  const lines = (series as { name?: string; connectNulls: boolean; showSymbol?: boolean }[]).filter(line => 'name' in line)
-  expect(lines.map(({ connectNulls, showSymbol }) => [connectNulls, showSymbol])).toEqual([[true, false], [true, true]])
+  const { series } = drawChart({ categories: ['1', '2', '3', '4', '5'], series: [{ data: [5, 6, null, 7, null] }, { data: [5, 6, null, 7, 8] }] }, new Set(), look)
+  const drawn = series as { data: unknown[]; connectNulls?: boolean; showSymbol?: boolean; symbol?: string; lineStyle: { width: number } }[]
+  expect(drawn.some(line => line.connectNulls)).toBe(false)
+  expect(drawn.filter(line => line.lineStyle.width).map(({ data }) => data)).toEqual([[5, 6, null, 7, null], [5, 6, null, 7, 8]])
+  expect(drawn.filter(line => line.showSymbol !== false && line.symbol === 'circle').map(({ data }) => data)).toEqual([[null, null, null, 7, null]])
 })

@@ -123,18 +123,19 @@ function drawLines({ categories, series }: ChartData, hidden: ReadonlySet<number
         color: line.color,
         smooth: (look.curved || kind === 'area') && 0.35,
         smoothMonotone: 'x',
-        // A day without a value leaves out its point, not a piece of the course.
-        connectNulls: true,
       }
       const drawn = {
         ...course,
         name: line.name,
         symbol: 'circle',
-        ...symbolsOf(line.values),
+        symbolSize: 8,
+        showSymbol: false,
         lineStyle: { width: kind === 'area' ? 1.5 : 2, type: line.isDashed ? 'dashed' : 'solid' },
       }
-      const area = { ...course, silent: true, z: 1, tooltip: { show: false }, symbol: 'none', lineStyle: { width: 0 }, areaStyle: { opacity: 0.5, color: fadingDown(line.color) } }
-      return kind === 'area' ? [area, drawn] : [drawn]
+      const below = { ...course, silent: true, z: 1, tooltip: { show: false }, lineStyle: { width: 0 } }
+      const area = { ...below, symbol: 'none', areaStyle: { opacity: 0.5, color: fadingDown(line.color) } }
+      const dots = { ...below, data: lonePoints(line.values), symbol: 'circle', symbolSize: 6, showAllSymbol: true }
+      return [...kind === 'area' ? [area] : [], ...dots.data.some(value => value !== null) ? [dots] : [], drawn]
     }),
   }
 }
@@ -152,10 +153,9 @@ function evenSteps({ min, max }: { min?: number; max?: number }) {
   return { interval, axisLabel: { formatter: (value: number) => String(Number(value.toFixed(decimals))) } }
 }
 
-/** A single point has no line to show it; the axis needn't name its day. */
-const symbolsOf = (values: readonly (number | null)[]) => values.filter(value => value !== null).length === 1
-  ? { showSymbol: true, showAllSymbol: true, symbolSize: 6 }
-  : { showSymbol: false, symbolSize: 8 }
+/** A value between two gaps has no line to show it. */
+const lonePoints = (values: readonly (number | null)[]) =>
+  values.map((value, i) => (values[i - 1] ?? values[i + 1] ?? null) === null ? value : null)
 
 function fadingDown(color: string) {
   const clear = /^#[\da-f]{6}$/i.test(color) ? `${color}00` : 'transparent'
