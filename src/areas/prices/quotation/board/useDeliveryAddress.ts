@@ -58,10 +58,8 @@ export function useDeliveryAddress(changed: () => unknown) {
       return undefined
     const { province, city, district } = here.addressComponent
     // Too little to count freight by, but nobody has to be asked.
-    if (!city || !district) {
-      isKnown.value = true
-      return undefined
-    }
+    if (!city || !district)
+      return nowhere
     return { address: here.pois?.[0]?.name || regionOf(here.addressComponent), province, city, district }
   }
 
@@ -78,10 +76,15 @@ export function useDeliveryAddress(changed: () => unknown) {
     })
     if (isChosen || own !== searches)
       return
-    if (found)
-      take(found)
-    else
-      isMissing.value = !isKnown.value
+    if (found && found !== nowhere)
+      return take(found)
+    // The place of another company leads nowhere any more.
+    const wasCounted = Boolean(endAdress.value)
+    Object.assign(place, nowhere)
+    isKnown.value = found === nowhere
+    isMissing.value = !found
+    if (wasCounted)
+      changed()
   }
   void start()
   whenOutdated(isOther => (isOther || isUnanswered) && !isChosen && void start())

@@ -16,9 +16,17 @@ import { heatChart, heatSeries, heatTitle, newestDay } from './heat'
 
 /** The heat of the market on one day, its way over some days, and the days that can be chosen. */
 export function useHeatIndex() {
-  const day = ref(formatNow('YYYY-MM-DD'))
-  const points = useRecord(() => goodsApi.getLastChartBase({ title: heatTitle, start: day.value }), { of: day, stays: true, again: false })
-  const cards = computed(() => heatSeries.map(series => ({ series, point: points.value?.[series.name]?.[0] })))
+  const wished = shallowRef({ day: formatNow('YYYY-MM-DD') })
+  const points = useRecord(async () => {
+    const { day } = wished.value
+    return { day, lists: await goodsApi.getLastChartBase({ title: heatTitle, start: day }) }
+  }, { of: wished, stays: true, again: false })
+  /** A day that can't be read leaves the figures of the one before, which is then the current one again. */
+  const day = computed({
+    get: () => points.state === 'failed' && points.value?.day || wished.value.day,
+    set: day => void (wished.value = { day }),
+  })
+  const cards = computed(() => heatSeries.map(series => ({ series, point: points.value?.lists?.[series.name]?.[0] })))
 
   const range = useLastWeek()
   const chart = useRecord(async () => {
@@ -33,7 +41,7 @@ export function useHeatIndex() {
     months.value = unwrapOkData(await goodsApi.getDChartBaseData())
     const isNewest = day.value === newest
     newest = newestDay(months.value) ?? newest
-    if (isNewest)
+    if (isNewest && day.value !== newest)
       day.value = newest
   }
   void showReading(loadDays()).catch(() => {})
