@@ -79,7 +79,7 @@ export const sends = <Args extends unknown[], T>(work: (...args: Args) => Promis
     return await work(...args)
   }
   finally {
-    tellChange(topPage.value === page ? undefined : topPage.value)
+    tellChange(topPage.value === page ? undefined : topPage.value, false)
   }
 }
 

@@ -4,18 +4,21 @@ import { currentSession } from './storage'
 
 let lastChange = 0
 
-/** Something was changed, or may have been: what was read before doesn't count any more. A page on the screen reads it again. */
-export function tellChange(page?: OpenPage): void {
+/**
+ * Something was changed, or may have been: what was read before doesn't count any more. A page on the screen reads it again.
+ * `isOwn`: it began there, not on a page that its user has left meanwhile.
+ */
+export function tellChange(page?: OpenPage, isOwn = true): void {
   lastChange = performance.now()
   if (page?.isShown)
-    outdate(page)
+    outdate(page, isOwn)
 }
 
 /** The page reads again what may no longer be true, and everything after a login, or for another company. */
-export function outdate(page: OpenPage): void {
+export function outdate(page: OpenPage, isOwn = false): void {
   const isOther = page.reader !== currentSession()
   page.reader = currentSession()
-  notify(page.outdated, isOther)
+  notify(page.outdated, isOther, isOwn)
 }
 
 /** Whether all that was changed in this app was done when a reading began, at a time of `performance.now()`. */

@@ -34,7 +34,7 @@ export interface OpenPage {
   isScrolled: boolean
   readonly shown: Listeners<[]>
   readonly hidden: Listeners<[]>
-  readonly outdated: Listeners<[isOther: boolean]>
+  readonly outdated: Listeners<[isOther: boolean, isOwn: boolean]>
   readonly backPressed: { run: () => boolean }[]
   readonly scrolled: Listeners<[top: number]>
   readonly bottomReached: Listeners<[]>

@@ -81,8 +81,9 @@ export function whenShown(run: () => void): Stop {
 /**
  * Runs when what the page shows may no longer be true: it comes back into view, something was done on it (`useBusy`), or somebody
  * has signed in. Read it again then, quietly, and leave alone what the user has typed. `isOther`: after a login, or for another company.
+ * `isOwn`: by what was done on this page.
  */
-export function whenOutdated(run: (isOther: boolean) => void): Stop {
+export function whenOutdated(run: (isOther: boolean, isOwn?: boolean) => void): Stop {
   return listen(currentPage().outdated, run)
 }
 
