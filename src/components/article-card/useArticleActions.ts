@@ -36,7 +36,7 @@ export function useArticleActions() {
     }) =>
       showShareSheet({
         href: `${site}subPackages/package-two/analyst/detail?id=${id}`,
-        imageUrl: ossBaseUrl + article_cover,
+        imageUrl: article_cover && ossBaseUrl + article_cover,
         title: article_name,
         summary: overview,
       }, type, async () => {
