@@ -23,9 +23,11 @@ test('a buyer asks for coal, reads while the assistant writes, opens what it fou
   const lumps = (await app.records('goods')).filter(one => one.goods_state && one.mining_area === '神木' && one.product_type === '块煤')
   const limit = lumps.map(one => one.goods_price).sort((a, b) => a - b)[2]
   const question = `神木的块煤，${limit}元以下`
+  const written = await app.hold({ path: '/api/agent/execute' })
   await ask(app, question)
-  await expect(answer(app)).toContainText('为您找到')
   await expect(button(app, '停止')).toBeVisible()
+  await written.release()
+  await expect(answer(app)).toContainText('为您找到')
   await isReady(app)
   const prices = (await answer(app).locator('.list-row strong').allTextContents()).map(text => Number.parseInt(text.slice(1)))
   expect(prices.length).toBeGreaterThan(2)

@@ -35,8 +35,9 @@ test('a list says what went wrong and goes on from there', async ({ app }) => {
   await app.top.getByRole('button', { name: '加载失败，点击重试' }).click()
   await expect(rows).toHaveCount(20)
 
-  await app.disturb({ path: goods, slow: 1500 })
+  const answer = await app.hold({ path: goods })
   await app.open(sample)
   await expect(app.top.getByRole('status', { name: '加载中' })).toBeVisible()
+  await answer.release()
   await expect(rows).toHaveCount(10)
 })

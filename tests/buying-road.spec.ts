@@ -87,11 +87,11 @@ test('a new buyer finds coal, orders two lorries of it, has them loaded, and jud
   await lorry('蒙K88888').getByRole('button', { name: '确认收货' }).click()
   await button(app, '确认').click()
   await expect(app.page.getByText('订单确认收货成功，请对订单进行评价')).toBeVisible()
-  await expect.poll(() => waiting(app)).toBe('待发货1 待评价1')
 
   // Nobody taps: the evaluation opens by itself.
   await isOn(app, 'order-evaluation')
   await app.pressBack()
+  await expect.poll(() => waiting(app)).toBe('待发货1 待评价1')
   await tab(app, '待评价').click()
   await lorry('蒙K88888').getByRole('button', { name: '评价' }).click()
   await app.top.getByPlaceholder('展开说说').fill('块度均匀，装车快')

@@ -162,10 +162,17 @@ test('an order without an address goes on where it was once there is one', async
   await button(app, '确认').click()
   await expect(message(app)).toHaveText('请选择收货地址')
   await expect(message(app)).toBeHidden()
-  await app.disturb({ path: '/delivery_address/get_buy_info_address_page', slow: 1000 }) // who orders is quicker
+  // Who orders is quicker than the list that is read again with the new address.
+  let order!: () => void
+  const ordered = new Promise<void>(resolve => order = resolve)
+  await app.page.route('**/add_buy_info_address', async (route) => {
+    await app.page.route('**/get_buy_info_address_page', route => ordered.then(() => route.continue()))
+    await route.continue()
+  })
   await addAddress(app)
   await expect(app.top.getByRole('textbox', { name: '数量' })).toHaveValue('2')
   await button(app, '确认').click()
+  order()
   await app.arrive(orderPage)
   await expect(app.top).toContainText('东风路1号')
 })

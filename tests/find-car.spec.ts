@@ -173,7 +173,7 @@ test('a shipper publishes a load on the carriers\' platform, others read how to 
   // Who doesn't want to wait may go.
   await app.open(form)
   await dialog(app).getByRole('button', { name: '是', exact: true }).click()
-  await app.disturb({ path: '/logistics/contract/v2/details', slow: 5000 })
+  await app.hold({ path: '/logistics/contract/v2/details' })
   await answer(app, '确认选择')
   await dialog(app).getByRole('button', { name: '关闭' }).click()
   await app.arrive('pages/index/index')

@@ -38,9 +38,10 @@ test('a member reads the whole list of routes, somebody else five of them', asyn
 test('coal leaves Xinjiang by train or by lorry, from one place to another', async ({ app }) => {
   const sheet = app.page.getByRole('dialog', { name: '选择装货地' }).filter({ visible: true })
   await app.signIn()
-  await app.disturb({ path: '/buyer_vip_order/get_vip_finish_time', slow: 500 }) // nobody knows yet that a member taps
+  const membership = await app.hold({ path: '/buyer_vip_order/get_vip_finish_time' }) // nobody knows yet that a member taps
   await app.open('subPackages/package-two/quotation/xinJiang?tabIndex=1')
   await button(app, /请选择收货地/).click()
+  await membership.release()
   await sheet.getByRole('option', { name: '成都局' }).click()
   await sheet.getByRole('button', { name: '确定' }).click()
   await expect(button(app, /成都局 - 全部/)).toBeVisible()

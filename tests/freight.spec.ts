@@ -72,9 +72,10 @@ test('the ends of a route begin anew with another kind of route, and a lost sear
   await button(app, '清除目的地').click()
   await expect(button(app, '请选择目的地')).toBeVisible()
 
-  await app.disturb({ path: '/quote_route/select_freight_rate_three_level_structure', slow: 1000 })
+  const places = await app.hold({ path: '/quote_route/select_freight_rate_three_level_structure' })
   await button(app, '请选择目的地').click()
   await app.top.getByRole('tab', { name: '长途运价' }).click()
+  await places.release()
   await app.settle()
   await expect(sheet(app)).toBeHidden()
 })

@@ -37,10 +37,11 @@ for (const [kind, phone, company] of [['person', '13800000002', 2002], ['firm', 
     await button(app, '长期').click()
     await app.top.getByLabel('银行预留手机号').fill(phone)
     await button(app, '开通').click()
-    await app.disturb({ path: '/fund_account/get_fund_account', slow: 500 })
+    const account = await app.hold({ path: '/fund_account/get_fund_account' })
     await app.page.getByRole('button', { name: '同意并继续' }).click()
     await at(app, 'index')
     await button(app, '充值').click() // while it still reads "去开通"
+    await account.release()
     await expect(app.top.getByText('Kalvora平台资金专户')).toBeVisible()
     await app.act('资金账户', company, '转账到账', '1000.50')
     await app.pressBack()
@@ -108,10 +109,11 @@ test('withdraws with a new password, and finds it in the ledger with the bank\'s
   await expect.poll(() => codeFor(app, '13800000003').catch(() => '')).toMatch(/^\d{4}$/)
   const code = await codeFor(app, '13800000003')
   // Its last digit is corrected before the answer comes.
-  await app.disturb({ path: '/fund_account/get_verification_code', slow: 1000 })
+  const answer = await app.hold({ path: '/fund_account/get_verification_code' })
   await app.page.keyboard.type(`${code.slice(0, 3)}${(Number(code[3]) + 1) % 10}`)
   await app.page.keyboard.press('Backspace')
   await app.page.keyboard.type(code[3]!)
+  await answer.release()
   await at(app, 'setPassword')
   await type(app, '123456')
   await expect(app.top.getByText('支付密码不能是重复、连续的数字')).toBeVisible()
@@ -174,14 +176,13 @@ test('leaves the user where they have gone while a withdrawal is under way', asy
   await app.open(`${folder}/index`)
   await button(app, /^提现/).click()
   await beginWithdrawal(app, '100')
-  await app.disturb({ path, slow: 2000 })
-  const answer = app.page.waitForResponse(response => response.url().includes(path))
+  const answer = await app.hold({ path })
   await type(app, password)
   await app.pressBack()
   await expect(app.page.getByText('请输入支付密码')).toBeHidden()
   await app.pressBack()
   await at(app, 'index')
-  await answer
+  await answer.release()
   await expect(app.page.getByText('提现申请已提交')).toBeVisible()
   await at(app, 'index')
 
@@ -198,9 +199,10 @@ test('leaves the user where they have gone while a withdrawal is under way', asy
 test('tells when money has gone elsewhere meanwhile', async ({ app }) => {
   await app.signIn()
   // A link may say nothing of the money there is.
-  await app.disturb({ path: '/fund_account/get_fund_account', slow: 1000 })
+  const account = await app.hold({ path: '/fund_account/get_fund_account' })
   await app.open(`${folder}/withdrawDeposit?residue_amount=--`)
   await app.top.getByLabel('金额', { exact: true }).fill('300000')
+  await account.release()
   await expect(button(app, '确定')).toBeDisabled()
   await expect(app.top.getByText('输入金额超过可提现余额')).toBeVisible()
 

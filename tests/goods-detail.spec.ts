@@ -12,10 +12,12 @@ test('the price trend shows the period that was chosen last, whichever answer co
   await app.open(`${goodsPage}?id=${id}`)
   await button(app, '煤价走势').click()
   const late = app.page.waitForResponse(response => response.request().postDataJSON()?.type === 2)
-  await app.disturb({ path: '/quoted_price_trend/get_price_trend_by_goods', slow: 1200 })
+  const answer = await app.hold({ path: '/quoted_price_trend/get_price_trend_by_goods' })
   await button(app, '近30天').click()
+  await answer.asked()
   await button(app, '近一年').click()
   await expect(button(app, '近一年')).toHaveAttribute('aria-pressed', 'true')
+  await answer.release()
   await (await late).finished()
   await app.top.locator('.chart-view canvas').click()
   await expect(app.top.locator('.chart-view')).toContainText(/\d{4}-\d\d-\d\d/) // only the year's days name their year

@@ -6,6 +6,7 @@ const page = 'subPackages/mine-package/group-good-coal/index'
 const minuteBefore = (time: string) => new Date(Date.parse(`${time.replace(' ', 'T')}Z`) - 60_000).toISOString().slice(0, 19).replace('T', ' ')
 
 async function waitMinute(app: App) {
+  await app.settle() // the leap ends every call that is under way
   await app.control('clock', { forward: 1 })
   await app.page.clock.runFor(60_000)
 }
@@ -33,7 +34,7 @@ test('an offer opens without a touch; what is sold out or over can no longer be 
 test('no other price stands where the group price is on its way', async ({ app }) => {
   const [{ goods_id, id, goods_price, goods_discount_price }] = await app.records('group-buying')
   await app.signIn('13800000002')
-  await app.disturb({ path: '/platform_activity_goods/get_platform_activity_goods', slow: 2000, times: 2 })
+  const price = await app.hold({ path: '/platform_activity_goods/get_platform_activity_goods', times: 2 })
   await app.open(`subPackages/mine-package/goods-details/goods-details?id=${goods_id}&activityId=${id}`)
   await app.top.getByRole('button', { name: '立即下单' }).click()
   await expect(app.top.getByRole('dialog').getByRole('status', { name: '加载中' })).toBeVisible()
@@ -42,6 +43,7 @@ test('no other price stands where the group price is on its way', async ({ app }
   await app.arrive('subPackages/mine-package/add-order/add-order')
   await expect(app.top.getByRole('status', { name: '加载中' })).toHaveCount(3)
   await expect(app.top).not.toContainText(`¥${goods_price}`)
+  await price.release()
   await expect(app.top).toContainText(`¥${goods_price - goods_discount_price}元/吨`)
 })
 

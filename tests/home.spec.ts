@@ -62,12 +62,14 @@ test('an answer that comes late changes nothing of what was chosen since', async
   const banners = app.top.locator('.goods .media-swiper')
   await expect(banners).toHaveCount(2)
 
-  await app.disturb({ path: goods, slow: 1500 })
+  const answer = await app.hold({ path: goods })
   const late = app.page.waitForResponse(response => response.url().includes(goods) && response.request().postData()!.includes('块煤'))
   await app.top.getByRole('button', { name: '民用煤' }).click()
+  await answer.asked()
   await app.top.getByRole('button', { name: '焦煤' }).click()
   await expect(cards(app).first()).toContainText('粘结指数')
   await expect(banners).toHaveCount(0)
+  await answer.release()
   await late
   await app.settle()
   await expect(cards(app).filter({ hasNotText: '粘结指数' })).toHaveCount(0)

@@ -7,7 +7,7 @@ import type { APIRequestContext, Locator, Page, Request } from '@playwright/test
 export { expect }
 
 /** What the next answers to a path suffer: see sample-portal/control.ts. */
-interface Disturbance { path: string; hold?: boolean; slow?: number; refuse?: string; status?: number; lose?: boolean; times?: number }
+interface Disturbance { path: string; hold?: boolean; refuse?: string; status?: number; lose?: boolean; times?: number }
 
 const topPage = '.pages:not(.moving) [data-route]:not([inert], .page-leave-active)'
 
@@ -108,12 +108,17 @@ export class App {
       .catch(() => expect(this.top).toHaveAttribute('data-route', route)) // says what stands there instead
   }
 
-  /** Waits until all that was asked for has come and nothing more is asked for, or 5 s where that never ends. */
+  /**
+   * Waits until all that was asked for has come, nothing more is asked for, and the phone has nothing to do: moments are counted,
+   * not milliseconds, so that a busy machine has its time. Not while the phone's time stands still.
+   */
   async settle(): Promise<void> {
-    const begin = Date.now()
-    const isQuiet = () => this.underWay.size === 0 && Date.now() - Math.max(begin, this.lastChange) > 300
-    while (!isQuiet() && Date.now() - begin < 5000)
-      await setTimeout(20)
+    const rest = () => this.page.evaluate(() => new Promise<void>(resolve => requestIdleCallback(() => resolve()))).catch(() => {})
+    for (let looks = 0, quiet = 0; looks < 250 && quiet < 15; looks++) {
+      const before = this.lastChange
+      await Promise.all([rest(), setTimeout(20)])
+      quiet = this.underWay.size > 0 || this.lastChange !== before ? 0 : quiet + 1
+    }
   }
 
   /** Scrolls the page on top to its end, as far as it reaches now. False if all of it was in sight. */

@@ -82,11 +82,13 @@ test('a map service that fails leaves the choice as it is, for another try', asy
 test('a late answer of an earlier search never replaces the newer one', async ({ app }) => {
   await ask(app, '点标记选点')
   await expect(rows(app).first()).toBeVisible()
-  await app.disturb({ path: '/gao_de_map/get_gaodemap', slow: 1200 })
+  const earlier = await app.hold({ path: '/gao_de_map/get_gaodemap' })
   await field(app).fill('榆林')
+  await earlier.asked()
   await field(app).fill('太原')
   await expect(rows(app).first()).toContainText('太原')
-  await app.page.waitForTimeout(1500)
+  await earlier.release()
+  await app.settle()
   await expect(rows(app).first()).toContainText('太原')
 
   // The places around the marker are back once the words are gone, and it stands where the search has led.

@@ -134,11 +134,12 @@ test('what the back end refuses to list can be asked for again where it is missi
 
 test('a request that comes late pushes nothing from under a thumb', async ({ app }) => {
   await app.signIn()
-  await app.disturb({ path: '/transport_order/get_transport_order_and_traffic', slow: 3000 })
+  const answer = await app.hold({ path: '/transport_order/get_transport_order_and_traffic' })
   await app.open(`${folder}/index`)
   const price = app.top.getByRole('textbox', { name: '一口价' })
   await price.fill('172.5')
   const place = await price.boundingBox()
+  await answer.release()
   await expect(app.top.getByText(/水洗籽煤/)).toBeVisible()
   await expect(price).toHaveValue('172.5')
   expect(await price.boundingBox()).toEqual(place)
@@ -170,9 +171,11 @@ test('the number of lorries is typed, stepped, and counts on while its button is
   const [lorries, asked] = [row('车辆'), row('由页面决定')]
   const plus = lorries.getByRole('button', { name: '增加' })
   await plus.hover()
+  await app.page.clock.pauseAt(Date.now() + 60_000)
   await app.page.mouse.down()
   await app.page.clock.runFor(1000) // from 0.8 s on, every 0.2 s
   await app.page.mouse.up()
+  await app.page.clock.resume()
   await app.page.clock.runFor(1000)
   await expect(lorries.getByRole('textbox')).toHaveValue('3')
   await lorries.getByRole('textbox').fill('150')

@@ -83,15 +83,14 @@ test('a long press copies the bare value, and opens nothing else', async ({ app,
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   const { id, goods_price, order_price } = (await app.records('sale orders')).find(one => one.buyer_org_id === 2003 && one.order_price < one.goods_price)
   await app.open(`${folder}/order-detail?id=${id}`)
-  const press = async (text: string) => {
+  const press = async (text: string, hold: () => Promise<unknown>) => {
     await app.top.getByText(text).hover()
     await app.page.mouse.down()
-    await app.page.waitForTimeout(600)
+    await hold()
     await app.page.mouse.up()
   }
   for (const [text, value] of [[`¥${goods_price}`, goods_price], [`¥${order_price}`, order_price]]) {
-    await press(text)
-    await expect(app.top.getByRole('dialog').getByText(String(value), { exact: true })).toBeVisible()
+    await press(text, () => expect(app.top.getByRole('dialog').getByText(String(value), { exact: true })).toBeVisible())
     await button(app, '复制').click()
     await expect(message(app)).toHaveText('复制成功')
     expect(await app.page.evaluate(() => navigator.clipboard.readText())).toBe(String(value))
@@ -104,7 +103,7 @@ test('a long press copies the bare value, and opens nothing else', async ({ app,
   await price.dispatchEvent('pointercancel')
   await button(app, '取消').click()
   await expect(app.top.getByRole('dialog')).toBeHidden()
-  await press('结算方式(物流)')
+  await press('结算方式(物流)', () => app.page.waitForTimeout(600))
   await expect(app.top.getByRole('dialog')).toBeHidden()
   await app.arrive(`${folder}/order-detail`)
   await app.top.getByText(`¥${goods_price}`).click()
@@ -134,8 +133,9 @@ test('an after-sale is sent once, and read before it is written over', async ({ 
   await button(app, '保存').click()
   await expect(message(app)).toHaveText('正在审核')
 
-  await app.disturb({ path, slow: 400 })
+  const answer = await app.hold({ path })
   await button(app, '保存').dblclick()
+  await answer.release()
   await expect(message(app)).toHaveText('保存成功')
   await app.arrive('pages/index/index')
   expect(sent).toHaveLength(2)

@@ -76,8 +76,9 @@ test('cancelling asks once, and says what became of it', async ({ app }) => {
   expect((await findOrder(app, ({ id }) => id === order.id)).cancel_time).toBeUndefined()
 
   const stocking = await waiting(app, '备货中')
-  await app.disturb({ path, slow: 500 })
+  const cancelled = await app.hold({ path })
   await button(app, '确认').dblclick()
+  await cancelled.release()
   await expect(app.page.getByText('订单已取消')).toBeVisible()
   expect(calls).toHaveLength(3)
   await expect(ordered).toHaveCount(0)
@@ -128,13 +129,14 @@ test('a delivery that is paid by its received weight is not received without one
 
 test('whoever changes tabs quickly sees the rows of the last one alone', async ({ app }) => {
   await app.signIn()
-  await app.disturb({ path: '/sale_order_detailed/get_sale_order_detailed_page', slow: 1500 })
+  const answer = await app.hold({ path: '/sale_order_detailed/get_sale_order_detailed_page' })
   await app.open(`${orderPage}?tabCurrent=1`)
-  await app.page.waitForTimeout(200) // the slow question is on its way
+  await answer.asked()
   for (const name of ['待发货', '待收货', '待评价', '待发货'])
     await tab(app, name).click()
   const cards = app.top.getByRole('article')
   await expect(cards.first()).toContainText('待发货')
+  await answer.release()
   await app.settle()
   for (const text of await cards.allTextContents())
     expect(text).toContain('待发货')

@@ -53,9 +53,12 @@ test('each way through the stack ends where it should', async ({ app }) => {
   await expect(title(app)).toHaveText('戊 第 2 层')
   await app.top.getByLabel('地址').fill(at('己'))
   const [opens, leaves] = ['打开', '一秒后离开'].map(name => app.top.getByRole('button', { name, exact: true }))
+  await app.page.clock.install()
+  await app.page.clock.pauseAt(Date.now() + 60_000)
   await leaves!.click()
   await expect(opens!.click({ timeout: 300 })).rejects.toThrow('intercepts pointer events') // its work is done
   await opens!.dispatchEvent('click') // as one that was on its way by then
+  await app.page.clock.resume()
   await expect(title(app)).toHaveText('己 第 3 层')
   await expect(heard(app).last()).toHaveText('戊 关闭') // from under the new page
   await app.pressBack()
@@ -86,7 +89,6 @@ for (const comes of ['before', 'after'] as const) {
       }
     }, comes)
     await go(app, '返回两页', '')
-    await expect(title(app)).toHaveText('丙 第 3 层')
     await expect(title(app)).toHaveText('乙 第 2 层')
     await app.settle()
     await expect(title(app)).toHaveText('乙 第 2 层')

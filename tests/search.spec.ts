@@ -61,14 +61,15 @@ test('the hint of the home page is found by one tap; later searches begin with h
 test('suggestions are for the latest text, however late an earlier answer comes', async ({ app }) => {
   const path = '/goods_elasticsearch/get_goods_list_highlight'
   await app.open(search)
-  await app.disturb({ path, slow: 1500 })
-  const asked = app.page.waitForRequest(request => request.url().endsWith(path))
+  const answer = await app.hold({ path })
+  const question = app.page.waitForRequest(request => request.url().endsWith(path))
   await box(app).fill('四九')
-  const late = (await asked).response()
-  await app.page.waitForTimeout(100) // so that the slow question arrives first
+  const late = (await question).response()
+  await answer.asked()
   await box(app).fill('大块')
   const marked = app.top.getByRole('list', { name: '搜索建议' }).locator('em').first()
   await expect(marked).toHaveText('大块')
+  await answer.release()
   await (await late)!.finished()
   await app.settle()
   await expect(marked).toHaveText('大块')
@@ -128,13 +129,14 @@ test('goods come also when the choices of the panel do not', async ({ app }) => 
 
 test('a late answer changes nothing of what was asked for since', async ({ app }) => {
   const path = '/goods_elasticsearch/get_goods_list_ai'
-  await app.disturb({ path, slow: 1500 })
+  const answer = await app.hold({ path })
   const late = app.page.waitForResponse(response => response.url().endsWith(path) && response.request().postDataJSON().param[2].value === '')
   await app.open(resultsOf({ name: '块煤', searchSource: 'home' }))
   await expect(app.top.getByRole('status')).toBeVisible()
   await button(app, '按厂家分类').click()
   const yards = app.top.locator('.goods-group')
   await expect(yards.first()).toContainText('进入煤厂')
+  await answer.release()
   await late
   await app.settle()
   await expect(yards.first()).toBeVisible()

@@ -24,8 +24,10 @@ async function openDetails(app: App, cargo = '朔澜煤业1号磅房') {
 
 /** Trips that were paid before can't be chosen until the platform has said that the payment failed. */
 const chooseAll = (app: App) => expect(async () => {
-  await app.top.getByRole('checkbox', { name: '全选' }).click()
-  await expect(app.top.getByText(/已选/)).toBeVisible({ timeout: 500 })
+  const chosen = app.top.getByText(/已选/)
+  if (!await chosen.isVisible())
+    await app.top.getByRole('checkbox', { name: '全选' }).click()
+  await expect(chosen).toBeVisible({ timeout: 500 })
 }).toPass()
 
 async function confirmAll(app: App) {
@@ -97,11 +99,12 @@ test('what was unloaded is signed once', async ({ app }) => {
   const trip = app.top.getByRole('article').filter({ hasText: number })
 
   // Whoever goes on while the trip is still being checked has signed nothing.
-  await app.disturb({ path: '/zur-owner/waybill/sign-result', slow: 1000 })
+  const result = await app.hold({ path: '/zur-owner/waybill/sign-result' })
   await trip.getByRole('button', { name: '签收' }).click()
   await button(app, '确认签收').click()
   await trip.getByRole('button', { name: '运单详情' }).click()
   await app.arrive(page('waybill-management/detail'))
+  await result.release()
   await app.settle()
   await app.pressBack()
 
@@ -257,12 +260,13 @@ test('a payment whose answer got lost can\'t be made again, not even the next da
 
 test('whoever goes back while freight is being paid no longer finds it due', async ({ app }) => {
   await openPayable(app)
-  await app.disturb({ path: '/zur-owner/waybill/v2/pay', slow: 1500 })
+  const answer = await app.hold({ path: '/zur-owner/waybill/v2/pay' })
   await confirmAll(app)
   await expect(app.top.getByText('提交中')).toBeVisible()
   await app.pressBack()
   const due = app.top.getByRole('article').filter({ hasText: '朔澜煤业1号磅房' })
   await expect(due).toBeVisible()
+  await answer.release()
   await expect(due).toHaveCount(0)
 })
 
@@ -311,13 +315,12 @@ test('freight of the older channel is corrected and applied for', async ({ app }
   await button(app, '运单签收').click()
   await expect(app.page.getByRole('dialog', { name: '内容有变化，请核对' })).toContainText('¥1,819.50 → ¥1,915.50')
   // Whoever leaves meanwhile reads at once what became of it.
-  await app.disturb({ path: '/transport_order/v2/traffic_pay_apply', slow: 1000 })
-  const [sent, answered] = [app.page.waitForRequest(/traffic_pay_apply$/), app.page.waitForResponse(/traffic_pay_apply$/)]
+  const answer = await app.hold({ path: '/transport_order/v2/traffic_pay_apply' })
   await button(app, '仍要继续').click()
-  await sent
+  await answer.asked()
   await app.pressBack()
-  await answered
-  await expect(app.page.getByRole('alert').filter({ hasText: '申请成功，等待平台审核' })).toBeVisible({ timeout: 3000 })
+  await answer.release()
+  await expect(app.page.getByRole('alert').filter({ hasText: '申请成功，等待平台审核' })).toBeVisible()
 })
 
 test('a voucher whose upload failed isn\'t taken for one that was never chosen', async ({ app }) => {

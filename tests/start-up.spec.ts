@@ -54,18 +54,25 @@ test('whatever the phone has stored, the app starts', async ({ app, page }) => {
 test('a push message that is tapped while the poster stands opens its page', async ({ app, page }) => {
   await app.signIn()
   await app.store({ openScreenAdConfig: poster })
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 1000) // the poster would go by itself after 3 s
   await page.goto('/')
   await expect(page.getByText('跳过')).toBeVisible()
   await page.evaluate(() => window.kalvoraPhone!.push({ type: 'click', payload: { path: 'subPackages/mine-package/message/message', param: '?type=1' } }))
-  await expect(app.top).toHaveAttribute('data-route', 'subPackages/mine-package/message/message', { timeout: 2700 }) // the poster stays longer
+  await expect.poll(async () => {
+    await page.clock.runFor(25)
+    return app.top.evaluateAll(pages => pages.map(page => page.getAttribute('data-route')))
+  }, { intervals: [100] }).toEqual(['subPackages/mine-package/message/message'])
 })
 
 test('a version check that answers too late changes nothing, the next one offers the update', async ({ app, page }) => {
   await app.act('应用版本', '线上版本', '可选更新')
-  await app.disturb({ path: '/edition/get_renew_edition', slow: 6000 })
+  const answer = await app.hold({ path: '/edition/get_renew_edition' })
   await page.goto('/')
   await app.arrive('pages/index/index')
-  await page.waitForTimeout(7000)
+  await page.waitForTimeout(7000) // the app gives it up
+  await answer.release()
+  await app.settle()
   expect(await page.evaluate(() => localStorage.getItem('startupPendingUpgrade'))).toBeNull()
   await expect(page.getByText('立即更新')).toBeHidden()
 

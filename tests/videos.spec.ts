@@ -6,8 +6,10 @@ const card = (app: App) => app.top.locator('.video-card')
 
 test('the feed is filtered and searched, and keeps its place and counts after watching', async ({ app }) => {
   await app.signIn()
-  await app.disturb({ path: '/baseDictionary/get_one_baseDictionary', slow: 1000 })
+  const labels = await app.hold({ path: '/baseDictionary/get_one_baseDictionary' })
   await app.open(feed)
+  await expect(app.top.getByRole('button', { name: '下一类' })).toBeDisabled()
+  await labels.release()
   await app.top.getByRole('button', { name: '下一类' }).click()
   await expect(app.top.getByRole('tab', { name: '煤矿实拍' })).toHaveAttribute('aria-selected', 'true')
   await app.top.getByRole('tab', { name: '试烧' }).click()

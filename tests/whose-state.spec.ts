@@ -91,13 +91,13 @@ test('my page shows the company whose registration ended after its form was left
   await expect(button(app, /去注册/)).toBeVisible()
   await app.openAbove('subPackages/mine-package/register/register-individual')
   await fillIn(app, '个人')
-  await app.disturb({ path: '/buyer_company/add_buyer_company_register', slow: 1500 })
+  const answer = await app.hold({ path: '/buyer_company/add_buyer_company_register' })
   await button(app, '注册').click()
-  const sent = app.page.waitForRequest(/add_buyer_company_register/)
   await button(app, '同意并继续').click()
-  await sent
+  await answer.asked()
   await app.pressBack()
   await app.arrive('pages/mine/mine')
+  await answer.release()
   await expect(button(app, /切换/)).toBeVisible()
 })
 
@@ -107,12 +107,12 @@ test('the list below shows the contact that was saved after its form had been le
   await button(app, '新建联系人').first().click()
   await app.top.getByRole('textbox', { name: '联系人' }).fill('郝建军')
   await app.top.getByRole('textbox', { name: '手机号' }).fill('15400002222')
-  await app.disturb({ path: '/buy_info_contacts/add_deliver_buy_info_contacts', slow: 1500 })
-  const sent = app.page.waitForRequest(/add_deliver_buy_info_contacts/)
+  const answer = await app.hold({ path: '/buy_info_contacts/add_deliver_buy_info_contacts' })
   await button(app, '保存').click()
-  await sent
+  await answer.asked()
   await app.pressBack()
   await app.arrive('subPackages/mine-package/lookfor-car/addressBook')
+  await answer.release()
   await expect(app.top.getByRole('listitem').filter({ hasText: '郝建军' })).toBeVisible()
 })
 
