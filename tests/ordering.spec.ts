@@ -164,6 +164,31 @@ test('a map that was not paid is paid by the next tap, not ordered again', async
   expect(await ordered()).toEqual([expect.objectContaining({ goods_id: map.id, paid_time: expect.any(Number) })])
 })
 
+test('who goes on while a map is ordered, or read again, isn\'t led to pay; who comes back pays the one that was ordered', async ({ app }) => {
+  await app.page.clock.install()
+  await app.signIn()
+  const ordered = await watchOrders(app)
+  const map = await findGoods(app, one => one.product_type === '地图' && one.physical_virtual)
+  await fillOrder(app, { id: map.id })
+  for (const path of ['/sale_order/add_other_sale_order', '/sale_order/get_sale_order_by_id']) {
+    const answer = await app.hold({ path })
+    await button(app, '提交订单').click()
+    await answer.asked()
+    await app.openAbove('pages/setting/setting')
+    await isOn(app, 'pages/setting/setting')
+    await answer.release()
+    await app.settle()
+    await expect(app.page.locator('.over-app .amount')).toBeHidden()
+    await app.pressBack()
+    await isOn(app, orderPage)
+    await app.page.clock.runFor(1000) // a tap within a second belongs to the one before
+  }
+  await button(app, '提交订单').click()
+  await pay(app, `¥${map.skuList[0].goods_price}.00`, '完成，但不通知应用')
+  await expect(message(app)).toHaveText('下单成功')
+  expect(await ordered()).toEqual([expect.objectContaining({ goods_id: map.id, paid_time: expect.any(Number) })])
+})
+
 test('the receiver may change until the end', async ({ app }) => {
   await app.signIn()
   const coal = await findGoods(app, one => one.product_type === '块煤' && one.settlement_mode === '两票' && !one.skuList.length)

@@ -5,7 +5,7 @@ import { saleOrderApi } from '@/api/sale-order'
 import type { Id } from '@/api/types'
 import { useCreating } from '@/composables/useCreating'
 import { renewIfRefused } from '@/composables/useUser'
-import { ask, readStored, toast, ToldError, usePage } from '@/platform'
+import { ask, readStored, toast, ToldError, usePage, whileHere } from '@/platform'
 import { preciseDecimal } from '@/utils/money'
 import { leaveOrGoHome } from '@/utils/navigation'
 import { payOrder } from '../rules/pay-order'
@@ -59,7 +59,7 @@ export function useOrdering() {
   async function findUnpaid(wish: string, coupon: Id | undefined, yuan: number) {
     if (unpaid?.wish !== wish)
       return undefined
-    const { order_price, buy_number_cars, coupon_discount_amount } = unwrapOkData(await saleOrderApi.getSaleOrderById({ id: unpaid.id }))
+    const { order_price, buy_number_cars, coupon_discount_amount } = unwrapOkData(await whileHere(saleOrderApi.getSaleOrderById({ id: unpaid.id })))
     const due = preciseDecimal(order_price ?? 0).times(buy_number_cars ?? 1).minus(coupon_discount_amount ?? 0).toNumber()
     if (due === yuan)
       return unpaid
@@ -75,12 +75,15 @@ export function useOrdering() {
     const text = JSON.stringify(wish)
     unpaid = await findUnpaid(text, coupon_id, yuan)
     if (!unpaid) {
-      const placed = await placeMap({ ...wish, coupon_id })
-      if (!placed.ok)
-        return toast(placed.msg)
-      unpaid = { wish: text, coupon: coupon_id, id: placed.data.id }
+      const { ok, msg } = await whileHere(placeMap({ ...wish, coupon_id }).then((answer) => {
+        if (answer.ok)
+          unpaid = { wish: text, coupon: coupon_id, id: answer.data.id } // also for who has left, and comes back
+        return answer
+      }))
+      if (!ok)
+        return toast(msg)
     }
-    await payOrder(unpaid.id)
+    await payOrder(unpaid!.id)
     toast('下单成功')
     await leaveOrGoHome(page, 1500)
   }
