@@ -196,6 +196,29 @@ test('leaves the user where they have gone while a withdrawal is under way', asy
   await expect(app.page.getByText('提现请求异常')).toBeHidden()
 })
 
+test('who comes back after a withdrawal that ended behind another page has nothing ready to send once more', async ({ app }) => {
+  const path = '/fund_account/add_member_withdrawal_order'
+  await app.signIn()
+  await setPassword(app)
+  await app.open(`${folder}/withdrawDeposit?residue_amount=250500`)
+  for (const status of [undefined, 503]) {
+    await beginWithdrawal(app, '100')
+    const answer = await app.hold({ path, status })
+    await type(app, password)
+    await answer.asked()
+    await app.openAbove('pages/setting/setting')
+    await app.arrive('pages/setting/setting')
+    await answer.release()
+    await app.settle()
+    await expect(app.page.getByText('提现请求异常')).toBeHidden()
+    await app.pressBack()
+    await at(app, 'withdrawDeposit')
+    await expect(app.top.getByText('请输入支付密码')).toBeHidden()
+    await expect(app.top.getByLabel('金额', { exact: true })).toHaveValue(status ? '100' : '')
+  }
+  expect(await withdrawals(app)).toHaveLength(1)
+})
+
 test('tells when money has gone elsewhere meanwhile', async ({ app }) => {
   await app.signIn()
   // A link may say nothing of the money there is.
