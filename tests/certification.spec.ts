@@ -1,5 +1,6 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
+import { photo } from './papers'
 
 const page = 'pages/certified-enterprise/certified-enterprise'
 const cashier = 'subPackages/mine-package/cashier-desk/cashier-desk'
@@ -70,4 +71,23 @@ test('a certificate stays in sight when the back end can\'t tell, and goes once 
   await app.act('企业认证', id, '取消认证')
   await app.open(page)
   await expect(button(app, '下一步')).toBeVisible()
+})
+
+test('a picture that is turned down isn\'t shown as the company\'s', async ({ app }) => {
+  await app.signIn()
+  await app.open(page)
+  const picture = button(app, '更换头像').locator('img')
+  const before = await picture.getAttribute('src')
+  const choose = async () => {
+    await button(app, '更换头像').click()
+    const chooser = app.page.waitForEvent('filechooser')
+    await app.page.getByText('从手机相册选择', { exact: true }).click()
+    await (await chooser).setFiles(photo)
+  }
+  await app.page.route('**/update_buyer_user_head_pic*', route => route.fulfill({ json: { ok: false } }), { times: 1 })
+  await choose()
+  await expect(app.page.getByRole('alert').last()).toHaveText('头像没有保存，请重试')
+  await expect(picture).toHaveAttribute('src', before!)
+  await choose()
+  await expect(picture).not.toHaveAttribute('src', before!)
 })

@@ -6,8 +6,9 @@ import { payable, paymentData } from '../../payments'
 import { answer, get, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { collection } from '../../records'
-import { belongsTo, companies } from './companies'
+import { belongsTo, companies, members } from './companies'
 import type { Company } from './companies'
+import { users } from './users'
 
 /** An order to certify a company for one to three years. */
 interface Certification extends CompanyVipOrder {
@@ -89,11 +90,21 @@ post('/buyer_company_vip/create_vip_order', ({ user, body }) => {
 
 post('/buyer_company_vip/select_vip_order_by_id', call => answer(findOwn(call, call.body.id) ?? null))
 
+/** Whoever else has one of the company's other orders open has nothing left to pay. */
+function certify(order: Certification) {
+  ordersOf(companies.get(order.im_buy_company_id)!).filter(({ status }) => status === '待付款').forEach(one => one.status = '已取消')
+  order.status = '已付款'
+}
+
+/** Whether anybody still acts for it: accounts are closed. */
+const isAlive = (company: Company) => members.find(one => one.company_id === company.id && users.get(one.user_id)?.phone) !== undefined
+
 payable('certification', (id, yuan) => {
   const order = certifications.get(id)!
-  if (certificationOf(companies.get(order.im_buy_company_id)!)?.status === '已付款')
+  const company = companies.get(order.im_buy_company_id)!
+  if (certificationOf(company)?.status === '已付款' || !isAlive(company))
     return 0
-  order.status = '已付款'
+  certify(order)
   return yuan
 })
 
@@ -115,7 +126,7 @@ control('企业认证', {
   title: one => companies.get(one.im_buy_company_id)!.company_name,
   state: one => `${asOfNow(one).status} ${one.order_time}`,
   actions: {
-    确认收款: { when: one => one.status === '待付款', run: one => certifications.change(one.id, { status: '已付款' }) },
+    确认收款: { when: one => one.status === '待付款', run: certify },
     到期: { when: one => one.status === '已付款' && !hasEnded(one), run: one => certifications.change(one.id, { order_time: `${day(-366)}～${day(-1)}` }) },
     取消认证: { when: one => one.status !== '已取消', run: one => certifications.change(one.id, { status: '已取消' }) },
   },

@@ -1,5 +1,6 @@
 import type { CertificationPlan } from '@/api/records/companies'
 import type { CompanyVipOrder } from '@/api/records/user'
+import { twoDecimals } from '@/utils/format-money'
 import { preciseDecimal } from '@/utils/money'
 
 /** One to three years of certification, in yuan. */
@@ -16,6 +17,9 @@ export const readPlans = (order?: CompanyVipOrder) => companyVipPlans.map((plan)
   const discount = order?.year_number === String(plan.id) ? order.discount_price : plan.discount
   return { ...plan, discount, pay: preciseDecimal(plan.price).minus(discount).toNumber() }
 })
+
+/** "1100", but "1100.50". */
+export const readPrice = (yuan: number): string => Number.isInteger(Number(yuan)) ? String(yuan) : twoDecimals(yuan)
 
 export const toRequest = ({ id, pay, discount }: ReturnType<typeof readPlans>[number]): CertificationPlan =>
   ({ payment_amount: pay, yearNumber: id, discount_price: discount })
