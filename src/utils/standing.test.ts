@@ -20,6 +20,7 @@ const order = { status: '已付款', order_time: '2026-02-01～2027-02-01' } as 
 it.each<[string, Partial<UserInfo>, string, string]>([
   ['without a company', {}, '注册企业后可认证', `${forms}/register`],
   ['with a shop of one person, without documents', { buyerCompany: { id: 7, self_support: '个人' } as BuyerCompany }, '企业资料待完善', `${forms}/register-individual?company_id=7`],
+  ['with a company of no known kind', { buyerCompany: { id: 7 } as BuyerCompany }, '企业资料待完善', `${forms}/register?company_id=7`],
   ['with a company that isn\'t certified', { buyerCompany: complete, imBuyerCompanyVip: '' }, '认证后优先展示', '/pages/certified-enterprise/certified-enterprise'],
   ['with a certified company', { buyerCompany: complete, imBuyerCompanyVip: order }, '有效期至 2027-02-01', '/pages/certified-enterprise/certified-enterprise'],
 ])('leads a user %s to the next step', (_, user, text, route) => {

@@ -26,7 +26,7 @@ export function findRegistration(company: BuyerCompany | undefined): string | un
   if (company?.id_card_photo_a)
     return undefined
   const form = company?.id ? forms[company.self_support] : undefined
-  return addQuery(`/subPackages/mine-package/register/${form ?? 'register'}`, { company_id: form && company!.id })
+  return addQuery(`/subPackages/mine-package/register/${form ?? 'register'}`, { company_id: company?.id })
 }
 
 /** Only a company whose information is complete can be certified: until then the card leads to its registration. */
