@@ -40,6 +40,29 @@ test('collected goods show their price trend; one that was taken down can only b
   await expect(gone.getByRole('button', { name: '收藏', exact: true })).toBeVisible()
 })
 
+test('a goods that was taken out of the collection on its own page is gone, also for who goes back at once', async ({ app }) => {
+  await app.signIn()
+  await app.open('pages/mine/collection')
+  const goods = app.top.getByRole('article').filter({ hasNotText: '已失效' })
+  await expect(goods).not.toHaveCount(0)
+  const count = await goods.count()
+  await goods.first().getByRole('button').first().click()
+  await app.arrive(`${mine}/goods-details/goods-details`)
+  const answer = await app.hold({ path: '/buyer_follow_seller_goods/del_buyer_follow_seller_goods' })
+  await button(app, '已收藏').click()
+  await answer.asked()
+  await app.pressBack()
+  await app.settle()
+  await answer.release()
+  await expect(goods).toHaveCount(count - 1)
+
+  // What is let go here stays, for who changes their mind.
+  await goods.first().getByRole('button', { name: '取消收藏' }).click()
+  await expect(goods.first().getByRole('button', { name: '收藏', exact: true })).toBeVisible()
+  await app.settle()
+  await expect(goods).toHaveCount(count - 1)
+})
+
 test('a message leads to its subject, and the bell counts what is left', async ({ app }) => {
   await app.signIn()
   await app.open('pages/mine/mine')
@@ -138,6 +161,55 @@ test('deliveries are evaluated from their own list, and others read what was sai
   await app.open(`${mine}/order/order-evaluation-all?mine_factory_id=${other.mine_factory_id}&product_type=${other.product_type}&goods_id=${other.goods_id}`)
   await expect(app.top.getByText(other.evaluate_comment).first()).toBeVisible()
 })
+
+for (const { form, phone = '13800000003', done, others, change, records, both } of [
+  {
+    form: `${mine}/shipping-address/add-shipping-address?id=20030`,
+    done: '修改成功',
+    others: [
+      ['/delivery_address/update_buy_info_address', 'delivery addresses', 20030, { buyer_phone: '13900000000' }],
+      ['/delivery_address/update_buy_info_address', 'delivery addresses', 20031, { default_address: true }],
+    ],
+    change: (app: App) => app.top.getByLabel('收货人姓名').fill('周师傅'),
+    records: 'delivery addresses',
+    both: { id: 20030, buyer_phone: '13900000000', default_address: false, buyer_org: '周师傅' },
+  },
+  {
+    form: 'pages/setting/user-info-edit',
+    done: '修改成功',
+    others: [['/buyer_user/update_buyer_user', 'users', 1003, { head_pic: 'face/新.png' }]],
+    change: (app: App) => app.top.getByLabel('用户名').fill('周老板'),
+    records: 'users',
+    both: { id: 1003, head_pic: 'face/新.png', name: '周老板' },
+  },
+  {
+    form: `${mine}/register/register-individual?company_id=2002`,
+    phone: '13800000002',
+    done: '保存成功',
+    others: [['/buyer_company/insert_buyer_company', 'companies', 2002, { detail_address: '迎宾路9号', custname: '郝经理' }]],
+    async change(app: App) {
+      await app.top.getByPlaceholder('请输入地区名+店名').fill('罕台暖冬煤炭店')
+      await app.top.getByRole('checkbox').click()
+    },
+    records: 'companies',
+    both: { id: 2002, detail_address: '迎宾路9号', custname: '郝经理', company_name: '罕台暖冬煤炭店' },
+  },
+] as const) {
+  test(`two phones change one of the ${records}: both changes stand`, async ({ app }) => {
+    await app.signIn(phone)
+    await app.open(form)
+    await app.settle()
+    const { token } = await app.control('sign-in', { phone })
+    for (const [path, kind, id, changes] of others) {
+      const record = (await app.records(kind)).find(one => one.id === id)
+      await app.page.request.post(`/sample/prod/buyer_portal${path}`, { headers: { authorization: token }, data: { ...record, ...changes } })
+    }
+    await change(app)
+    await button(app, '保存').click()
+    await expect(app.page.getByRole('alert').last()).toHaveText(done)
+    expect((await app.records(records)).find(({ id }) => id === both.id)).toMatchObject(both)
+  })
+}
 
 test('an address that was made for another company is changed, though the answer gets lost', async ({ app }) => {
   await app.signIn()

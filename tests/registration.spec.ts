@@ -61,6 +61,9 @@ test('a paper that can\'t be taken is named, and whatever was there before stays
     await expect(message(app)).toHaveText(text)
     await expect(button(app, `重新拍摄${paper}`)).toBeVisible()
   }
+  await app.page.route('**/buyer_company/get_identity_card*', route => route.fulfill({ json: { ok: false } }), { times: 1 })
+  await photograph(app, '身份证国徽面')
+  await expect(message(app)).toHaveText('无法识别出身份证信息，请确认图片是否正确清晰！')
   await app.act('证件识别', '身份证', '长期有效')
   await photograph(app, '身份证国徽面')
   await expect(message(app)).toBeHidden()
@@ -163,10 +166,36 @@ test('a personal store that was made before the app was closed is gone on with',
   expect((await app.records('companies')).filter(({ company_name }) => company_name === '东胜暖冬煤业')).toMatchObject([{ custname: '贺军' }])
 })
 
+test('a personal store that is there already isn\'t taken for a new one', async ({ app }) => {
+  await app.signIn('13800000002')
+  await app.open('subPackages/mine-package/simple-register/simple-register?self_support=个人')
+  await app.top.getByPlaceholder('请输入地区名+店名').fill('罕台温暖煤炭店')
+  await button(app, '确认创建').click()
+  await expect(message(app)).toHaveText('已有个人店')
+})
+
+const plan = JSON.stringify({ payment_amount: 1000, yearNumber: 2, discount_price: 200 })
+const toBeCertified = `type=${encodeURIComponent('认证')}&viplist=${encodeURIComponent(plan)}`
+
+test('whoever has left before the company is registered orders no certification', async ({ app }) => {
+  await app.signIn('13800000001')
+  await app.open(`${folder}/register-individual?${toBeCertified}`)
+  await fillIn(app, '个人')
+  const answer = await app.hold({ path: '/buyer_company/add_buyer_company_register' })
+  await submit(app)
+  await answer.asked()
+  await app.openAbove('pages/setting/setting')
+  await answer.release()
+  await expect(message(app)).toHaveText('创建成功')
+  await app.settle()
+  await app.arrive('pages/setting/setting')
+  const [company] = await companiesOf(app, 1001)
+  expect((await app.records('certifications')).filter(one => one.im_buy_company_id === company.id)).toEqual([])
+})
+
 test('a company that is to be certified goes on to pay what was chosen, with one order', async ({ app }) => {
   await app.signIn('13800000001')
-  const plan = JSON.stringify({ payment_amount: 1000, yearNumber: 2, discount_price: 200 })
-  await app.open(`${folder}/register?type=${encodeURIComponent('认证')}&viplist=${encodeURIComponent(plan)}`)
+  await app.open(`${folder}/register?${toBeCertified}`)
   await app.top.getByRole('region', { name: '个人店', exact: true }).getByRole('button', { name: '立即注册' }).click()
   await fillIn(app, '个人')
   await app.disturb({ path: '/buyer_company_vip/create_vip_order', lose: true })

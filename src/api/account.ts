@@ -4,7 +4,7 @@ import type { BuyerCompanyRegistration } from './records/companies'
 import type { Banner } from './records/home'
 import type { LoginCaptchaChallenge, LoginRequest, SmsCodeRequest, StsToken } from './records/login'
 import type { UserInfo } from './records/user'
-import { defineService, get, page, post, reading } from './service'
+import { defineService, get, page, post, postWhole, reading } from './service'
 import type { Id } from './types'
 
 export const accountApi = defineService(client, {
@@ -17,7 +17,7 @@ export const accountApi = defineService(client, {
   getBanner: page<Banner>('/banner/get_banner'),
   insertPushDeviceId: post('/push_device/insert_push_device_id'),
   addBuyerCompanyRegister,
-  insertBuyerCompany: post<BuyerCompanyRegistration, { id?: Id } | null>('/buyer_company/insert_buyer_company'),
+  insertBuyerCompany: postWhole<BuyerCompanyRegistration, { id?: Id } | null>('/buyer_company/insert_buyer_company'),
 
   // The back end answers these too; no page asks for them yet.
   getBuyerCompanyPage: page('/buyer_company/get_buyer_company_page'),

@@ -4,7 +4,7 @@ import type { UserLabelConfig } from './records/home'
 import type { FeedbackRecord, NewFeedback } from './records/messages'
 import type { UserInfo } from './records/user'
 import type { RequestError } from './request-transport'
-import { defineService, get, page, post, postEmpty } from './service'
+import { defineService, get, page, post, postEmpty, postWhole } from './service'
 import type { ApiResponse, Id } from './types'
 
 /** Asked without a word to the user, and without the login page where their session has ended. */
@@ -19,7 +19,7 @@ export const buyerUserApi = defineService(client, {
       return false
     throw error
   }),
-  updateBuyerUser: post<Pick<UserInfo, 'id' | 'name' | 'head_pic'>, UserInfo>('/buyer_user/update_buyer_user', '提交中...'),
+  updateBuyerUser: postWhole<Pick<UserInfo, 'id' | 'name' | 'head_pic'>, UserInfo>('/buyer_user/update_buyer_user', '提交中...'),
   buyerUserLoginout: client => (): Promise<ApiResponse<unknown>> => client.post('/buyer_user/buyer_user_loginout', '', '提交中...'),
   addFeedback: post<NewFeedback>('/feedback/add_feedback', '提交中...'),
   getMyFeedbackList: page<FeedbackRecord>('/feedback/get_my_feedback_list'),

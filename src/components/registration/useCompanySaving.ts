@@ -4,7 +4,7 @@ import type { BuyerCompanyRegistration } from '@/api/records/companies'
 import type { UserInfo } from '@/api/records/user'
 import type { ApiResponse, Id } from '@/api/types'
 import { useCreating } from '@/composables/useCreating'
-import { useSaving } from '@/composables/useSaving'
+import { useEditing } from '@/composables/useEditing'
 import { keepSignedInUser } from '@/composables/useUser'
 import { readStored, toast } from '@/platform'
 import { readOwnCompanies } from '@/utils/own-companies'
@@ -27,16 +27,44 @@ export async function readCompany(id: Id) {
   return { ...company, county, latitude: location?.lat, longitude: location?.lng, legal_person_id_card_expiration_date }
 }
 
-/** Saves what a form says of a company that is there. */
-export const useCompanyCompletion = () => useSaving({
-  send: (company: CompanyForm & { id: Id }) => accountApi.insertBuyerCompany({ ...company, ...owner() }),
-  read: company => readCompany(company.id),
-  done: '保存成功',
-})
+/** One value: who changes one of them says them all. */
+export const placeFields = [
+  'ship_address',
+  'region_address',
+  'detail_address',
+  'province',
+  'city',
+  'county',
+  'latitude',
+  'longitude',
+] as const satisfies (keyof CompanyForm)[]
+
+/** Saves what a form says of a company that is there. What it said when it was `opened` may have been changed on another phone. */
+export function useCompanyCompletion() {
+  let id: Id
+  const edit = useEditing({
+    read: () => readCompany(id),
+    send: company => accountApi.insertBuyerCompany({ ...company, ...owner() }),
+    together: [placeFields],
+    done: '保存成功',
+  })
+  return ({ id: own, ...company }: CompanyForm & { id: Id }, opened: Partial<CompanyForm> = {}) => {
+    id = own
+    // Which kind of company it is says the form, not its user.
+    return edit({ ...opened, self_support: undefined, main_business: undefined }, company)
+  }
+}
+
+interface Before {
+  /** A company of an earlier visit. */
+  made?: Id
+  /** What the form said untouched. */
+  opened?: Partial<CompanyForm>
+}
 
 /**
  * Registers a company, or saves one that has an id. A company that was made once is saved by the next try: what follows a
- * registration can fail, and nobody wants a second company then. `made` is one of an earlier visit. Gives the id, or nothing after a refusal that the user was told.
+ * registration can fail, and nobody wants a second company then. Gives the id, or nothing after a refusal that the user was told.
  */
 export function useCompanySaving(idToComplete?: Id) {
   let id = idToComplete || undefined // an address may name none by an empty text
@@ -48,13 +76,15 @@ export function useCompanySaving(idToComplete?: Id) {
     again: last => `“${last.company_name}”已经创建。\n还要把现在填写的也创建为新的企业（煤厂）吗？`,
   })
   const complete = useCompanyCompletion()
+  let saved: CompanyForm | undefined
 
-  return async (company: CompanyForm, made?: Id): Promise<{ id: Id; msg: string } | undefined> => {
+  return async (company: CompanyForm, { made, opened }: Before = {}): Promise<{ id: Id; msg: string } | undefined> => {
     id ||= made
-    const answer = id ? await complete({ ...company, id }) : await create(company)
+    const answer = id ? await complete({ ...company, id }, saved ?? opened) : await create(company)
     if (!answer.ok)
       return void toast(answer.msg)
     id ||= answer.data?.id
+    saved = company
     return { id: id!, msg: answer.msg }
   }
 }

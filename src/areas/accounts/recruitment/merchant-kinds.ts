@@ -2,7 +2,7 @@ import type { Id } from '@/api/types'
 import type { NewBusinessSettledOrder } from '@/api/records/onboarding'
 import type { BuyerCompanyRegistration } from '@/api/records/companies'
 import type { MainBusiness, SelfSupport } from '@/api/records/user'
-import { dropDraft, readDraft, removeStored } from '@/platform'
+import { dropDraft, emit, readDraft, removeStored } from '@/platform'
 import type { Check, CompanyForm } from '../components/registration/company-form'
 import { checks, toRegistration } from '../components/registration/company-form'
 import { companyKinds } from '../components/registration/kinds'
@@ -20,6 +20,13 @@ declare module '@/platform/storage' {
     enterpriseDataEdit: string
     individualDataEdit: string
     businessDataEdit: string
+  }
+}
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** An onboarding was ordered: the forms that lie open below have nothing left to keep. */
+    'merchant-ordered': void
   }
 }
 
@@ -93,4 +100,5 @@ export function forgetSentForms(): void {
 /** Once an onboarding is ordered, nothing half filled waits for the next. */
 export function forgetLeftForms(): void {
   Object.values(merchantKinds).forEach(({ keptLeft }) => ['0', '1'].forEach(business => dropDraft(keptLeft(business))))
+  emit('merchant-ordered')
 }

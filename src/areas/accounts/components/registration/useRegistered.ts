@@ -9,17 +9,19 @@ import { isOwner } from '@/utils/own-companies'
 export function useRegistered(form: CompanyForm, id: string) {
   const failure = shallowRef<{ text: string; way: string; go: () => Promise<void> }>()
   const isComing = ref(Boolean(id))
+  /** The form as it was filled in, whatever has been changed there since. */
+  const opened = shallowRef<CompanyForm>()
   async function load() {
     failure.value = undefined
     isComing.value = true
     const answer = await buyerCompanyApi.getRegisterInfoById({ id }).catch(() => undefined)
     isComing.value = false
     if (!answer?.ok || !answer.data)
-      failure.value = { text: answer?.msg || '企业（煤厂）信息没有加载出来', way: '重新加载', go: load }
-    else if (!isOwner(answer.data))
-      failure.value = { text: '只有店主可以完善企业（煤厂）信息', way: '返回', go: goBackOrHome }
-    else
-      Object.assign(form, readRegistered(answer.data))
+      return void (failure.value = { text: answer?.msg || '企业（煤厂）信息没有加载出来', way: '重新加载', go: load })
+    if (!isOwner(answer.data))
+      return void (failure.value = { text: '只有店主可以完善企业（煤厂）信息', way: '返回', go: goBackOrHome })
+    opened.value = readRegistered(answer.data)
+    Object.assign(form, readRegistered(answer.data))
   }
-  return { failure, isComing, load }
+  return { failure, isComing, load, opened }
 }

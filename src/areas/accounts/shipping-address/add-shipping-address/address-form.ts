@@ -26,6 +26,29 @@ export const findAddressProblem = (form: AddressForm): Problem | undefined => fi
   [!form.address?.trim(), '请输入详细地址', '详细地址：'],
 ])
 
+/** One value: a street lies in its own town, and the point of the map in that street. */
+export const placeFields = [
+  'province',
+  'city',
+  'district',
+  'province_code',
+  'city_code',
+  'district_code',
+  'address',
+  'latitude',
+  'longitude',
+  'address_json',
+] as const satisfies (keyof DeliveryAddress)[]
+
+/** As the back end takes it: who doesn't know the point says so, or another's would stay. */
+export const toAddress = (form: AddressForm): AddressForm => ({
+  ...form,
+  default_address: Boolean(form.default_address),
+  latitude: form.latitude ?? null,
+  longitude: form.longitude ?? null,
+  address_json: form.address_json ?? null,
+})
+
 /** What the map said of the old place doesn't hold for another region: lorries would be shown on their way there. */
 export function toRegionFields({ province, city, area }: PickedRegion, form: AddressForm): AddressForm {
   const isSame = form.province === province.name && form.city === city.name && form.district === area.name
