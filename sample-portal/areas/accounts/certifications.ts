@@ -97,7 +97,7 @@ function certify(order: Certification) {
 }
 
 /** Whether anybody still acts for it: accounts are closed. */
-const isAlive = (company: Company) => members.find(one => one.company_id === company.id && users.get(one.user_id)?.phone) !== undefined
+const isAlive = (company: Company) => members.where(one => one.company_id === company.id).some(one => users.get(one.user_id)?.phone)
 
 payable('certification', (id, yuan) => {
   const order = certifications.get(id)!
