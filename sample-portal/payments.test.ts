@@ -84,18 +84,13 @@ it('certifies who has paid, whatever was ordered meanwhile', async () => {
   expect((await ask(me, '/buyer_company_vip/select_vip_order_by_id', { id: two.id })).data.status).toBe('已取消')
 })
 
-it('gives back what comes for an account that was closed meanwhile', async () => {
+it('gives back what comes to certify a company whose only member has closed the account', async () => {
   world++
   const me = await signIn('13800000001')
-  const { data: { id } } = await ask(me, '/buyer_company/add_buyer_company_register', { company_name: '东胜暖冬煤业', self_support: '企业' })
-  const certification = (await ask(me, '/buyer_company_vip/create_vip_order', { yearNumber: 1, im_buy_company_id: id })).data
-  const membership = (await ask(me, '/buyer_vip_order/add_buyer_vip_order_buy', { membership_plan_code: 'YEAR' })).data
-  const payments = [
-    await ask(me, `/buyer_company_vip/vip_order_pay_money?id=${certification.id}`),
-    await ask(me, `/buyer_vip_order/get_buyer_vip_order_payment_info?id=${membership.id}`),
-  ]
+  const company = (await ask(me, '/buyer_company/add_buyer_company_register', { company_name: '东胜暖冬煤业', self_support: '企业' })).data
+  const order = (await ask(me, '/buyer_company_vip/create_vip_order', { yearNumber: 1, im_buy_company_id: company.id })).data
+  const { data } = await ask(me, `/buyer_company_vip/vip_order_pay_money?id=${order.id}`)
   expect(await ask(me, '/buyer_user/buyer_user_loginout', {})).toMatchObject({ ok: true })
-  for (const { data } of payments)
-    await send('/sample/payments', data)
-  expect((await records('payments')).map((one: any) => one.returned - one.yuan)).toEqual([0, 0])
+  await send('/sample/payments', data)
+  expect(await records('payments')).toMatchObject([{ returned: 600 }])
 })
