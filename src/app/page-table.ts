@@ -33,7 +33,7 @@ const areas: Record<string, PageTable> = {
     'subPackages/mine-package/group-good-coal/index': { title: '拼团好煤' },
     'subPackages/mine-package/previewImage/previewImage': { title: '图片查看', bare: true },
     'subPackages/mine-package/ai-search/ai-search': { title: 'AI搜索助手', scrolls: false },
-    'subPackages/mine-package/ai-search/search-result': { title: '搜索结果页' },
+    'subPackages/mine-package/ai-search/search-result': { title: '搜索结果页', heading: '搜索结果' },
     'subPackages/package-two/store/store': { title: '店铺' },
     'subPackages/package-two/store/store-follow-list': { title: '店铺关注' },
     'subPackages/package-two/coalManager/coalManager': { title: '专属煤炭管家' },

@@ -30,14 +30,14 @@ describe('what a goods card says', () => {
     ['块煤', '5500kCal/kg · 0.4% · 水洗', '5500kCal/kg'],
     ['原粉煤', '', '5500kCal/kg'],
     ['煤泥', '5200kCal/kg', '5200kCal/kg'],
-    ['焦煤', '粘结指数 80% 挥发分 %', '粘结指数 80% 挥发分 %'],
+    ['焦煤', '粘结指数 80%', '粘结指数 80%'],
     ['地图', '', ''],
   ])('compares %s by "%s" in the mall and by "%s" at home', (product_type, mall, home) => {
     expect([mallIndices({ ...values, product_type }), homeIndices({ ...values, product_type })]).toEqual([mall, home])
   })
 
   it('says nothing in place of a missing value', () => {
-    expect([mallIndices({ product_type: '籽煤', sulfur_value: 0.4 }), mallIndices({ product_type: '煤泥' }), homeIndices({ product_type: '块煤' })]).toEqual(['0.4%', '', ''])
+    expect([mallIndices({ product_type: '籽煤', sulfur_value: 0.4 }), mallIndices({ product_type: '煤泥' }), mallIndices({ product_type: '焦煤' }), homeIndices({ product_type: '块煤' })]).toEqual(['0.4%', '', '', ''])
   })
 })
 

@@ -1,4 +1,5 @@
 import type { GoodsItem } from '@/api/records/goods'
+import { isMissing } from './numbers'
 import { splitList } from './text'
 
 /** What the cards of goods say, whichever list they stand in. */
@@ -30,7 +31,8 @@ export function shownChange({ goods_type, gains }: Goods): number | undefined {
 // ---- The values that a buyer of each kind of coal compares
 
 const ofSlimeAndGangue = ({ lower_calorific_value: heat }: Goods) => heat ? `${heat}kCal/kg` : ''
-const ofCokingCoal = ({ bond_value, volatilize_value }: Goods) => `粘结指数 ${bond_value ?? ''}% 挥发分 ${volatilize_value ?? ''}%`
+const ofCokingCoal = ({ bond_value, volatilize_value }: Goods) =>
+  [['粘结指数', bond_value], ['挥发分', volatilize_value]].flatMap(([name, value]) => isMissing(value) ? [] : `${name} ${value}%`).join(' ')
 const ofLumpCoal = ({ calorific_value, sulfur_value, produce_type }: Goods) =>
   [calorific_value && `${calorific_value}kCal/kg`, sulfur_value && `${sulfur_value}%`, produce_type].filter(Boolean).join(' · ')
 

@@ -1,7 +1,13 @@
-import { expect, it } from 'vitest'
-import { rangeText, tapOption } from './choices'
+import { describe, expect, it, vi } from 'vitest'
+import { dictionaryApi } from '@/api/dictionary'
+import { chosenTexts, rangeText, tapOption } from './choices'
+import { coalTypes, processes, qualityGrades } from './sections'
 import type { Sort, SortButton } from './sorting'
 import { nextSort, sortButtons, sortCode } from './sorting'
+import { useFilterPanel } from './useFilterPanel'
+
+vi.mock('@/api/dictionary', () => ({ dictionaryApi: { getOneTradeDictionary: vi.fn() } }))
+vi.mock('@/platform', () => ({ toast: vi.fn(), whenOutdated: vi.fn() }))
 
 const { newest, price, calorific, calorificOfSlime, sales } = sortButtons
 
@@ -38,4 +44,47 @@ it('a second tap takes a choice back, also where only one can be chosen', () => 
     return list.filter(({ checked }) => checked).map(({ text }) => text).join('')
   }
   expect([chosen(false, 0, 2), chosen(false, 0, 2, 0), chosen(true, 0, 2), chosen(true, 0, 2, 2)]).toEqual(['ac', 'c', 'c', ''])
+})
+
+describe('a user who comes with a wish', () => {
+  const answers = new Map<string, (nodes: string[][]) => void>()
+  const sections = [coalTypes('coal'), qualityGrades, processes('coal')]
+  const open = () => {
+    vi.mocked(dictionaryApi.getOneTradeDictionary).mockImplementation(({ dictionary_code }) => new Promise((resolve) => {
+      const nodesOf = (names: string[]) => names.map(dictionary_name => ({ dictionary_name }))
+      answers.set(dictionary_code, ([first = [], ...others]) => resolve({
+        ok: true,
+        data: [{ nodes: others.length ? [first, ...others].map(names => ({ dictionary_name: '', nodes: nodesOf(names) })) : nodesOf(first) }],
+      } as never))
+    }))
+    const changed = vi.fn()
+    const panel = useFilterPanel({ sections }, { coalList: '精煤', klvQualityLevel: ['优等精煤'] }, { changed })
+    const come = async (code: string, nodes: string[][]) => {
+      answers.get(code)!(nodes)
+      await new Promise(resolve => setTimeout(resolve))
+    }
+    return { ...panel, changed, come, chosen: () => Object.values(panel.choices.lists).flatMap(chosenTexts) }
+  }
+  const coal = [[], ['精煤', '煨煤'], ['水洗', '筛选']]
+  const grades = [['优等精煤', '一等精煤']]
+
+  it('finds it chosen, and the goods are asked for once', async () => {
+    const { come, chosen, changed } = open()
+    await come('coal', coal)
+    expect(changed).not.toHaveBeenCalled()
+    await come('mzdj', grades)
+    expect([chosen(), changed.mock.calls.length]).toEqual([['精煤', '优等精煤'], 1])
+  })
+
+  it.each<[string, (panel: ReturnType<typeof open>) => void, string[]]>([
+    ['a tap', ({ tap, choices }) => tap(sections[2]!, sections[2]!.lists[0], choices.lists.shengChanGongYiList[1]!), ['精煤', '筛选']],
+    ['a reset', ({ clearAll }) => clearAll(), []],
+  ])('keeps what %s has chosen before the last list came', async (_, act, expected) => {
+    const panel = open()
+    await panel.come('coal', coal)
+    act(panel)
+    const calls = panel.changed.mock.calls.length
+    await panel.come('mzdj', grades)
+    expect([panel.chosen(), panel.changed.mock.calls.length]).toEqual([expected, calls])
+  })
 })

@@ -29,6 +29,8 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
   // ---- Options
 
   const isReading = ref(true)
+  /** What the user came for is chosen in each list as it comes, until they choose themselves. */
+  let wish = preset
 
   for (const { name, options = [] } of allLists)
     choices.lists[name] = options.map(text => ({ text, checked: false }))
@@ -55,27 +57,19 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
         ? nodes.find(node => (node.dictionary_code || node.dictionary_param) === child || node.dictionary_name === title)
         : nodes[child!]
       const texts = (child === undefined ? nodes : group?.nodes ?? []).map(({ dictionary_name }) => dictionary_name.replace(prefix, ''))
-      const chosen = chosenTexts(choices.lists[name])
+      const chosen = wish ? [wish[name] ?? []].flat() : chosenTexts(choices.lists[name])
       if (texts.length)
         known.add(name)
       choices.lists[name] = texts.map(text => ({ text, checked: allChosen || chosen.includes(text) }))
     }
   }
 
-  function choosePreset(preset: Preset) {
-    for (const { name } of allLists.filter(({ allChosen }) => !allChosen)) {
-      const texts = [preset[name] ?? []].flat()
-      choices.lists[name].forEach(option => option.checked = texts.includes(option.text))
-    }
-  }
-
   async function start() {
-    const readings = await readMissing()
+    await readMissing()
     isReading.value = false
-    if (!preset)
+    if (!wish)
       return
-    if (readings.every(({ status }) => status === 'fulfilled'))
-      choosePreset(preset)
+    wish = undefined
     changed() // in any case: the goods wait for it
   }
 
@@ -111,6 +105,7 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
     const options = choices.lists[list.name]
     if (section.keepsOne && option.checked && chosenTexts(options).length === 1)
       return toast(section.keepsOne)
+    wish = undefined
     tapOption(options, option, section.isSingle)
     if (section.keepsOne)
       choices.isReset = false
@@ -128,13 +123,16 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
     chooseOnly(choices.lists[list.name])
     region.value = undefined
     showSheet()
-    if (hadChosen)
-      changed()
+    if (!hadChosen)
+      return
+    wish = undefined
+    changed()
   }
 
   /** Leaves it to the caller to say that something has changed. */
   function clearAll() {
     whenTyped.cancel()
+    wish = undefined
     choices.ranges = noChoices().ranges
     choices.isReset = true
     for (const section of allSections) {

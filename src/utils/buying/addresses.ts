@@ -1,6 +1,8 @@
 import { anyOf, newestFirst } from '@/api/query'
 import type { PageQuery } from '@/api/types'
 import { readStored } from '@/platform/storage'
+import { withoutRegion } from '../places/whole-address'
+import type { AddressWithRegion } from './order'
 
 /** The addresses of the user and of the company for which they buy now, the newest first. */
 export function ownAddresses(page: number, size: number): PageQuery {
@@ -13,8 +15,10 @@ export function ownAddresses(page: number, size: number): PageQuery {
   }
 }
 
-/** The rest of an address below its region. What the map gave may begin with the region, too. */
-export function placeInRegion({ region = '', address = '' }: { region?: string; address?: string }): string {
+/** The rest of an address below its region. What the map gave may begin with the region, too, or with a part of it. */
+export function placeInRegion({ region = '', address = '', ...parts }: Partial<AddressWithRegion>): string {
   const text = String(address) // a link may bring numbers
-  return text.startsWith(region) ? text.slice(region.length) : text
+  if (text.startsWith(region))
+    return text.slice(region.length)
+  return parts.province && text.startsWith(parts.province) ? withoutRegion(text, parts) : text
 }

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import type { GoodsItem, GoodsSku, PlatformActivityGoods } from '@/api/records/goods'
 import { readAddress } from '@/platform/address'
 import type { OrderWish } from './'
-import { defaultSku, displayPrice, findStoreProblem, hasGroupPrice, orderBody, orderGoodsPrice, orderPageAddress, orderSku, orderSpecName, orderTypeFor, readOrderWish, skuDisplayName } from './'
+import { defaultSku, displayPrice, findStoreProblem, hasGroupPrice, orderBody, orderGoodsPrice, orderPageAddress, orderSku, orderSpecName, orderTypeFor, placeInRegion, readOrderWish, skuDisplayName, withRegion } from './'
 
 const sku = (id: number, more: Partial<GoodsSku> = {}): GoodsSku => ({ id, ...more })
 const coal = (more: Partial<GoodsItem> = {}): GoodsItem =>
@@ -155,3 +155,11 @@ describe('orders', () => {
     expect(Object.fromEntries(Object.keys(expected).map(key => [key, body[key as keyof typeof body]]))).toEqual(expected)
   })
 })
+
+it.each([
+  ['工业区钢厂东路12号', '工业区钢厂东路12号'],
+  ['陕西省榆林市神木市滨河路', '滨河路'],
+  ['陕西省榆林市', ''],
+  ['神木市场街5号', '神木市场街5号'],
+])('names %s once below its region', (address, rest) =>
+  expect(placeInRegion(withRegion({ province: '陕西省', city: '榆林市', district: '神木市', address }))).toBe(rest))

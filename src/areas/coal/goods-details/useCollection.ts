@@ -17,12 +17,8 @@ export function useCollection(goods: Readonly<ShallowRef<GoodsItem | undefined>>
   const setMark = useGoodsMark()
 
   async function toggle() {
-    const wanted = !isFollowed.value
-    const { ok, msg } = await setMark(goods.value!, wanted)
-    if (msg)
-      toast(msg)
-    if (ok)
-      set(wanted)
+    const { msg } = await setMark(goods.value!, !isFollowed.value, set)
+    toast(msg)
   }
 
   return { isFollowed, load, toggle }

@@ -24,6 +24,12 @@ export interface AgentMessage {
 /** A field that should hold a text: the assistant's records come from outside. */
 export const textOf = (value: unknown): string => typeof value === 'string' || typeof value === 'number' ? String(value) : ''
 
+/** An answer that is still being written, without the marks that make lists, headings and bold words of it in the end. */
+export const plainText = (markdown: string): string => markdown
+  .replace(/^([ \t]*)[-*+](?:[ \t]+|$)/gm, '$1• ')
+  .replace(/^#{1,6}(?:[ \t]+|$)/gm, '')
+  .replace(/\*\*|\*$|`/g, '')
+
 export function pairOf(question: string, place: number): [AgentMessage, AgentMessage] {
   const number = `${Date.now()}-${place}`
   const blank = { progress: '', errorText: '', cards: [], feedbackScore: 0 }
