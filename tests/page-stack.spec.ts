@@ -132,6 +132,56 @@ test('two quick back presses lead from a page above the tabs to where the user c
   await page.waitForURL('**/elsewhere.html')
 })
 
+test('a tap on the arrow during the app\'s own step in the history is one back press', async ({ app }) => {
+  await app.open(at('甲').slice(1))
+  await go(app, '打开', at('乙'))
+  await expect(title(app)).toHaveText('乙 第 2 层')
+  await app.top.getByLabel('拦下返回键').check()
+  await go(app, '打开', at('丙'))
+  await expect(title(app)).toHaveText('丙 第 3 层')
+  await app.page.evaluate(() => {
+    const step = history.go.bind(history)
+    history.go = (delta) => {
+      history.go = step
+      step(delta)
+      document.querySelector<HTMLElement>('[data-route]:not([inert]) header button')!.click()
+    }
+  })
+  await arrow(app).click()
+  await expect(title(app)).toHaveText('乙 第 2 层')
+  await expect(heard(app).last()).toHaveText('乙 拦下返回')
+  await app.page.waitForTimeout(1500)
+  await expect(heard(app).filter({ hasText: '乙 拦下返回' })).toHaveCount(1)
+})
+
+test('a way forward leads at once to what the last back press has closed, and to nothing older', async ({ app, page }) => {
+  const goForward = async () => {
+    await page.waitForTimeout(1000) // by then the app has gone to the entry of what is on top
+    await page.evaluate(() => history.forward())
+  }
+  await app.open(at('甲').slice(1))
+  await go(app, '打开', at('乙'))
+  await app.pressBack()
+  await expect(title(app)).toHaveText('甲 第 1 层')
+  await goForward()
+  await expect(title(app)).toHaveText('乙 第 2 层')
+  await app.pressBack()
+  await expect(title(app)).toHaveText('甲 第 1 层')
+
+  await app.open('pages/index/index')
+  await app.top.getByRole('button', { name: '搜索' }).click()
+  await app.arrive('subPackages/mine-package/search/search')
+  await app.pressBack()
+  await app.arrive('pages/index/index')
+  await app.top.getByRole('button', { name: '天气' }).click()
+  await expect(app.top.getByRole('dialog')).toBeVisible()
+  await app.pressBack()
+  await expect(app.top.getByRole('dialog')).toBeHidden()
+  await goForward()
+  await app.settle()
+  await app.arrive('pages/index/index')
+})
+
 for (const isCovered of [false, true]) {
   test(`links followed in a web page cost no back press ${isCovered ? 'when it is left together with a page above it' : 'once it was left'}`, async ({ app }) => {
     await app.open(at('甲').slice(1))

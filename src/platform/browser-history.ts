@@ -37,6 +37,7 @@ const places = Array.from({ length: spare + 1 }, (_, entry) => history.length - 
 
 function addSpare(): void {
   history.pushState({ spare: ++spare }, '', topAddress())
+  shown.delete(spare)
   places.length = spare // what lay above is gone
   places.push(Math.max(history.length, places.at(-1)! + 1)) // browsers hold 50 or 100, and count no further
 }
@@ -61,8 +62,8 @@ const uppermost = (entry: number) => entry + 1 < places.length ? places[entry + 
  * back press: a swipe would then show the wrong picture, and the entries would run out.
  */
 function followStack(): void {
-  if (pagesMove.value)
-    return followStackSoon()
+  if (pagesMove.value || ownWay !== undefined)
+    return followStackSoon() // a second step would start where the first one ends
   const to = Math.min(spares.value, places.length - 1)
   const hasNewLinks = history.length > places.at(-1)!
   if (to === spare || hasNewLinks)
@@ -88,9 +89,11 @@ export function leaveFrameEntries(): void {
 /** What stood at an entry, for a way forward. */
 const shown = new Map<number, { address: string; user: string }>()
 
+/** To what was closed last. Where it had several entries, the lower ones show the page on top by now. */
 function goForward(): void {
-  const page = shown.get(spare)
-  if (page && page.address !== topPage.value?.address && page.user === signedInUser())
+  const above = places.map((_, entry) => shown.get(entry)).slice(spare)
+  const page = above.find(page => page && page.address !== topPage.value?.address)
+  if (page?.user === signedInUser())
     void openPage(page.address)
 }
 
