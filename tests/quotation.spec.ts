@@ -134,6 +134,19 @@ test('a member who taps before the back end has told of the membership is offere
   }
 })
 
+test('a gift membership that is refused without a reason stays on offer', async ({ app }) => {
+  await app.signIn('13800000002')
+  await app.page.route('**/add_buyer_vip_order_gifts*', route => route.fulfill({ json: { ok: false } }), { times: 1 })
+  await app.open(home)
+  const claim = app.page.getByRole('button', { name: '立即领取' })
+  await claim.click()
+  await expect(app.page.getByRole('alert')).toHaveText('领取失败，请重试')
+  await app.settle()
+  await claim.click()
+  await expect(app.page.getByRole('alert')).toHaveText('已领取30天会员')
+  await expect(claim).toBeHidden()
+})
+
 test('an announced price stands as announced before its time, and as the price after it', async ({ app }) => {
   await app.setTime('2027-01-06 10:00:00')
   await app.signIn()
@@ -232,6 +245,12 @@ test('the quotation home tells the market\'s heat by day, and makes a picture of
   await button(app, '15').click()
   await expect(button(app, '选择日期')).toHaveText('12/15')
   await expect(heat).not.toHaveText(today!)
+
+  await app.disturb({ path: '/d_chart/get_last_chart_base', refuse: '系统繁忙' })
+  await button(app, '选择日期').click()
+  await button(app, '16').click()
+  await expect(app.page.getByRole('alert')).toHaveText('系统繁忙')
+  await expect(button(app, '选择日期')).toHaveText('12/15') // whose figures still stand there
 
   await button(app, '一键成图').click()
   await expect(app.page.locator('img[src*="heat-index/2026-12-15"]')).toBeVisible()
