@@ -168,8 +168,8 @@ test('three loads are billed, turned down once, and paid to the cent', async ({ 
   await expect(app.top).toContainText(`¥${price}`)
   await button(app, '确认结算').click()
   await dialog(app).getByRole('button', { name: '确定' }).click()
-  await expect(app.page.getByRole('alert').last()).toHaveText('操作成功')
   const paid = cent(price + Math.round(4.5 * 64.33 * 100) / 100)
+  await expect(app.page.getByRole('alert').last()).toHaveText(`操作成功，已支付¥${paid.toLocaleString('en', { minimumFractionDigits: 2 })}`)
   expect(await money(app)).toEqual({ buyer: cent(before.buyer - paid), frozen: cent(before.frozen + agreed_amount - paid), seller: cent(before.seller + price) })
 })
 
@@ -220,6 +220,56 @@ test('what the other side has changed meanwhile is shown before it is agreed to,
   await expect(app.page.getByRole('alert').last()).toHaveText('合同进行中，不能取消')
   await expect(dialog(app)).toHaveCount(0)
   await expect(card(app, contract_num).getByRole('button', { name: '取消' })).toHaveCount(0)
+})
+
+test('a form keeps what somebody else has changed meanwhile, and sends the figure that was agreed to', async ({ app }) => {
+  await as(app, seller, 'delivery-plan/form/update?id=5')
+  const { goods_price } = await planFive(app)
+  await expect(field(app, '价格设置').getByRole('textbox')).toHaveValue(String(goods_price))
+  await field(app, '计划发货吨数').getByRole('textbox').fill('95')
+  await app.act('大宗发货计划', 5, '卖家修改', '601')
+  const goOn = async (change: string) => {
+    await expect(dialog(app)).toContainText(change)
+    await dialog(app).getByRole('button', { name: '仍要继续' }).click()
+  }
+  await app.disturb({ path: '/bulk_purchase_plan/update_in_progress_plan', refuse: '系统维护中' })
+  await button(app, '修改发货计划').click()
+  await goOn(`单价：¥${goods_price}/吨 → ¥601/吨`)
+  await expect(field(app, '价格设置').getByRole('textbox'), 'what was agreed to is what one sees').toHaveValue('601')
+  await button(app, '修改发货计划').click()
+  await expect.poll(() => planFive(app)).toMatchObject({ goods_price: 601, plan_amount: 95 })
+
+  await as(app, seller, 'contract-management/contract-confirmation?id=107')
+  await expect(field(app, '采购数量').getByRole('textbox')).toHaveValue('800')
+  await app.page.route('**/get_bulk_contract?*', async (route) => {
+    const answer = await (await route.fetch()).json()
+    Object.assign(answer.data, { purchase_amount: 777, seller_service_fee: 6 })
+    await route.fulfill({ json: answer })
+  })
+  const signing = app.page.waitForRequest(/update_bulk_contract_confirm$/)
+  await button(app, '确认并提交').click()
+  await goOn('采购数量：800吨 → 777吨')
+  expect((await signing).postDataJSON()).toMatchObject({ purchase_amount: 777, seller_service_fee: 6 })
+})
+
+test('a plan is agreed to as it stands now, and not at all once it is cancelled', async ({ app }) => {
+  await as(app, buyer, 'delivery-plan/delivery-plan-detail-buyer?id=5')
+  await expect(button(app, '确认')).toBeVisible()
+  await app.act('大宗发货计划', 5, '买家确认')
+  await app.act('大宗发货计划', 5, '卖家重新报价', '610')
+  await button(app, '确认').click()
+  await dialog(app).getByRole('button', { name: '仍要继续' }).click()
+  await expect(app.page.getByRole('alert').last()).toContainText(/确认成功，冻结资金已更新为¥[\d,]+\.\d\d$/)
+  expect(await planFive(app)).toMatchObject({ state: '进行中', goods_price: 610 })
+
+  await app.act('大宗合同', 103, '卖家提交发货计划')
+  const { id } = await newest(app, 'delivery plans')
+  await as(app, buyer, `delivery-plan/delivery-plan-detail-buyer?id=${id}`)
+  await expect(button(app, '确认')).toBeVisible()
+  await app.act('大宗发货计划', id, '卖家取消')
+  await button(app, '确认').click()
+  await expect(app.page.getByRole('alert').last()).toHaveText('发货计划已取消，不能确认')
+  await expect(button(app, '确认')).toHaveCount(0)
 })
 
 test('whoever rejects a bill once more, for want of an answer, doesn\'t reject what the seller has corrected since', async ({ app }) => {

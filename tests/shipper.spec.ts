@@ -323,13 +323,17 @@ test('freight of the older channel is corrected and applied for', async ({ app }
   await expect(app.page.getByRole('alert').filter({ hasText: '申请成功，等待平台审核' })).toBeVisible()
 })
 
-test('a voucher whose upload failed isn\'t taken for one that was never chosen', async ({ app }) => {
-  await app.open(page('payment-settlement/reject-details?id=72012'))
-  await app.disturb({ path: '/media', status: 503 })
+async function addVoucher(app: App) {
   const chooser = app.page.waitForEvent('filechooser')
   await app.top.getByRole('region', { name: '凭证信息' }).getByRole('button', { name: '添加图片' }).click()
   await app.page.getByText('从相册选择').click()
   await (await chooser).setFiles('sample-portal/clips/yard.jpg')
+}
+
+test('a voucher whose upload failed isn\'t taken for one that was never chosen', async ({ app }) => {
+  await app.open(page('payment-settlement/reject-details?id=72012'))
+  await app.disturb({ path: '/media', status: 503 })
+  await addVoucher(app)
   await expect(button(app, '重新上传图片')).toBeVisible()
   await button(app, '提交补充凭证').click()
   await said(app, '有文件没有上传成功，请点它重试，或删除后再提交')
@@ -337,6 +341,35 @@ test('a voucher whose upload failed isn\'t taken for one that was never chosen',
   await expect(button(app, '重新上传图片')).toBeHidden()
   await button(app, '提交补充凭证').click()
   await said(app, '提交成功')
+})
+
+test('two phones change two things of one record, and both stand', async ({ app }) => {
+  const field = (label: string) => app.top.locator('.form-row').filter({ hasText: label }).getByRole('textbox')
+  await app.open(page('payment-settlement/reject-details?id=72012'))
+  await field('装货吨数').fill('32.5')
+  await addVoucher(app)
+  await expect(app.top.getByRole('region', { name: '凭证信息' }).getByRole('button', { name: '查看图片' })).toBeVisible()
+  await app.act('运单', 72012, '改磅单重量', '28.88')
+  await button(app, '提交补充凭证').click()
+  const changed = app.page.getByRole('dialog', { name: '内容有变化，请核对' })
+  await expect(changed).toContainText('→ 28.88吨')
+  await changed.getByRole('button', { name: '再看看' }).click()
+  await expect(field('卸货吨数')).toHaveValue('28.88')
+  await button(app, '提交补充凭证').click()
+  await said(app, '提交成功')
+  const trip = (await app.records('trips')).find(({ id }) => id === 72012)
+  expect([trip.loaded.tons, trip.unloaded.tons, trip.isVouched]).toEqual([32.5, 28.88, true])
+
+  await app.open(page('invoice-header/add-invoice-header?id=31'))
+  await app.top.getByLabel('银行账户').fill('6200990100009999')
+  await app.page.route('**/get_invoice_info*', async (route) => {
+    const answer = await (await route.fetch()).json()
+    answer.data.phone = '0477-8888888'
+    await route.fulfill({ json: answer })
+  })
+  const saving = app.page.waitForRequest(/update_invoice_info$/)
+  await button(app, '保存').click()
+  expect((await saving).postDataJSON()).toMatchObject({ phone: '0477-8888888', bank_account: '6200990100009999' })
 })
 
 test('freight of the older channel is paid with a password that stays nowhere, as it was shown, and after a lost answer only once it was read anew', async ({ app }) => {
@@ -422,7 +455,12 @@ test('a cargo\'s trips are listed to the last, and one is cancelled when the pla
   await expect(app.top.getByText('没有更多了')).toBeVisible()
   const trip = app.top.getByRole('article').first()
   await trip.getByRole('button', { name: '取消运单' }).click()
+  // It moves on while the reason is typed.
+  const id = Number((await trip.textContent())!.match(/YD\d{8}(\d+)/)![1])
+  await app.act('运单', id, '装货')
   await button(app, '确认').click()
+  await expect(app.page.getByRole('dialog', { name: '内容有变化，请核对' })).toContainText('运单状态：待装货 → 待卸货')
+  await button(app, '仍要继续').click()
   await expect(app.page.getByText('ZUR 已受理，最终取消结果尚未确认。')).toBeVisible()
   await app.control('clock', { forward: 1 })
   await button(app, '查询结果').click()

@@ -21,7 +21,7 @@ import type {
 } from './records/bulk-trade'
 import type { FundAccount } from './records/funds'
 import type { SellerBulkContractInfo } from './records/membership'
-import { defineService, get, page, post } from './service'
+import { defineService, get, page, post, postWhole } from './service'
 import type { Id } from './types'
 
 interface ById { id: Id }
@@ -38,7 +38,7 @@ export const bulkTradeApi = defineService(client, {
   updateBulkContractCompleted: get<ById>('/bulk_contract/update_bulk_contract_completed'),
   getBulkPlanLogList: get<ById, BulkOperationLogEntry[]>('/bulk_operation_log/get_bulk_plan_log_list'),
   addBulkPurchaseDetailed: post<LoadingNote>('/bulk_purchase_detailed/add_bulk_purchase_detailed'),
-  updateInProgressPlan: post<PlanChange>('/bulk_purchase_plan/update_in_progress_plan'),
+  updateInProgressPlan: postWhole<PlanChange>('/bulk_purchase_plan/update_in_progress_plan'),
   addBulkPurchasePlan: post<PlanWish>('/bulk_purchase_plan/add_bulk_purchase_plan'),
   getBulkPurchasePlanPage: page<DeliveryPlan>('/bulk_purchase_plan/get_bulk_purchase_plan_page'),
   getBulkPurchasePlan: get<ById, DeliveryPlan>('/bulk_purchase_plan/get_bulk_purchase_plan'),

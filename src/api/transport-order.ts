@@ -17,7 +17,7 @@ export const transportOrderApi = defineService(client, {
   getTransportGroupStartAddress: get<{ id: Id }, EarlierPlace[]>('/transport_order/get_transport_group_start_address', reading),
   getTransportGroupEndAddress: get<{ id: Id }, EarlierPlace[]>('/transport_order/get_transport_group_end_address', reading),
   updateTrafficTransport: post<PlateChange, unknown>('/transport_order/update_traffic_transport', '加载中'),
-  updateTrafficOrderV2: post<VoucherChange, unknown>('/transport_order/v2/update_traffic_order', '加载中'),
+  updateTrafficOrderV2: postWhole<VoucherChange, unknown>('/transport_order/v2/update_traffic_order', '加载中'),
 
   // The back end answers these too; no page asks for them yet.
   getTransportOrderPage: page('/transport_order/get_transport_order_page'),

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { nextTick, shallowRef } from 'vue'
 import { RequestError } from '@/api/request-transport'
-import { changesOf, useEditing } from './useEditing'
+import { changesOf, useEditing, useRecordForm } from './useEditing'
 
 vi.mock('@/platform', () => ({
   pageStack: () => [],
@@ -54,4 +55,20 @@ it('keeps what another phone has changed since the form was opened, also when it
   stored = { ...stored, photos: [] }
   expect(await save(opened, { ...opened, name: '周经理' })).toMatchObject({ ok: true, msg: '修改成功' })
   expect(stored).toEqual({ ...opened, phone: '13900000000', name: '周经理', photos: [] })
+})
+
+it('shows in a form what others change, but for what the user has touched', async () => {
+  const record = shallowRef<Partial<Address>>()
+  const { form, opened: untouched } = useRecordForm(() => record.value, ({ name = '', phone = '', town = '', street = '' } = {}) => ({ name, phone, town, street }), [['town', 'street']])
+  const { photos, ...first } = opened
+  record.value = opened
+  await nextTick()
+  expect([form.value, untouched()]).toEqual([first, first])
+
+  Object.assign(form.value, { name: '周师傅', street: '港池路3号' })
+  const news = { ...first, name: '周经理', phone: '13900000000', town: '京唐港' }
+  record.value = news
+  await nextTick()
+  expect(form.value).toEqual({ name: '周师傅', phone: '13900000000', town: '曹妃甸', street: '港池路3号' })
+  expect(untouched()).toEqual(news)
 })

@@ -1,3 +1,5 @@
+import type { Ref } from 'vue'
+import { ref, watch } from 'vue'
 import type { Fresh } from '@/api/service'
 import type { ApiResponse, ToldResponse } from '@/api/types'
 import { whileHere, withMask } from '@/platform'
@@ -30,6 +32,28 @@ export function changesOf<Body extends object>(
   const changed = names.filter(name => name in sent || JSON.stringify(form[name]) !== JSON.stringify(opened[name]))
   const said = new Set([...changed, ...together.filter(group => group.some(name => changed.includes(name))).flat()])
   return Object.fromEntries([...said].map(name => [name, form[name]])) as Partial<Body>
+}
+
+/**
+ * A form filled in with a record that others change, too: what the user hasn't touched shows it as it is by now. `opened` tells
+ * what it would say untouched.
+ *
+ *   const { form, opened } = useRecordForm(() => record.value, plan => ({ price: plan?.price ?? '' }))
+ */
+export function useRecordForm<Shown, Form extends object>(
+  shown: () => Shown | undefined,
+  toForm: (record?: Shown) => Form,
+  together?: readonly (readonly (keyof Form)[])[],
+): { form: Ref<Form>; opened: () => Form } {
+  const form = ref(toForm()) as Ref<Form>
+  let opened = toForm()
+  watch(shown, (record) => {
+    if (!record)
+      return
+    Object.assign(form.value, changesOf(opened, toForm(record)), changesOf(opened, form.value, { together }))
+    opened = toForm(record)
+  }, { immediate: true })
+  return { form, opened: () => opened }
 }
 
 /**

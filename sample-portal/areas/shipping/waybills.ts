@@ -182,7 +182,7 @@ control('运单', {
     拒绝: { when: trip => openDecisions(trip).length > 0, run: settleOpen('拒绝') },
     审核驳回: { when: trip => ['待支付', '审核中'].includes(settlementStatusOf(trip)!), asks: '驳回原因', run: rejectTrip },
     恢复签收: { when: trip => trip.audit !== undefined, run: trip => Object.assign(trip, { audit: undefined, signing: undefined, revision: trip.revision + 1 }) },
-    改磅单重量: { when: trip => ['待签收', '待支付', '支付失败'].includes(settlementStatusOf(trip)!), asks: '卸货吨数', run: reweigh },
+    改磅单重量: { when: trip => ['待签收', '审核失败', '待支付', '支付失败'].includes(settlementStatusOf(trip)!), asks: '卸货吨数', run: reweigh },
     退回付款: { when: trip => settlementStatusOf(trip) === '支付成功', asks: '退回原因', run: returnMoney },
   },
 })

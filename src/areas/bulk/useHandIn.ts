@@ -1,7 +1,7 @@
-import type { ApiResponse } from '@/api/types'
+import type { ToldResponse } from '@/api/types'
 import { useBusy } from '@/composables/useBusy'
 import type { AppEvents } from '@/platform'
-import { emit, toast, usePage } from '@/platform'
+import { emit, toast, usePage, whileHere } from '@/platform'
 import { leaveOrGoHome } from '@/utils/navigation'
 
 type Refreshing = { [name in keyof AppEvents]: AppEvents[name] extends void ? name : never }[keyof AppEvents]
@@ -29,11 +29,13 @@ export function useHandIn({ raises, next }: Ending) {
 
   return {
     busy,
-    /** `refuse` may answer a refusal in its own way. */
-    handIn: <Data>(send: () => Promise<ApiResponse<Data>>, refuse = (msg: string) => toast(msg)) => run(async () => {
-      const { ok, msg } = await send()
+    /** `refuse` may answer a refusal in its own way, where the user has stayed. */
+    handIn: <Data>(send: () => Promise<ToldResponse<Data>>, refuse?: (msg: string) => unknown) => run(async () => {
+      const sending = send()
+      const stays = whileHere(sending).then(() => true, () => false)
+      const { ok, msg } = await sending
       if (!ok)
-        return refuse(msg || '提交失败')
+        return refuse && await stays ? refuse(msg) : toast(msg)
       toast('提交成功', { icon: 'success', ms: pause })
       await leave()
     }),

@@ -1,6 +1,8 @@
 import { freightNetworkApi } from '@/api/freight-network'
 import type { ShipperWaybill, ZurCancelResult } from '@/api/records/freight-network'
+import { detailRow } from '@/blocks/records/detail-rows/detail-rows'
 import { UnansweredError } from '@/composables/sending'
+import { agreeAnew } from '@/composables/useAgreement'
 import { useChanging } from '@/composables/useChanging'
 import { ask, showReading, toast, whileHere } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
@@ -13,12 +15,18 @@ export function useCancelling(changed: () => void) {
     send: freightNetworkApi.channelTrafficTransport,
     look: async ({ id }) => unwrapOkData(await freightNetworkApi.getTransportTraffic({ id }))?.traffic_status === '已取消',
     done: '运单已取消',
+    undone: '操作失败',
   })
 
-  /** Its result is asked for in any case. */
+  /** Its result is asked for in any case. It may have been loaded and delivered while the reason was typed. */
   const cancelOnPlatform = useChanging({
-    send: freightNetworkApi.cancelZurWaybill,
+    agree: ({ id }, seen) => agreeAnew([detailRow('运单状态', seen)], async () => {
+      const { traffic_status } = unwrapOkData(await freightNetworkApi.getTransportTraffic({ id }))
+      return [detailRow('运单状态', traffic_status === '已取消' ? seen : traffic_status)]
+    }),
+    send: (wish: { id: ShipperWaybill['id']; cancelRemark?: string }, _seen: ShipperWaybill['traffic_status']) => freightNetworkApi.cancelZurWaybill(wish),
     look: () => Promise.reject(new Error('The platform tells it in its own time')),
+    undone: '取消请求未完成，正在查询原结果',
     unclear: '取消请求结果待核实，正在查询原结果',
     loading: '加载中...',
   })
@@ -42,7 +50,7 @@ export function useCancelling(changed: () => void) {
       await tellResult(id)
   }
 
-  /** True once the question may close. Sent twice, it is the same request to the platform: the only way back to its result. */
+  /** `trip` is as it was when that began. True once the question may close. Sent twice, it is the same request to the platform: the only way back to its result. */
   return async (trip: ShipperWaybill, reason: string): Promise<boolean> => {
     if (!isZurWaybill(trip)) {
       if (!reason) {
@@ -50,19 +58,20 @@ export function useCancelling(changed: () => void) {
         return false
       }
       const { ok, msg } = await cancelAtOnce({ id: trip.id, reason })
-      toast(msg || '操作失败', { ms: 1500 })
+      toast(msg, { ms: 1500 })
       if (ok)
         changed()
       return ok
     }
-    const answer = await cancelOnPlatform({ id: trip.id, cancelRemark: reason || undefined }).catch((error) => {
+    const cancelling = cancelOnPlatform({ id: trip.id, cancelRemark: reason || undefined }, trip.traffic_status).catch((error) => {
       if (!(error instanceof UnansweredError))
         throw error
     })
+    void whileHere(cancelling).then(() => tellResult(trip.id)).then(changed)
+    const answer = await cancelling
     if (answer?.ok === false)
-      toast(answer.msg || '取消请求未完成，正在查询原结果')
+      toast(answer.msg)
     changed()
-    void tellResult(trip.id).then(changed)
     return true
   }
 }
