@@ -54,5 +54,5 @@ export default [
   { name: 'a lorry is loaded', phone: seller, open: load, taps: ['提交发货信息'], path: '/bulk_purchase_detailed/add_bulk_purchase_detailed', count: count('bulk loads', isWeighed('deliver')), done: '提交成功' },
   { name: 'a lorry is unloaded', open: weigh, taps: ['确认卸货'], path: '/bulk_purchase_detailed/update_receive_detailed', count: count('bulk loads', isWeighed('receive')), done: '提交成功' },
   { name: 'loads are billed', phone: seller, open: tickAll, taps: ['结算', '确认'], path: '/bulk_settlement/add_settlement', count: count('bulk settlements'), done: '提交成功' },
-  { name: 'a settlement is paid', open: page('settlement-management/buyer-detail?id=331'), taps: ['确认结算', '确定'], path: '/bulk_settlement/update_settlement_confirm', count: count('bulk settlements', one => one.state === '已结算/已确认'), done: '操作成功' },
+  { name: 'a settlement is paid', open: page('settlement-management/buyer-detail?id=331'), taps: ['确认结算', '确定'], path: '/bulk_settlement/update_settlement_confirm', count: count('bulk settlements', one => one.state === '已结算/已确认'), done: /操作成功/ },
 ] satisfies Change[]

@@ -62,7 +62,7 @@ export default [
     password: true,
     path: '/transport_order/v2/traffic_pay',
     count: async app => (await app.records('fund movements')).filter(({ remarks }) => String(remarks).startsWith('运费')).length,
-    done: '支付成功',
+    done: /支付成功/,
     unclear: '网络异常，请在列表核实支付结果，勿重复支付',
   },
 ] satisfies Change[]

@@ -1,4 +1,5 @@
 import type { BulkOperationLogEntry, StatusCounts } from '@/api/records/bulk-trade'
+import { formatMoney } from '@/utils/format-money'
 import { moment } from '../../clock'
 import type { Action } from '../../control'
 import { answer, refuse } from '../../portal'
@@ -51,10 +52,12 @@ interface Kind<Row extends Deal, Name extends string> {
   steps: Record<Name, Step>
   /** What a step does beside moving the record. A text says why it can't be done; then nothing has changed. */
   work?: { [name in Name]?: (row: Row, wish: any) => string | void }
+  /** The yuan that a step has moved: the price may have changed just before the other side said yes. */
+  moved?: { [name in Name]?: (row: Row) => number }
 }
 
 /** The endpoints and controls that move records of one kind. */
-export function dealing<Row extends Deal, Name extends string>({ noun, records, steps, work = {} }: Kind<Row, Name>) {
+export function dealing<Row extends Deal, Name extends string>({ noun, records, steps, work = {}, moved = {} }: Kind<Row, Name>) {
   const isPossible = (name: Name, row: Row) => steps[name].from.includes(row.state)
 
   function take(name: Name, row: Row, person: string, wish: { remark?: string; reason?: string } = {}) {
@@ -67,7 +70,8 @@ export function dealing<Row extends Deal, Name extends string>({ noun, records, 
     row.state = to
     if (!unlogged)
       row.log.unshift(entry(person, name, wish.reason || wish.remark))
-    return answer(null, done)
+    const yuan = moved[name]?.(row)
+    return answer(null, yuan === undefined ? done : `${done}¥${formatMoney(yuan)}`)
   }
 
   return {

@@ -63,6 +63,7 @@ export const planDealing = dealing({
       return adjustHold({ ...plan, state: '已完成' })
     },
   },
+  moved: { 确认: plan => plan.freeze_amount, 再次确认: plan => plan.freeze_amount },
 })
 const { call } = planDealing
 
@@ -98,7 +99,7 @@ post('/bulk_purchase_plan/update_in_progress_plan', (userCall) => {
   if (plan && seller_plan_status && seller_plan_status !== statusOf(plan.state, 'seller'))
     return refuse(`发货计划已变为“${statusOf(plan.state, 'seller')}”，请核对后再修改`)
   if (plan && buyer_plan_status && buyer_plan_status !== statusOf(plan.state, 'buyer'))
-    return refuse('买家已确认新的价格，请核对后再修改')
+    return refuse(`${buyer_plan_status === '待确认' ? '买家已确认新的价格' : '同事已重新报价，等待买家确认'}，请核对后再修改`)
   return changePlan(userCall)
 })
 get('/bulk_purchase_plan/update_purchase_plan_cancel', call('取消'))

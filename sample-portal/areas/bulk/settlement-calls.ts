@@ -70,6 +70,7 @@ export const settlementDealing = dealing({
       Object.assign(settlement, { paid_reduce_price: Number(paid_reduce_price), remark })
     },
   },
+  moved: { 确认结算: settlement => billOf(loadsIn(settlement), settlement.paid_reduce_price).fromBuyer },
 })
 
 const { call } = settlementDealing

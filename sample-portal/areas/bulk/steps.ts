@@ -7,6 +7,7 @@ export interface Step {
   /** Where the record stands before and after: the seller's status, and the buyer's after a "/" where it is another one. */
   from: readonly string[]
   to: string
+  /** Where money moves, its sum follows. */
   done: string
   /** Another record tells of it. */
   unlogged?: true
@@ -21,10 +22,10 @@ export const contractSteps = {
 export const planSteps = {
   修改: { by: 'seller', from: ['待确认'], to: '待确认', done: '修改成功' },
   取消: { by: 'seller', from: ['待确认'], to: '已取消', done: '发货计划已取消' },
-  确认: { by: 'buyer', from: ['待确认'], to: '进行中', done: '确认成功，资金已冻结' },
+  确认: { by: 'buyer', from: ['待确认'], to: '进行中', done: '确认成功，已冻结' },
   装货: { by: 'seller', from: ['进行中'], to: '进行中', done: '提交成功', unlogged: true },
   重新报价: { by: 'seller', from: ['进行中', '进行中/待确认'], to: '进行中/待确认', done: '修改成功，等待买家确认' },
-  再次确认: { by: 'buyer', from: ['进行中/待确认'], to: '进行中', done: '确认成功，冻结资金已更新' },
+  再次确认: { by: 'buyer', from: ['进行中/待确认'], to: '进行中', done: '确认成功，冻结资金已更新为' },
   完成: { by: 'seller', from: ['进行中', '进行中/待确认'], to: '已完成', done: '发货计划已完成' },
 } satisfies Record<string, Step>
 
@@ -33,7 +34,7 @@ export const loadSteps = {
 } satisfies Record<string, Step>
 
 export const settlementSteps = {
-  确认结算: { by: 'buyer', from: ['待确认'], to: '已结算/已确认', done: '操作成功' },
+  确认结算: { by: 'buyer', from: ['待确认'], to: '已结算/已确认', done: '操作成功，已支付' },
   驳回结算: { by: 'buyer', from: ['待确认'], to: '待确认/已驳回', done: '操作成功' },
   重新提交: { by: 'seller', from: ['待确认/已驳回'], to: '待确认', done: '提交成功' },
 } satisfies Record<string, Step>

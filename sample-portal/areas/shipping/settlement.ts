@@ -1,4 +1,5 @@
 import type { AdjustLog, FreightAdjustment, PayAnswer, PayPreview, SettlementCounts, SettlementGroup, SettlementOrder, SettlementStatus, SettlementWaybill, VoucherChange, ZurPayment } from '@/api/records/freight-network'
+import { formatMoney } from '@/utils/format-money'
 import { dayOf, moment, timeOf } from '../../clock'
 import { cents, moneyText, sum, yuan } from '../../money'
 import { answer, get, pageOf, post, refuse } from '../../portal'
@@ -208,12 +209,13 @@ post('/transport_order/v2/traffic_pay', (call) => {
   if (!own?.every(trip => ['待支付', '支付失败'].includes(settlementStatusOf(trip)!)))
     return refuse('运单状态已变化，请刷新后重试')
   const holder = call.company!.id
+  const freight = sum(own, settledFreightOf)
   const problem = findPasswordProblem(holder, call.body[0].pay_pwd)
-    ?? book(take(holder, sum(own, settledFreightOf), `运费，${own.length}单`))
+    ?? book(take(holder, freight, `运费，${own.length}单`))
   if (problem)
     return refuse(problem)
   own.forEach(trip => payFor(trip, longAgo()))
-  return answer(null, '支付成功')
+  return answer(null, `支付成功，共¥${formatMoney(freight)}`)
 })
 
 get('/transport_order/v2/get_transport_traffic', (call) => {
