@@ -1,6 +1,6 @@
 import { freightNetworkApi } from '@/api/freight-network'
 import type { ZurSource } from '@/api/records/trucking'
-import type { ApiResponse } from '@/api/types'
+import type { ToldResponse } from '@/api/types'
 import { emit } from '@/platform'
 import { newSourceNo } from '@/utils/trucking'
 import { UnansweredError } from './sending'
@@ -24,7 +24,7 @@ export function useSourcePublishing() {
     undone: '发布失败，请重试',
     unclear: '发布结果待核实，请先在货源列表核实',
   })
-  return async (build: (sourceNo: string) => ZurSource): Promise<ApiResponse<unknown>> => {
+  return async (build: (sourceNo: string) => ZurSource): Promise<ToldResponse<unknown>> => {
     try {
       return await publish(build(''))
     }

@@ -46,6 +46,7 @@ export function useLegacyPayment(openCargo?: Id) {
       freightNetworkApi.trafficPay(trips.map(trip => ({ ...trip, pay_pwd: password }))),
     look: isAt('支付中', '支付成功'),
     done: '支付成功',
+    undone: '支付失败',
     unclear: '网络异常，请在列表核实支付结果，勿重复支付',
     keepAs: 'freight payment',
   })
@@ -57,6 +58,7 @@ export function useLegacyPayment(openCargo?: Id) {
     agree: ({ cargo }, shown) => agreeTo(cargo, shown, ['待签收', '审核失败']),
     send: ({ trips }: Wish, _shown: readonly SettlementWaybill[]) => freightNetworkApi.trafficPayApply(trips.map(({ id }) => ({ id }))),
     look: isAt('审核中', '待支付'),
+    undone: '提交失败',
   })
 
   return {
