@@ -80,7 +80,7 @@ export function mapForSale(name: string, random: Random, mines: Point[]): Drawin
       width: 600,
       height: 680,
       defs: `${defs}<clipPath id="screen"><rect x="166" y="66" width="268" height="548" rx="30"/></clipPath>`,
-      body: `${rect(0, 0, 600, 680, 'url(#wall)') + rect(150, 50, 300, 580, '#15171b', 'rx="44"')}<g clip-path="url(#screen)">${rect(166, 66, 268, 548, '#fffdf6')}<g transform="translate(8 40)scale(1.08)">${sheet}</g>${rect(166, 520, 268, 94, '#fff')}${words('距您最近的煤矿 12 公里', 300, 560, 18, '#333', 'text-anchor="middle" font-weight="600"')}${rect(216, 574, 168, 30, '#d81f06', 'rx="15"')}${words('导航前往', 300, 595, 15, '#fff', 'text-anchor="middle"')}</g>${rect(260, 74, 80, 16, '#15171b', 'rx="8"')}`,
+      body: `${rect(0, 0, 600, 680, 'url(#wall)') + rect(150, 50, 300, 580, '#15171b', 'rx="44"')}<g clip-path="url(#screen)">${rect(166, 66, 268, 548, '#fffdf6')}<g transform="translate(106 72)scale(.72)">${sheet}</g>${rect(166, 520, 268, 94, '#fff')}${words('距您最近的煤矿 12 公里', 300, 560, 18, '#333', 'text-anchor="middle" font-weight="600"')}${rect(216, 574, 168, 30, '#d81f06', 'rx="15"')}${words('导航前往', 300, 595, 15, '#fff', 'text-anchor="middle"')}</g>${rect(260, 74, 80, 16, '#15171b', 'rx="8"')}`,
     }
   }
   return {
