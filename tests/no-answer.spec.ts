@@ -161,6 +161,37 @@ for (const { taps, type, page, path, refused } of [
   })
 }
 
+test('a gift card, a call and a login that nobody answers end in a word', async ({ app }) => {
+  const message = app.page.getByRole('alert').last()
+  const busy = (path: string) => app.disturb({ path, status: 429 })
+  await app.signIn()
+  await app.open('pages/index/index')
+  const scan = async () => {
+    await button(app, '扫一扫').click()
+    await app.page.getByLabel('二维码的内容').fill('KV2026-0001')
+    await app.page.getByRole('button', { name: '扫到了' }).click()
+  }
+  await busy('/gift_card/select_gift_card_details')
+  await scan()
+  await expect(message).toHaveText('没有成功，请稍后重试')
+  await app.page.route('**/select_gift_card_details*', route => route.fulfill({ json: { ok: false } }), { times: 1 })
+  await scan()
+  await expect(app.top.getByRole('heading', { name: '没有查到礼品卡' })).toBeVisible()
+
+  await app.open('pages/quotation/seed-coal')
+  await busy('/seller_region/get_region_manager')
+  await button(app, '联系客服').first().click()
+  await expect(message).toHaveText('没有成功，请稍后重试')
+
+  await app.page.evaluate(() => localStorage.clear())
+  await app.open('pages/mine/mine')
+  await button(app, /请登录/).click()
+  await app.page.getByRole('checkbox').click()
+  await busy('/buyer_user/get_buyer_user_login')
+  await app.page.getByRole('button', { name: '本机号码一键登录' }).click()
+  await expect(message).toHaveText('登录失败，请重试')
+})
+
 for (const [what, address, site] of [
   ['map', 'subPackages/mine-package/web-view-map/index', /coal-map/],
   ['article', 'subPackages/mine-package/coalInformation/details?id=20000', /sample\/share/],

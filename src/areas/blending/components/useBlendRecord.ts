@@ -2,7 +2,7 @@ import type { BlendingRecordForm } from '@/api/records/blending'
 import type { Id } from '@/api/types'
 import { coalSourceApi } from '@/api/coal-source'
 import { useChanging } from '@/composables/useChanging'
-import { toast } from '@/platform'
+import { toast, wasTold } from '@/platform'
 import { holds } from '@/utils/sent-values'
 import { markBlendingRecordsStale } from './records'
 
@@ -15,7 +15,7 @@ export function useBlendRecord() {
   let newest: BlendingRecordForm | undefined
 
   async function store(form: BlendingRecordForm) {
-    const answer = await coalSourceApi.createAiCoalBlendingRecord(form).catch(() => undefined)
+    const answer = await coalSourceApi.createAiCoalBlendingRecord(form).catch(error => wasTold(error) ? undefined : { ok: false, msg: '', data: null })
     // Without an answer it may be there all the same, and the user was told that the network fails.
     if (!answer || answer.data?.id)
       markBlendingRecordsStale()
