@@ -1,3 +1,4 @@
+import { addQuery } from '../src/utils/address'
 import type { App } from './journey'
 import { expect, test } from './journey'
 
@@ -54,3 +55,30 @@ test('coking coal has a mall of its own, sorted by what counts for coke', async 
   await button(app, '粘结指数').click()
   expect((await sorted).postDataJSON().sort).toEqual([{ field: 'bond_value', order: 'ASC' }])
 })
+
+for (const [name, address, tap] of [
+  ['the mall', mall, '含税'],
+  ['a search', 'subPackages/mine-package/search/search-result?product_type=籽煤'],
+  ['good coal', 'subPackages/package-three/find-good-coal/index'],
+  ['what the assistant has found', addQuery('subPackages/mine-package/ai-search/search-result', { state: 'goods', params: { productType: '块煤' } })],
+] as const) {
+  test(`who looks through ${name} keeps the place when the phone changes its network`, async ({ app }) => {
+    await app.open(address)
+    if (tap)
+      await button(app, tap).click()
+    const place = () => app.top.locator('.page-scroller').evaluate(page => page.scrollTop)
+    await expect(app.top.locator('.good-card').first()).toBeVisible()
+    await app.settle()
+    await app.scrollToEnd()
+    await app.settle()
+    await app.scrollToEnd()
+    await app.settle()
+    const before = await place()
+    for (const isOffline of [true, false]) {
+      await app.page.context().setOffline(isOffline)
+      await app.settle()
+    }
+    expect(before).toBeGreaterThan(5000)
+    expect(await place()).toBe(before)
+  })
+}
