@@ -59,7 +59,7 @@ it('keeps what another phone has changed since the form was opened, also when it
 
 it('shows in a form what others change, but for what the user has touched', async () => {
   const record = shallowRef<Partial<Address>>()
-  const { form, opened: untouched } = useRecordForm(() => record.value, ({ name = '', phone = '', town = '', street = '' } = {}) => ({ name, phone, town, street }), [['town', 'street']])
+  const { form, opened: untouched } = useRecordForm(() => record.value, ({ name = '', phone = '', town = '', street = '' }: Partial<Address> = {}) => ({ name, phone, town, street }), [['town', 'street']])
   const { photos, ...first } = opened
   record.value = opened
   await nextTick()
