@@ -33,6 +33,7 @@ test('what a reader does with an article stands everywhere, and is taken back as
   await app.arrive(home)
   await expect(like()).toHaveText(String(before + 1))
   await like().click()
+  await expect(like()).toHaveText(String(before))
 
   // Refused: the mark stays as it was, and the reason is read.
   await app.disturb({ path: '/analyst_article/get_thumbs_analyst_article', refuse: '操作太频繁' })

@@ -80,6 +80,7 @@ test('a park shows its yards, which the buyer narrows by name and by what they s
   const sold = (await yards.getByText('经营块型:').textContent())!.replace('经营块型:', '').split(',')
   await blocks.getByRole('button', { name: sold[0], exact: true }).click()
   await button(app, '查看').click()
+  await app.settle() // the row of before takes no tap
   await expect(yards).toHaveCount(1)
   await yards.getByRole('button').click()
   await app.arrive('pages/location/location')
