@@ -1,6 +1,6 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
-import { fillIn, hand } from './papers'
+import { chooseRegion, fillIn, hand } from './papers'
 
 const folder = 'subPackages/package-two/recruitment'
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
@@ -98,4 +98,25 @@ test('another user of the phone finds no papers of the last one', async ({ app }
   await app.signIn('13800000002')
   await app.open(form)
   await expect(name).toHaveValue('')
+})
+
+test('who goes back through the form while the order is sent isn\'t asked to keep it', async ({ app }) => {
+  await app.signIn('13800000001')
+  await app.open(`${folder}/register-individual?type=merchant`)
+  await hand(app, '身份证人像面', '身份证国徽面')
+  await chooseRegion(app)
+  await app.top.getByPlaceholder('请输入店铺名称').fill('东胜祥瑞煤店')
+  await app.top.getByPlaceholder('请输入详细经营地址').fill('煤炭物流园A区1号')
+  await button(app, '下一步').click()
+  await button(app, '同意并继续').click()
+  await isAt(app, 'order')
+  const answer = await app.hold({ path: '/buyer_business_settled/insert_buyer_business_settled' })
+  await button(app, '提交').click()
+  await answer.asked()
+  await app.pressBack()
+  await isAt(app, 'register-individual')
+  await answer.release()
+  await app.settle()
+  await app.pressBack()
+  await app.arrive('pages/index/index')
 })
