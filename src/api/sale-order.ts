@@ -8,7 +8,7 @@ import type { PaymentQuery, WechatPayParams } from './records/payments'
 import type { SalePaymentRecord, SaleSettlementOrder } from './records/settlements'
 import type { NewTransportOrder } from './records/trucking'
 import type { CompanyVipOrder } from './records/user'
-import { defineService, get, getByIdOr, page, post, reading } from './service'
+import { defineService, get, getByIdOr, page, post, postWhole, reading } from './service'
 import type { Id } from './types'
 
 export const saleOrderApi = defineService(client, {
@@ -46,11 +46,11 @@ export const saleOrderApi = defineService(client, {
   getOrderDetail: get<{ id: Id; buy_order_status?: string }, SaleOrder>('/sale_order/get_sale_order_by_id_and_status'),
   getPayList: get<{ sale_order_id: Id; buyer_org_id?: Id; buyer_phone?: string }, DetailBill[]>('/sale_order_detailed/get_deposit_list_by_sale_order_id'),
   addCar: post<(PlateEntry & { id: Id })[]>('/sale_order_detailed/add_sale_order_detailed'),
-  addAfterSales: post<NewAfterSales>('/sale_order_detailed/add_after_sales'),
+  addAfterSales: postWhole<NewAfterSales>('/sale_order_detailed/add_after_sales'),
   isCancelOrder: get<void, boolean>('/buyer_company/get_buyer_company_pop'),
   setBuyerCompanyPop: get<void>('/buyer_company/update_buyer_company_pop'),
   getMemberLevelGroup: get<void, MemberLevelGroup[]>('/sale_order_detailed/get_member_level_group'),
-  updateEvaluateBuyer: post<ChangedEvaluation>('/evaluate/update_evaluate_buyer'),
+  updateEvaluateBuyer: postWhole<ChangedEvaluation>('/evaluate/update_evaluate_buyer'),
 
   // The back end answers these too; no page asks for them yet.
   getInspectionDeliverVideo: get('/sale_order_detailed/get_inspection_deliver_video'),
