@@ -22,10 +22,12 @@ function useCoupon(order: Order): number | undefined {
 
 const dueOf = (order: Order) => order.order_price * order.buy_number_cars - couponAmount(order)
 
+const isInStock = (order: Order) => goods.get(order.goods_id)!.stock >= order.buy_number_cars
+
 payable('地图订单', (id, yuan) => {
   const order = orders.get(id)!
   const one = goods.get(order.goods_id)!
-  if (order.paid_time || one.stock < order.buy_number_cars || yuan < dueOf(order))
+  if (order.paid_time || !isInStock(order) || yuan < dueOf(order))
     return 0
   order.paid_time = now().getTime()
   useCoupon(order)
@@ -71,9 +73,9 @@ get('/sale_order/get_sale_order_payment_info', (call) => {
   if (!order)
     return refuse('订单不存在')
   if (order.commerce_type === '地图') {
-    return stateOf(order) === '待付款'
-      ? answer(paymentData('地图订单', order.id, order.order_price * order.buy_number_cars - couponAmount(order)))
-      : refuse('订单已支付')
+    if (stateOf(order) !== '待付款')
+      return refuse('订单已支付')
+    return isInStock(order) ? answer(paymentData('地图订单', order.id, dueOf(order))) : refuse('商品已售完')
   }
   const due = billsOf(order).filter(bill => billState(bill) === '待付款')
   const total = due.reduce((sum, bill) => sum + bill.platform_deposit, 0) - couponAmount(order)

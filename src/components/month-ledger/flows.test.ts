@@ -14,6 +14,11 @@ it.each([
   expect([written.amount, written.state?.text, written.hasReceipt, written.time]).toEqual([amount, state, hasReceipt, '08:05'])
 })
 
+it('writes a missing amount without a sign', () => {
+  const missing = { ...flow, trade_amount: undefined as never }
+  expect([describeFundFlow({ ...missing, buyer_flow_type: '入金' }).amount, describeCreditFlow({ ...missing, flow_type: '冻结' }).amount]).toEqual(['-', '-'])
+})
+
 it.each([
   ['冻结', '冻结授信额度', '-300.00'],
   ['解冻', '授信额度解冻', '+300.00'],

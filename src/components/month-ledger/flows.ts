@@ -1,5 +1,6 @@
 import type { CreditFlowOrder, FundFlowOrder } from '@/api/records/funds'
 import { twoDecimals } from '@/utils/format-money'
+import { isMissing } from '@/utils/numbers'
 import { formatDateTime } from '@/utils/time'
 
 /** One movement, ready to be read. */
@@ -14,6 +15,8 @@ export interface Flow {
   hasReceipt?: boolean
 }
 
+const signed = (sign: string, yuan: unknown) => (isMissing(yuan) ? '' : sign) + twoDecimals(yuan)
+
 const timeOfDay = (time: string) => formatDateTime(time, '{h}:{i}') ?? ''
 
 const fundFlows: Record<string, { sign: string; state?: Flow['state']; hasReceipt: boolean }> = {
@@ -26,14 +29,14 @@ const incoming = { sign: '+', state: undefined, hasReceipt: true }
 
 export function describeFundFlow({ remarks, buyer_flow_type, trade_amount, order_num, create_time }: FundFlowOrder): Flow {
   const { sign, state, hasReceipt } = fundFlows[buyer_flow_type] ?? incoming
-  return { title: remarks, amount: sign + twoDecimals(trade_amount), number: order_num, state, time: timeOfDay(create_time), hasReceipt }
+  return { title: remarks, amount: signed(sign, trade_amount), number: order_num, state, time: timeOfDay(create_time), hasReceipt }
 }
 
 export function describeCreditFlow({ flow_type, trade_amount, order_num, create_time }: CreditFlowOrder): Flow {
   const isFrozen = flow_type === '冻结'
   return {
     title: isFrozen ? '冻结授信额度' : '授信额度解冻',
-    amount: (isFrozen ? '-' : '+') + twoDecimals(trade_amount),
+    amount: signed(isFrozen ? '-' : '+', trade_amount),
     number: order_num,
     time: timeOfDay(create_time),
   }
