@@ -142,3 +142,20 @@ test('an after-sale is sent once, and read before it is written over', async ({ 
   const [saved] = (await app.records('detail bills')).find(({ id }) => id === bill.id).afterSales
   expect(saved).toEqual({ ...bill.afterSales[0], loss_sum: 12.34 })
 })
+
+test('what a colleague has claimed meanwhile is told before it is written over, and stays where it wasn\'t touched', async ({ app }) => {
+  const bill = (await app.records('detail bills')).find(({ afterSales }) => afterSales)
+  await app.open(`${folder}/sale-detail?id=${bill.id}&after_sale=edit`)
+  await app.top.getByLabel('售后原因').fill('块度不匀')
+  const { token } = await app.control('sign-in', { phone: '13800000003' })
+  await app.page.request.post('/sample/prod/buyer_portal/sale_order_detailed/add_after_sales', {
+    headers: { authorization: token },
+    data: { sale_order_detailed_id: bill.id, loss_sum: 70, after_sales_reason: '水分超标', handle_results: '' },
+  })
+  await button(app, '保存').click()
+  await expect(app.page.getByText('赔款金额：¥860.00 → ¥70.00')).toBeVisible()
+  await app.page.getByRole('button', { name: '仍要继续' }).click()
+  await expect(message(app)).toHaveText('保存成功')
+  const [saved] = (await app.records('detail bills')).find(({ id }) => id === bill.id).afterSales
+  expect(saved).toMatchObject({ loss_sum: 70, after_sales_reason: '块度不匀' })
+})
