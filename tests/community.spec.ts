@@ -99,7 +99,10 @@ test('a reader follows an author and calls them; what is refused is taken back',
   await expect(button(app, '已关注')).toBeVisible()
   await refusal.release()
   await expect(app.page.getByText('对方暂时不能关注')).toBeVisible()
-  await button(app, '关注').click()
+  await expect(async () => { // a tap right after the first one counts as its double
+    await button(app, '关注').click({ timeout: 1000 })
+    await expect(button(app, '已关注')).toBeVisible({ timeout: 500 })
+  }).toPass()
   await expect(button(app, '已关注')).toBeVisible()
   await button(app, '拨打电话').click()
 
