@@ -37,6 +37,9 @@ it('leaves a gap where a day has no value, and a dot for a single day between tw
   const { series } = drawChart({ categories: ['1', '2', '3', '4', '5'], series: [{ data: [5, 6, null, 7, null] }, { data: [5, 6, null, 7, 8] }] }, new Set(), look)
   const drawn = series as { data: unknown[]; connectNulls?: boolean; showSymbol?: boolean; symbol?: string; lineStyle: { width: number } }[]
   expect(drawn.some(line => line.connectNulls)).toBe(false)
+  const joined = drawChart({ categories: ['1', '2', '3'], series: [{ data: [5, null, 7], joined: true }, { data: [null, 6, null], joined: true }] }, new Set(), look).series as typeof drawn
+  expect(joined.every(line => line.connectNulls)).toBe(true)
+  expect(joined.filter(line => line.showSymbol !== false && line.symbol === 'circle').map(({ data }) => data)).toEqual([[null, 6, null]])
   expect(drawn.filter(line => line.lineStyle.width).map(({ data }) => data)).toEqual([[5, 6, null, 7, null], [5, 6, null, 7, 8]])
   expect(drawn.filter(line => line.showSymbol !== false && line.symbol === 'circle').map(({ data }) => data)).toEqual([[null, null, null, 7, null]])
 })

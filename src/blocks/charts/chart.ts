@@ -8,6 +8,8 @@ export interface ChartSeries {
   /** 1 counts along the right axis. */
   index?: number | string
   lineType?: string
+  /** It has no value for the days of the other lines alone, such as last year's Sundays: that is no gap. */
+  joined?: boolean
 }
 
 /** The x labels with one or more lines; for a pie the names of its slices with their values. */
@@ -75,10 +77,11 @@ function drawPie({ categories, series }: ChartData, hidden: ReadonlySet<number>,
 function drawLines({ categories, series }: ChartData, hidden: ReadonlySet<number>, look: ChartLook): EChartsCoreOption {
   const { colors, kind, unit, fontSize } = look
   const faint = { color: look.text.color, opacity: 0.15 }
-  const lines = series.map(({ name = '', data = [], index, lineType }, place) => ({
+  const lines = series.map(({ name = '', data = [], index, lineType, joined = false }, place) => ({
     name,
     values: categories.map((_, category) => plotValue(data[category])),
     axis: Number(index) === 1 ? 1 : 0,
+    joined,
     isDashed: lineType === 'dash' || lineType === 'dashed',
     color: colors[place % colors.length]!,
     isHidden: hidden.has(place),
@@ -123,6 +126,7 @@ function drawLines({ categories, series }: ChartData, hidden: ReadonlySet<number
         color: line.color,
         smooth: (look.curved || kind === 'area') && 0.35,
         smoothMonotone: 'x',
+        connectNulls: line.joined,
       }
       const drawn = {
         ...course,
@@ -134,7 +138,7 @@ function drawLines({ categories, series }: ChartData, hidden: ReadonlySet<number
       }
       const below = { ...course, silent: true, z: 1, tooltip: { show: false }, lineStyle: { width: 0 } }
       const area = { ...below, symbol: 'none', areaStyle: { opacity: 0.5, color: fadingDown(line.color) } }
-      const dots = { ...below, data: lonePoints(line.values), symbol: 'circle', symbolSize: 6, showAllSymbol: true }
+      const dots = { ...below, data: lonePoints(line.values, line.joined), symbol: 'circle', symbolSize: 6, showAllSymbol: true }
       return [...kind === 'area' ? [area] : [], ...dots.data.some(value => value !== null) ? [dots] : [], drawn]
     }),
   }
@@ -153,9 +157,11 @@ function evenSteps({ min, max }: { min?: number; max?: number }) {
   return { interval, axisLabel: { formatter: (value: number) => String(Number(value.toFixed(decimals))) } }
 }
 
-/** A value between two gaps has no line to show it. */
-const lonePoints = (values: readonly (number | null)[]) =>
-  values.map((value, i) => (values[i - 1] ?? values[i + 1] ?? null) === null ? value : null)
+/** A value between two gaps has no line to show it, and in a joined line the only one. */
+function lonePoints(values: readonly (number | null)[], joined: boolean) {
+  const isOnly = values.filter(value => value !== null).length === 1
+  return values.map((value, i) => (joined ? isOnly : (values[i - 1] ?? values[i + 1] ?? null) === null) ? value : null)
+}
 
 function fadingDown(color: string) {
   const clear = /^#[\da-f]{6}$/i.test(color) ? `${color}00` : 'transparent'

@@ -112,5 +112,5 @@ export function createRecord<T>(ask: AskForRecord<T>) {
 
 const isNothing = (data: unknown): data is null | undefined | '' => data === undefined || data === null || data === ''
 
-const isResponse = <T>(answer: ApiResponse<T | null | undefined> | T): answer is ApiResponse<T | null | undefined> =>
+export const isResponse = <T>(answer: ApiResponse<T | null | undefined> | T): answer is ApiResponse<T | null | undefined> =>
   typeof answer === 'object' && answer !== null && 'ok' in answer

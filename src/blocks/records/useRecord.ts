@@ -4,7 +4,7 @@ import type { ApiResponse } from '@/api/types'
 import { startReading, whenOutdated } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
 import type { AskForRecord, LoadedRecord } from './record'
-import { createRecord } from './record'
+import { createRecord, isResponse } from './record'
 
 export type { AskForRecord, LoadedRecord } from './record'
 
@@ -25,7 +25,12 @@ export interface RecordOptions {
 
 /** The one record of a page, or of a part, which `<RecordView :record>` shows. It loads at once, and again, quietly, when it may be out of date. */
 export function useRecord<T>(ask: AskForRecord<T>, { of, stays = false, mask, again = true, copied = false, lasting = false }: RecordOptions = {}): LoadedRecord<T> {
-  const record = createRecord<T>(lasting ? async signal => unwrapOkData(await ask(signal) as ApiResponse<object>) as T : ask)
+  const record = createRecord<T>(!lasting
+    ? ask
+    : async (signal) => {
+      const answer = await ask(signal)
+      return isResponse(answer) ? unwrapOkData(answer as ApiResponse<object>) as T : answer
+    })
   void record.load()
   if (mask)
     watch(() => record.isReading, (isReading, _, whenOver) => isReading && whenOver(startReading(mask)), { immediate: true })
