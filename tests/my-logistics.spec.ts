@@ -167,6 +167,7 @@ test('a request that a driver has taken meanwhile can\'t be cancelled any more',
 test('the number of lorries is typed, stepped, and counts on while its button is held', async ({ app }) => {
   await app.page.clock.install()
   await app.open('parts/blocks/forms/mj-stepper/mj-stepper')
+  await app.settle() // a minute passes at once, which nothing on its way would outlive
   const row = (text: string) => app.top.locator('.form-row').filter({ hasText: text })
   const [lorries, asked] = [row('车辆'), row('由页面决定')]
   const plus = lorries.getByRole('button', { name: '增加' })
