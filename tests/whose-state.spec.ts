@@ -293,8 +293,10 @@ test('money that was to leave one company\'s account isn\'t taken from another\'
     await app.top.getByRole('button', { name }).click()
   await app.top.getByLabel('金额', { exact: true }).fill('100.5')
   await button(app, '提交提现').click()
+  const last = app.page.getByRole('button', { name: '确认提现' })
+  await expect(last).toBeVisible()
   await changeTo(2053)
-  await app.page.getByRole('button', { name: '确认提现' }).click()
+  await last.click()
   await expect(switched(app)).toBeVisible()
 })
 
