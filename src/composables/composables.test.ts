@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, watch } from 'vue'
 import { delayedRef } from './delayedRef'
 import { useDelayedLoading } from './useDelayedLoading'
-import { useGuestCut, useVipInfo } from './useVipInfo'
+import { useMemberCut, useVipInfo } from './useVipInfo'
 
 const platform = vi.hoisted(() => ({ masks: 0, page: {}, shown: [] as (() => void)[], user: undefined as object | undefined, answer: {} as object }))
 
@@ -104,13 +104,13 @@ it.each([
   const scope = effectScope()
   platform.shown.length = 0
   platform.user = undefined
-  const isGuest = scope.run(() => useGuestCut(reload))!
+  const isNoMember = scope.run(() => useMemberCut(reload))!
   platform.shown.forEach(run => run()) // nobody is signed in: the mask lies there
   platform.user = { id: 1 }
   platform.answer = new Promise(resolve => setTimeout(resolve, checkTakes, { ok: true, data: true, msg: '' }))
   platform.shown.forEach(run => run())
   const told: boolean[] = []
-  void isGuest().then(isCut => told.push(isCut))
+  void isNoMember().then(isCut => told.push(isCut))
   await vi.advanceTimersByTimeAsync(5000)
   expect([told, reload.mock.calls.length]).toEqual([cuts, reloads])
   scope.stop()

@@ -13,11 +13,11 @@ const isChecking = ref(false)
 /** Longer no list waits to know what its reader may see. */
 const longestWait = 1000
 
-function closeToGuests(): void {
+function maskForMembers(): void {
   vipMaskShow.value = true
   activate.value = ''
 }
-whenEvent('logout-refresh', closeToGuests)
+whenEvent('logout-refresh', maskForMembers)
 
 function begin(check: Promise<void>): void {
   lastCheck = check
@@ -33,7 +33,7 @@ export function useVipInfo(whenMember?: () => unknown, check = true) {
   async function askMembership(): Promise<void> {
     const answer = await saleOrderApi.isVip().catch(() => undefined)
     if (!answer?.data)
-      return closeToGuests()
+      return maskForMembers()
     const isNews = vipMaskShow.value
     vipMaskShow.value = false
     vipPopShow.value = false
@@ -45,11 +45,11 @@ export function useVipInfo(whenMember?: () => unknown, check = true) {
 
   whenShown(() => {
     if (!readStored('userInfo')?.id)
-      closeToGuests()
+      maskForMembers()
     else if (check)
       begin(askMembership())
   })
-  // A list that came before the answer was cut for guests.
+  // A list that came before the answer was cut, as for whoever is no member.
   watch(vipMaskShow, isMasked => isMasked || whenMember?.())
   onScopeDispose(() => vipPopShow.value = false)
 
@@ -65,18 +65,18 @@ export function useVipInfo(whenMember?: () => unknown, check = true) {
 }
 
 /** Whether whoever looks is no member, as soon as the check that is under way has told. */
-export async function isGuest(): Promise<boolean> {
+export async function isNoMember(): Promise<boolean> {
   for (let check; vipMaskShow.value && check !== lastCheck;)
     await (check = lastCheck)
   return vipMaskShow.value
 }
 
 /**
- * For a list of which a guest sees the beginning: tells, once the rows have come, whether to cut them. It waits a second for the check
+ * For a list of which only members see more than the beginning: tells, once the rows have come, whether to cut them. It waits a second for the check
  * that is under way, so a member's list is read once. What was cut is loaded anew when the mask is lifted.
  */
-export function useGuestCut(reload: () => unknown, check = true): () => Promise<boolean> {
+export function useMemberCut(reload: () => unknown, check = true): () => Promise<boolean> {
   let isCut = false
   useVipInfo(() => isCut && reload(), check)
-  return async () => isCut = await Promise.race([isGuest(), new Promise<boolean>(resolve => setTimeout(() => resolve(vipMaskShow.value), longestWait))])
+  return async () => isCut = await Promise.race([isNoMember(), new Promise<boolean>(resolve => setTimeout(() => resolve(vipMaskShow.value), longestWait))])
 }

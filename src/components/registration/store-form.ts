@@ -21,7 +21,7 @@ export const newStore = () => ({
 
 export type StoreForm = ReturnType<typeof newStore>
 
-export const findStoreProblem = ({ company_name, realityAddress, detailAddress }: StoreForm): Problem | undefined => firstProblem([
+export const findStoreFormProblem = ({ company_name, realityAddress, detailAddress }: StoreForm): Problem | undefined => firstProblem([
   [!company_name.trim(), '请输入企业（煤厂）名称', '企业（煤厂）名称'],
   [!realityAddress, '请选择实际经营地址！', '经营地址'],
   [!detailAddress.trim(), '请输入详细地址！', '详细地址'],
@@ -29,7 +29,7 @@ export const findStoreProblem = ({ company_name, realityAddress, detailAddress }
 
 const dealsWithPersons = ({ self_support, main_business }: StoreForm) => self_support === '个人' || (self_support === '个体工商户' && main_business)
 
-export const toRegistration = (form: StoreForm): BuyerCompanyRegistration => ({
+export const storeToRegistration = (form: StoreForm): BuyerCompanyRegistration => ({
   company_name: form.company_name,
   main_business: dealsWithPersons(form) ? '主营个人业务' : '主营企业业务',
   self_support: form.self_support,

@@ -8,7 +8,7 @@ import { navigateWithQuery } from '@/utils/navigation'
 export const membershipOffer = '开通会员可畅享更多会员权益'
 
 /** What stands below a list of which only members see more than the beginning. */
-export function useGuestEnd(): ComputedRef<string | undefined> {
+export function useMemberEnd(): ComputedRef<string | undefined> {
   const { vipMaskShow, isChecking } = useVipInfo(undefined, false)
   return computed(() => !vipMaskShow.value ? undefined : isChecking.value ? '加载中' : '开通会员查看更多')
 }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { BlendingCoalSource } from '@/api/records/blending'
-import { mergeSources, newestFirst } from './sources'
+import { mergeSources, sortedNewestFirst } from './sources'
 
 const coal = (id: number, more: Partial<BlendingCoalSource> = {}): BlendingCoalSource => ({ id, name: `煤${id}`, inputType: 'input', ...more })
 
@@ -14,6 +14,6 @@ it('knows a coal by its kind and id, or by its name', () => {
 
 it('puts the newest first, and what has no time last in its order', () => {
   const times = ['', '2024-05-01 08:00:00', 'bald', '2024-05-06 08:00:00']
-  expect(newestFirst(times.map((update_time, id) => coal(id, { update_time }))).map(({ id }) => id)).toEqual([3, 1, 0, 2])
-  expect(newestFirst([coal(1, { create_time: '2024-05-01 08:00:00' }), coal(2, { updateTime: '2024-05-02 08:00:00' })])[0]!.id).toBe(2)
+  expect(sortedNewestFirst(times.map((update_time, id) => coal(id, { update_time }))).map(({ id }) => id)).toEqual([3, 1, 0, 2])
+  expect(sortedNewestFirst([coal(1, { create_time: '2024-05-01 08:00:00' }), coal(2, { updateTime: '2024-05-02 08:00:00' })])[0]!.id).toBe(2)
 })

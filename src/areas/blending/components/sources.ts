@@ -32,7 +32,7 @@ export const sourceKey = ({ inputType, id, name }: Pick<BlendingCoalSource, 'inp
 const timeOf = ({ update_time, updateTime, create_time }: BlendingCoalSource): number =>
   parseDateValue(update_time || updateTime || create_time)?.getTime() ?? 0
 
-export const newestFirst = <Source extends BlendingCoalSource>(sources: readonly Source[]): Source[] => [...sources].sort((a, b) => timeOf(b) - timeOf(a))
+export const sortedNewestFirst = <Source extends BlendingCoalSource>(sources: readonly Source[]): Source[] => [...sources].sort((a, b) => timeOf(b) - timeOf(a))
 
 /** Each coal once: a later one takes the place of an earlier one. */
 export const mergeSources = <Source extends BlendingCoalSource>(...lists: (readonly Source[])[]): Source[] =>

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { AdjustLog } from '@/api/records/freight-network'
-import { adjustedFreight, adjustLogLine, failureText, findAdjustProblem, riskRemarkText } from './remarks'
+import { adjustedFreight, adjustLogLine, findAdjustProblem, tripFailureText, riskRemarkText } from './remarks'
 
 const message = { title: '磅单不符', messageList: [{ text: '卸货早于到达' }, { text: ' ' }] }
 
@@ -18,7 +18,7 @@ it.each<[unknown, string]>([
 it('says why a trip failed, from where its channel tells it', () => {
   const trip = { id: 1, risk_remark: '轨迹异常', pay_status_remark: '余额不足', zurPayment: { blockReason: '请联系平台' } }
   expect([{ paymentChannel: 'LEGACY' as const }, { paymentChannel: 'LEGACY' as const, risk_remark: '' }, { paymentChannel: 'ZUR' as const }, { zurPayment: undefined }]
-    .map(more => failureText({ ...trip, ...more }))).toEqual(['轨迹异常', '余额不足', '请联系平台', '结果待核实'])
+    .map(more => tripFailureText({ ...trip, ...more }))).toEqual(['轨迹异常', '余额不足', '请联系平台', '结果待核实'])
 })
 
 it.each<[AdjustLog, string]>([

@@ -33,7 +33,7 @@ export function riskRemarkText(remark: unknown): string {
 }
 
 /** Why a trip was turned down, or its payment failed. */
-export function failureText({ paymentChannel, zurPayment, risk_remark, pay_status_remark }: SettlementWaybill): string {
+export function tripFailureText({ paymentChannel, zurPayment, risk_remark, pay_status_remark }: SettlementWaybill): string {
   if (paymentChannel !== 'LEGACY')
     return zurPayment?.blockReason || '结果待核实'
   return risk_remark ? riskRemarkText(risk_remark) : pay_status_remark ?? ''

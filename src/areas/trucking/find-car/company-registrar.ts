@@ -2,7 +2,7 @@ import type { BuyerCompanyRegistration } from '@/api/records/companies'
 import type { UserInfo } from '@/api/records/user'
 import type { ApiResponse, Id } from '@/api/types'
 import type { StoreForm } from '@/components/registration/store-form'
-import { toRegistration } from '@/components/registration/store-form'
+import { storeToRegistration } from '@/components/registration/store-form'
 import { firstProblem, FormError } from '@/platform/problems'
 
 interface Steps {
@@ -37,7 +37,7 @@ export function createCompanyRegistrar({ create, switchTo, readUser }: Steps) {
   }
 
   async function register(form: StoreForm) {
-    const { ok, msg, data } = await create(toRegistration({ ...form, company_name: form.company_name.trim(), detailAddress: form.detailAddress.trim() }))
+    const { ok, msg, data } = await create(storeToRegistration({ ...form, company_name: form.company_name.trim(), detailAddress: form.detailAddress.trim() }))
     if (!ok || !data?.id)
       throw new Error(msg || '企业创建失败，请重试')
     return data.id

@@ -7,7 +7,7 @@ import { answeredRows } from '../../components/detail-table'
 import type { BlendingDraft } from '../../components/drafts'
 import { blendingDraftKeys } from '../../components/drafts'
 import { clearBlendingViewRecord, readBlendingViewRecord, readSnapshot } from '../../components/records'
-import { mergeSources, mostSources, newestFirst } from '../../components/sources'
+import { mergeSources, mostSources, sortedNewestFirst } from '../../components/sources'
 import { useBlendRecord } from '../../components/useBlendRecord'
 import { useCurrentSources } from '../../components/useCurrentSources'
 import { useSteps } from '../../components/useSteps'
@@ -43,12 +43,12 @@ export function useDemandBlend() {
     key: blendingDraftKeys.demand,
     form: (): BlendingDraft | undefined => isBlended || isReadOnly.value || (isDemandEmpty(form) && !sources.value.length)
       ? undefined
-      : { type: 'demand', updatedAt: Date.now(), step: step.value === 1 ? 1 : 2, ...toDemandState(form), coalSourceList: newestFirst(sources.value) },
+      : { type: 'demand', updatedAt: Date.now(), step: step.value === 1 ? 1 : 2, ...toDemandState(form), coalSourceList: sortedNewestFirst(sources.value) },
   })
 
   function restore(kept: Partial<BlendingDraft>) {
     Object.assign(form, toDemandForm(kept))
-    sources.value = newestFirst(kept.coalSourceList ?? [])
+    sources.value = sortedNewestFirst(kept.coalSourceList ?? [])
   }
 
   // ---- The way in
@@ -90,7 +90,7 @@ export function useDemandBlend() {
   // ---- The coals
 
   whenEvent('confirmCoalSource', (chosen) => {
-    const merged = newestFirst(mergeSources(sources.value, chosen))
+    const merged = sortedNewestFirst(mergeSources(sources.value, chosen))
     sources.value = merged.slice(0, mostSources)
     if (merged.length > mostSources)
       toast(`最多只能添加${mostSources}个煤源`)

@@ -4,7 +4,7 @@ import type { DeliveredQuote } from '@/api/records/quotations'
 import { usePagingList } from '@/blocks/lists/usePagingList'
 import { useFilterPanel } from '@/components/filter-panel/useFilterPanel'
 import { useQuoteFollow } from '@/composables/useQuoteFollow'
-import { useGuestCut } from '@/composables/useVipInfo'
+import { useMemberCut } from '@/composables/useVipInfo'
 import { emit, readJsonQuery, readStored, usePage, whenOutdated } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
 import type { Board, SortChoice } from './boards'
@@ -20,7 +20,7 @@ declare module '@/platform/events' {
 }
 
 /** Whoever is no member sees the beginning of a list. */
-export const rowsForGuests = 5
+export const rowsWithoutMembership = 5
 
 /**
  * The products of a price board, narrowed, sorted and with the freight to the user's place.
@@ -44,7 +44,7 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
     ask()
   }
 
-  const isGuest = useGuestCut(ask)
+  const isNoMember = useMemberCut(ask)
   const delivery = useDeliveryAddress(ask)
 
   /** As they were recorded, or preset: only what the user has changed is told. */
@@ -71,7 +71,7 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
     const question = boardQuery(board, wishes, readStored('userInfo')?.id, page, size)
     board.records.query?.(question)
     const { targetList = [] } = unwrapOkData(await quotationApi.getlumpLists(question))
-    return await isGuest() ? targetList.slice(0, rowsForGuests) : targetList
+    return await isNoMember() ? targetList.slice(0, rowsWithoutMembership) : targetList
   }, { start: compares.value ? 'shown' : 'manual' })
   if (!compares.value)
     whenOutdated(() => void (compares.value && list.refresh()))
