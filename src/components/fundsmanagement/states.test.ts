@@ -9,7 +9,7 @@ it.each([
   [undefined, 'Unregistered', `${register}?pageFrom=fundsmanagement`],
   [company({}), 'StoreIncomplete', `${register}-individual-business?company_id=7&pageFrom=fundsmanagement-perfect`],
   [company({ self_support: '企业' }), 'StoreIncomplete', `${register}-enterprise?company_id=7&pageFrom=fundsmanagement-perfect`],
-  [company({ self_support: '合作社' }), 'StoreIncomplete', `${register}?pageFrom=fundsmanagement`],
+  [company({ self_support: '合作社' }), 'StoreIncomplete', `${register}?company_id=7&pageFrom=fundsmanagement`],
 ] as const)('leads a company %j on from %s', (company, state, way) => {
   expect(stateBefore(company)).toBe(state)
   expect(wayOn(state, company)).toBe(way)
