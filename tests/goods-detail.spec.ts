@@ -34,7 +34,7 @@ test('a goods stays in the collection until it is taken out', async ({ app }) =>
   await app.open(`${goodsPage}?id=${id}`)
   await button(app, '已收藏').click()
   await expect(button(app, '收藏')).toBeVisible()
-  expect((await app.records('goods-follows')).filter(one => one.goods_id === id)).toEqual([])
+  await expect.poll(async () => (await app.records('goods-follows')).filter(one => one.goods_id === id)).toEqual([])
 })
 
 test('a goods is shared as a card with a friend and as a web page with all', async ({ app }) => {
