@@ -1,5 +1,5 @@
 import type { Coupon } from '@/api/records/payments'
-import { formatDateTime } from './time'
+import { formatDateByPattern } from './time'
 
 const isForPoints = ({ source_type }: Coupon) => source_type === 'KEY_ACCOUNT_POINTS'
 
@@ -10,5 +10,5 @@ export const couponDescription = (coupon: Coupon): string => isForPoints(coupon)
 
 export function couponValidity({ expired_at }: Coupon): string {
   // A text that no calendar knows still begins with the date.
-  return expired_at ? `有效期至 ${formatDateTime(expired_at, '{y}-{m}-{d}') ?? String(expired_at).slice(0, 10)}` : ''
+  return expired_at ? `有效期至 ${formatDateByPattern(expired_at, 'YYYY-MM-DD') || String(expired_at).slice(0, 10)}` : ''
 }

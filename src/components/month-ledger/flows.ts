@@ -1,7 +1,7 @@
 import type { CreditFlowOrder, FundFlowOrder } from '@/api/records/funds'
 import { twoDecimals } from '@/utils/format-money'
 import { isMissing } from '@/utils/numbers'
-import { formatDateTime } from '@/utils/time'
+import { formatDateByPattern } from '@/utils/time'
 
 /** One movement, ready to be read. */
 export interface Flow {
@@ -17,7 +17,7 @@ export interface Flow {
 
 const signed = (sign: string, yuan: unknown) => (isMissing(yuan) ? '' : sign) + twoDecimals(yuan)
 
-const timeOfDay = (time: string) => formatDateTime(time, '{h}:{i}') ?? ''
+const timeOfDay = (time: string) => formatDateByPattern(time, 'HH:mm')
 
 const fundFlows: Record<string, { sign: string; state?: Flow['state']; hasReceipt: boolean }> = {
   提现中: { sign: '', state: { text: '提现中', colour: 'var(--link)' }, hasReceipt: true },

@@ -1,7 +1,7 @@
 import type { BlendType, StoredBlendingRecord } from '@/api/records/blending'
 import type { Id, PageResult } from '@/api/types'
 import { emit, readJson, readStored, removeStored, writeStored } from '@/platform'
-import { formatDateTime } from '@/utils/time'
+import { formatDateByPattern } from '@/utils/time'
 
 /** A finished blend on its way to the page that shows it. The snapshots are JSON texts. */
 export interface BlendingViewRecord {
@@ -89,7 +89,7 @@ export function priceText(price: Value): string {
 export function toRecordCard(record: StoredBlendingRecord, { heat, sulfur, price, isOpened = true }: { heat?: Value; sulfur?: Value; price?: Value; isOpened?: boolean } = {}): BlendingRecordCard {
   return {
     title: record.title || '根据合同需求配煤找煤',
-    date: formatDateTime(record.create_time || record.update_time, '{m}-{d} {h}:{i}') ?? '',
+    date: formatDateByPattern(record.create_time || record.update_time, 'MM-DD HH:mm'),
     statusText: record.is_favorite === 1 ? '已收藏' : '',
     showArrow: isOpened,
     metrics: [

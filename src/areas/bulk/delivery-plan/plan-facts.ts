@@ -2,7 +2,7 @@ import type { DeliveryPlan } from '@/api/records/bulk-trade'
 import type { Fact } from '@/blocks/records/fact-list/facts'
 import { sumText } from '@/utils/format-money'
 import { known } from '@/utils/text'
-import { formatDateTime } from '@/utils/time'
+import { formatDateByPattern } from '@/utils/time'
 
 type Value = string | number | null | undefined
 
@@ -10,7 +10,7 @@ const fact = (label: string, value: Value): Fact => ({ label, value: known`${val
 const long = (label: string, value: Value): Fact => ({ ...fact(label, value), long: true })
 const price = (label: string, yuan: Value) => fact(label, known`¥${yuan}`)
 const money = (label: string, yuan: Value) => fact(label, sumText(yuan))
-const time = (label: string, value: Value) => long(label, formatDateTime(value, '{y}-{m}-{d} {h}:{i}'))
+const time = (label: string, value: Value) => long(label, formatDateByPattern(value, 'YYYY-MM-DD HH:mm'))
 
 /** What a plan's card tells at each of its states, as the seller or the buyer sees them. */
 export function planFacts(plan: DeliveryPlan, side: 'seller' | 'buyer'): Fact[] {

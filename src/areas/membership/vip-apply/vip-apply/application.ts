@@ -1,6 +1,6 @@
 import type { ExperienceOfficerApplication } from '@/api/records/membership'
 import { shorten } from '@/utils/text'
-import { formatDateTime, parseDateValue } from '@/utils/time'
+import { formatDateByPattern, parseDateValue } from '@/utils/time'
 
 /** Whoever was refused, or no longer takes part, may apply again after this time. */
 const waitsFor = 30 * 24 * 60 * 60 * 1000
@@ -10,7 +10,7 @@ export interface ApplyState {
   text: string
   canApply: boolean
   /** Only after a refusal: the day from which the user may apply again. */
-  again?: string | null
+  again?: string
 }
 
 export function readApplyState(application?: ExperienceOfficerApplication | null, now = Date.now()): ApplyState {
@@ -25,7 +25,7 @@ export function readApplyState(application?: ExperienceOfficerApplication | null
     return free
   return state === '关闭'
     ? { text: free.text, canApply: false }
-    : { text: state, canApply: false, again: formatDateTime(since + waitsFor, '{y}年{m}月{d}日') }
+    : { text: state, canApply: false, again: formatDateByPattern(since + waitsFor, 'YYYY年MM月DD日') }
 }
 
 export const shortRemark = (remark?: string): string => shorten(remark, 50)

@@ -1,7 +1,7 @@
 import type { DetailBill, TrackPoint } from '@/api/records/orders'
 import type { MapMarker } from '@/platform'
 import { readJsonList } from '@/platform/address'
-import { formatDateTime } from '@/utils/time'
+import { formatDateByPattern } from '@/utils/time'
 import { textIn } from '../linked-records'
 
 /** A lorry as the link to its tracking tells it. */
@@ -29,7 +29,7 @@ export const readTrackedLorries = (text: string | undefined): TrackedLorry[] => 
 export interface TimelineEntry { state: string; time: string; info: string }
 
 const entry = (state: string, utc: unknown, info: string): TimelineEntry =>
-  ({ state, time: formatDateTime(utc, '{y}-{m}-{d} {h}:{i}') ?? '', info })
+  ({ state, time: formatDateByPattern(utc, 'YYYY-MM-DD HH:mm'), info })
 
 /** The newest first: where the lorry was seen, and before that what happened to the order. */
 export const timelineOf = ({ loadedAt, orderedAt }: TrackedLorry, track: readonly TrackPoint[]): TimelineEntry[] => [

@@ -1,6 +1,6 @@
 import type { DetailBill, SaleOrder } from '@/api/records/orders'
 import { countOf } from '@/utils/numbers'
-import { formatDateTime, padNumber } from '@/utils/time'
+import { formatDateByPattern, padNumber } from '@/utils/time'
 import type { DetailRow, Value } from '@/blocks/records/detail-rows/detail-rows'
 import { countRow, detailRow, priceRow } from '@/blocks/records/detail-rows/detail-rows'
 
@@ -54,7 +54,7 @@ export function headOf(order: SaleOrder, now: number): OrderHead | undefined {
 // ---- Rows
 
 const timeRow = (label: string, time: Value, none = ''): DetailRow =>
-  detailRow(label, formatDateTime(time, '{y}-{m}-{d} {h}:{i}:{s}'), { none })
+  detailRow(label, formatDateByPattern(time), { none })
 
 export function orderRows(order: SaleOrder): DetailRow[] {
   const { buy_order_status: status } = order
