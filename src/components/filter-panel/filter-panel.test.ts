@@ -1,7 +1,7 @@
 import { describe, expect, it, vi } from 'vitest'
 import { dictionaryApi } from '@/api/dictionary'
 import { chosenTexts, rangeText, tapOption } from './choices'
-import { coalTypes, processes, qualityGrades } from './sections'
+import { coalTypes, processes, qualityGrades, qualityLevels } from './sections'
 import type { Sort, SortButton } from './sorting'
 import { nextSort, sortButtons, sortCode } from './sorting'
 import { useFilterPanel } from './useFilterPanel'
@@ -48,7 +48,7 @@ it('a second tap takes a choice back, also where only one can be chosen', () => 
 
 describe('a user who comes with a wish', () => {
   const answers = new Map<string, (nodes: string[][]) => void>()
-  const sections = [coalTypes('coal'), qualityGrades, processes('coal')]
+  const sections = [coalTypes('coal'), qualityGrades, processes('coal'), qualityLevels]
   const open = () => {
     vi.mocked(dictionaryApi.getOneTradeDictionary).mockImplementation(({ dictionary_code }) => new Promise((resolve) => {
       const nodesOf = (names: string[]) => names.map(dictionary_name => ({ dictionary_name }))
@@ -58,7 +58,7 @@ describe('a user who comes with a wish', () => {
       } as never))
     }))
     const changed = vi.fn()
-    const panel = useFilterPanel({ sections }, { coalList: '精煤', klvQualityLevel: ['优等精煤'] }, { changed })
+    const panel = useFilterPanel({ sections }, { coalList: '精煤', klvQualityLevel: ['优等精煤'], levelList: '二级' }, { changed })
     const come = async (code: string, nodes: string[][]) => {
       answers.get(code)!(nodes)
       await new Promise(resolve => setTimeout(resolve))
@@ -73,11 +73,11 @@ describe('a user who comes with a wish', () => {
     await come('coal', coal)
     expect(changed).not.toHaveBeenCalled()
     await come('mzdj', grades)
-    expect([chosen(), changed.mock.calls.length]).toEqual([['精煤', '优等精煤'], 1])
+    expect([chosen(), changed.mock.calls.length]).toEqual([['精煤', '优等精煤', '二级'], 1])
   })
 
   it.each<[string, (panel: ReturnType<typeof open>) => void, string[]]>([
-    ['a tap', ({ tap, choices }) => tap(sections[2]!, sections[2]!.lists[0], choices.lists.shengChanGongYiList[1]!), ['精煤', '筛选']],
+    ['a tap', ({ tap, choices }) => tap(sections[2]!, sections[2]!.lists[0], choices.lists.shengChanGongYiList[1]!), ['精煤', '二级', '筛选']],
     ['a reset', ({ clearAll }) => clearAll(), []],
   ])('keeps what %s has chosen before the last list came', async (_, act, expected) => {
     const panel = open()

@@ -31,9 +31,10 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
   const isReading = ref(true)
   /** What the user came for is chosen in each list as it comes, until they choose themselves. */
   let wish = preset
+  const chosenFor = (name: OptionList['name']) => wish ? [wish[name] ?? []].flat() : chosenTexts(choices.lists[name])
 
   for (const { name, options = [] } of allLists)
-    choices.lists[name] = options.map(text => ({ text, checked: false }))
+    choices.lists[name] = options.map(text => ({ text, checked: chosenFor(name).includes(text) }))
 
   /** Until their dictionary has come, the areas of several regions can't be told apart. */
   const known = reactive(new Set<string>())
@@ -57,7 +58,7 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
         ? nodes.find(node => (node.dictionary_code || node.dictionary_param) === child || node.dictionary_name === title)
         : nodes[child!]
       const texts = (child === undefined ? nodes : group?.nodes ?? []).map(({ dictionary_name }) => dictionary_name.replace(prefix, ''))
-      const chosen = wish ? [wish[name] ?? []].flat() : chosenTexts(choices.lists[name])
+      const chosen = chosenFor(name)
       if (texts.length)
         known.add(name)
       choices.lists[name] = texts.map(text => ({ text, checked: allChosen || chosen.includes(text) }))
