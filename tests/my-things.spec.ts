@@ -211,6 +211,17 @@ for (const { form, phone = '13800000003', done, others, change, records, both } 
   })
 }
 
+test('a user has their company still when the answer to a new name gets lost', async ({ app }) => {
+  await app.signIn()
+  await app.open('pages/setting/user-info-edit')
+  await app.top.getByLabel('用户名').fill('周老板')
+  await app.disturb({ path: '/buyer_user/update_buyer_user', lose: true })
+  await button(app, '保存').click()
+  await expect(app.page.getByRole('alert').last()).toHaveText('修改成功')
+  const user = await app.page.evaluate(() => JSON.parse(localStorage.getItem('userInfo')!))
+  expect(user).toMatchObject({ name: '周老板', phone: '13800000003', buyerCompany: { id: expect.anything() } })
+})
+
 test('an address that was made for another company is changed, though the answer gets lost', async ({ app }) => {
   await app.signIn()
   await app.open('subPackages/mine-package/switchStore/switchStore')
