@@ -166,6 +166,22 @@ test('a personal store that was made before the app was closed is gone on with',
   expect((await app.records('companies')).filter(({ company_name }) => company_name === '东胜暖冬煤业')).toMatchObject([{ custname: '贺军' }])
 })
 
+test('a personal store for which its user acts by now is left alone', async ({ app }) => {
+  await app.signIn('13800000001')
+  await app.disturb({ path: '/buyer_company/switch_buyer_company', refuse: '系统维护中' })
+  await fillInStore(app, '个人')
+  await button(app, '确认创建').click()
+  await expect(message(app)).toHaveText('系统维护中')
+  await app.open('subPackages/mine-package/switchStore/switchStore')
+  await app.top.getByRole('button', { name: '东胜暖冬煤业' }).click()
+  await expect(message(app)).toHaveText('切换成功！')
+  await fillInStore(app, '个人')
+  await app.top.getByPlaceholder('请输入地区名+店名').fill('东胜新店')
+  await button(app, '确认创建').click()
+  await expect(message(app)).toHaveText('已有个人店')
+  expect(await companiesOf(app, 1001)).toMatchObject([{ company_name: '东胜暖冬煤业' }])
+})
+
 test('a personal store that is there already isn\'t taken for a new one', async ({ app }) => {
   await app.signIn('13800000002')
   await app.open('subPackages/mine-package/simple-register/simple-register?self_support=个人')

@@ -2,8 +2,15 @@ import { buyerCompanyApi } from '@/api/buyer-company'
 import { buyerUserApi } from '@/api/buyer-user'
 import type { Id } from '@/api/types'
 import { renewUser, storeUser } from './useUser'
-import { readStored } from '@/platform'
+import { readStored, removeStored } from '@/platform'
 import { useChanging } from './useChanging'
+
+declare module '@/platform/storage' {
+  interface StoredValues {
+    /** A personal store was sent by the quick form, and its user hasn't chosen any company since: the form goes on with that store. */
+    storeUnderWay: boolean
+  }
+}
 
 /** Makes another of the user's companies the current one. Gives the answer; a refusal is the caller's to show. */
 export function useCompanySwitch() {
@@ -18,6 +25,8 @@ export function useCompanySwitch() {
   })
   return async (company_id: Id) => {
     const answer = await send(company_id)
+    if (answer.ok)
+      removeStored('storeUnderWay')
     if (answer.ok && answer.data?.buyerCompany?.id)
       storeUser(answer.data)
     else if (answer.ok)
