@@ -134,6 +134,21 @@ test('a member who taps before the back end has told of the membership is offere
   }
 })
 
+test('whoever is known to have no membership reads the offer as soon as they come back', async ({ app }) => {
+  await app.signIn('13800000002')
+  await app.open(seed)
+  const offer = app.top.getByText('开通会员查看更多')
+  await expect(offer).toBeVisible()
+  await app.openAbove('pages/setting/setting')
+  await app.arrive('pages/setting/setting')
+  const membership = await app.hold({ path: '/buyer_vip_order/get_vip_finish_time' })
+  await app.pressBack()
+  await app.arrive(seed)
+  await membership.asked()
+  await expect(offer).toBeVisible({ timeout: 1000 })
+  await membership.release()
+})
+
 test('a gift membership that is refused without a reason stays on offer', async ({ app }) => {
   await app.signIn('13800000002')
   await app.page.route('**/add_buyer_vip_order_gifts*', route => route.fulfill({ json: { ok: false } }), { times: 1 })

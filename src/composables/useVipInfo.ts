@@ -8,8 +8,10 @@ const vipPopShow = ref(false)
 const activate = ref('')
 let callbackWanted = false
 let lastCheck: Promise<void> | undefined
-/** While it goes on, a mask may lie over a member's page: nobody is offered a membership yet. */
+/** While it goes on, a mask may lie over a member's page: a membership is offered to those alone of whom it is known that they had none. */
 const isChecking = ref(false)
+let hadNone = false
+whenEvent('isVipRefresh', () => hadNone = false)
 /** Longer no list waits to know what its reader may see. */
 const longestWait = 1000
 
@@ -17,12 +19,15 @@ function maskForMembers(): void {
   vipMaskShow.value = true
   activate.value = ''
 }
-whenEvent('logout-refresh', maskForMembers)
+whenEvent('logout-refresh', () => {
+  hadNone = false
+  maskForMembers()
+})
 
 function begin(check: Promise<void>): void {
   lastCheck = check
-  isChecking.value = true
-  void check.then(() => isChecking.value = lastCheck !== check)
+  isChecking.value = !hadNone
+  void check.then(() => isChecking.value &&= lastCheck !== check)
 }
 
 /**
@@ -32,6 +37,7 @@ function begin(check: Promise<void>): void {
 export function useVipInfo(whenMember?: () => unknown, check = true) {
   async function askMembership(): Promise<void> {
     const answer = await saleOrderApi.isVip().catch(() => undefined)
+    hadNone = answer?.data === false
     if (!answer?.data)
       return maskForMembers()
     const isNews = vipMaskShow.value
