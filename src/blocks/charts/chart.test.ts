@@ -32,11 +32,11 @@ it.each([
   [8, 7, [7, 5, 3, 1]],
 ])('of %i labels shows at most %i: %j', (count, most, places) => expect([...labelPlaces(count, most)]).toEqual(places))
 
-it('leaves a gap where a day has no value, and a dot for a single day between two gaps', () => {
+it('leaves a gap in the line where a day has no value, but none in the area, and a dot for a single day between two gaps', () => {
   const look = { kind: 'area', colors: ['#d81f06', '#1890ff'], labels: 7, fontSize: 10, unit: '', curved: false, text: { color: '#333', fontFamily: '' } } as const
   const { series } = drawChart({ categories: ['1', '2', '3', '4', '5'], series: [{ data: [5, 6, null, 7, null] }, { data: [5, 6, null, 7, 8] }] }, new Set(), look)
   const drawn = series as { data: unknown[]; connectNulls?: boolean; showSymbol?: boolean; symbol?: string; lineStyle: { width: number } }[]
-  expect(drawn.some(line => line.connectNulls)).toBe(false)
+  expect(drawn.every(line => line.connectNulls === 'areaStyle' in line)).toBe(true)
   const joined = drawChart({ categories: ['1', '2', '3'], series: [{ data: [5, null, 7], joined: true }, { data: [null, 6, null], joined: true }] }, new Set(), look).series as typeof drawn
   expect(joined.every(line => line.connectNulls)).toBe(true)
   expect(joined.filter(line => line.showSymbol !== false && line.symbol === 'circle').map(({ data }) => data)).toEqual([[null, 6, null]])

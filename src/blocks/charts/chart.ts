@@ -137,7 +137,8 @@ function drawLines({ categories, series }: ChartData, hidden: ReadonlySet<number
         lineStyle: { width: kind === 'area' ? 1.5 : 2, type: line.isDashed ? 'dashed' : 'solid' },
       }
       const below = { ...course, silent: true, z: 1, tooltip: { show: false }, lineStyle: { width: 0 } }
-      const area = { ...below, symbol: 'none', areaStyle: { opacity: 0.5, color: fadingDown(line.color) } }
+      // A gap in the line says enough: here it would be a white strip through all areas.
+      const area = { ...below, connectNulls: true, symbol: 'none', areaStyle: { opacity: 0.5, color: fadingDown(line.color) } }
       const dots = { ...below, data: lonePoints(line.values, line.joined), symbol: 'circle', symbolSize: 6, showAllSymbol: true }
       return [...kind === 'area' ? [area] : [], ...dots.data.some(value => value !== null) ? [dots] : [], drawn]
     }),
