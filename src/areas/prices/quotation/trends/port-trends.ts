@@ -21,10 +21,11 @@ export function formatPortDate(date: string, period: number): string {
 
 export async function loadPortTrend(series: string, period: number): Promise<ChartData> {
   const write = (date: string) => formatPortDate(date, period)
-  if (series !== northernPorts)
-    return buildKeyedPriceSeries(unwrapOkData(await quotationApi.getQuotePortCcNew({ port_name: series, type: period })), ['price'], write)
-  const chart = buildKeyedPriceSeries(unwrapOkData(await quotationApi.getQuotePortCcInterval({ type: period })), ['price_cap', 'price_floor'], write)
-  return { ...chart, series: chart.series.map(line => ({ ...line, lineType: line.name.endsWith('下限') ? 'dash' : 'solid' })) }
+  const chart = series === northernPorts
+    ? buildKeyedPriceSeries(unwrapOkData(await quotationApi.getQuotePortCcInterval({ type: period })), ['price_cap', 'price_floor'], write)
+    : buildKeyedPriceSeries(unwrapOkData(await quotationApi.getQuotePortCcNew({ port_name: series, type: period })), ['price'], write)
+  // Each index has days of its own: what it lacks of the others' is no gap.
+  return { ...chart, series: chart.series.map(line => ({ ...line, lineType: line.name.endsWith('下限') ? 'dash' : 'solid', joined: true })) }
 }
 
 /** Both ends of a price share their hue. */
