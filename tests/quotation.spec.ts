@@ -41,7 +41,7 @@ test('a buyer compares what coal costs at two places', async ({ app }) => {
   await app.arrive(seed)
   await expect(app.top.getByText('沣河西路建材厂')).toBeVisible()
   await expect.poll(() => deliveredPrices(app)).not.toEqual(near)
-  expect(await app.records('browsed addresses')).toMatchObject([{ province: '陕西省', city: '西安市', district: '鄠邑区' }])
+  await expect.poll(() => app.records('browsed addresses')).toMatchObject([{ province: '陕西省', city: '西安市', district: '鄠邑区' }])
 
   // The row's page counts with the same address.
   await rows(app).first().click()
