@@ -24,7 +24,7 @@ export interface Sending<Wish, Data, Secret> {
   send: (wish: Wish, secret: Secret) => Promise<ApiResponse<Data>>
   /** Ends it unless the user agrees to what has changed since they read it: `useAgreement`. */
   agree?: (wish: Wish, secret: Secret) => Promise<unknown>
-  /** What the user reads when it was done or refused without a word, also although the answer got lost, and when nobody can tell yet. */
+  /** What the user reads where the back end gives no words of its own: it is done, it was refused, nobody can tell yet. */
   done?: string
   undone?: string
   unclear?: string
