@@ -54,6 +54,9 @@ for (const [route, list] of Object.entries(lists)) {
       await search(word)
       await expect(cards.first()).toContainText(word)
       await search('')
+      const clear = app.top.getByRole('button', { name: '清空' })
+      if (await clear.isVisible()) // an empty field has searched for its hint
+        await clear.click()
       await app.settle()
     }
 

@@ -88,6 +88,7 @@ test('deposits are summed to the yuan and handed to the mini program', async ({ 
   await app.page.getByRole('button', { name: '完成，但不通知应用' }).click()
   // The coupon went with the lorry that was paid.
   await expect(lorry(0)).toBeHidden()
+  await app.settle()
   await lorry(1).click()
   await expect(app.top).toContainText(`已选1车, 共计:¥${deposit}.00`)
   await expect(lorry(1)).not.toContainText('优惠券')

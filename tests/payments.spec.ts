@@ -44,7 +44,7 @@ for (const { name, open, button, done } of roads) {
     const hasRead = (text: string) => expect.poll(async () => {
       await app.page.clock.runFor(400)
       return app.page.getByText(text).count()
-    }, { intervals: [100] }).toBeGreaterThan(0)
+    }, { intervals: [100], timeout: 30_000 }).toBeGreaterThan(0) // it looks five times
 
     await pay()
     await inWechat.click()
