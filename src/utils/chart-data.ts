@@ -77,9 +77,6 @@ export function buildTwoYearTrendSeries(data: DatedLists, count: number, year: n
   }
 }
 
-/** For years over each other: each has other working days, so what one lacks of the other's is no gap. */
-export const joinYears = ({ categories, series }: ChartRecord) => ({ categories, series: series.map(line => ({ ...line, joined: true })) })
-
 /** A point of a line is its value, or a record with it. */
 export const pointValue = (point: unknown): unknown => typeof point === 'object' && point !== null && 'value' in point ? point.value : point
 
