@@ -99,7 +99,7 @@ function certify(order: Certification) {
 /** Whether anybody still acts for it: accounts are closed. */
 const isAlive = (company: Company) => members.where(one => one.company_id === company.id).some(one => users.get(one.user_id)?.phone)
 
-payable('certification', (id, yuan) => {
+payable('企业认证', (id, yuan) => {
   const order = certifications.get(id)!
   const company = companies.get(order.im_buy_company_id)!
   if (certificationOf(company)?.status === '已付款' || !isAlive(company))
@@ -111,7 +111,7 @@ payable('certification', (id, yuan) => {
 get('/buyer_company_vip/vip_order_pay_money', (call) => {
   const order = findOwn(call, call.query.id)
   return order?.status === '待付款' && certificationOf(companies.get(order.im_buy_company_id)!) === order
-    ? answer(paymentData('certification', order.id, order.payment_amount))
+    ? answer(paymentData('企业认证', order.id, order.payment_amount))
     : refuse('订单不能支付，请返回刷新')
 })
 
