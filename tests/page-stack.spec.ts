@@ -360,6 +360,26 @@ test.describe('with movement', () => {
     expect(left.filter(Boolean)).toEqual([])
   })
 
+  test('a second back press right after the first shows where it leads, not an empty page', async ({ app }) => {
+    const home = app.page.locator('[data-route="pages/index/index"]')
+    await app.open('pages/index/index')
+    await app.top.getByRole('button', { name: '搜索' }).click()
+    await app.arrive('subPackages/mine-package/search/search')
+    await app.openAbove('pages/setting/setting')
+    await app.arrive('pages/setting/setting')
+    await expect(home).toBeHidden()
+    const seen = await home.evaluate(async (home) => {
+      const isOnTop = (page: Element) => page.classList.contains('top') && !document.querySelector('.pages.moving')
+      for (const page of [document.querySelector('[data-route$="search/search"]')!, home]) {
+        history.back()
+        while (!isOnTop(page))
+          await new Promise(requestAnimationFrame)
+      }
+      return getComputedStyle(home).visibility
+    })
+    expect(seen).toBe('visible')
+  })
+
   test('a covered page is there for the way back, but nothing on it moves', async ({ app }) => {
     const home = app.page.locator('[data-route="pages/index/index"]')
     const moving = () => home.evaluate(page => page.getAnimations({ subtree: true }).filter(({ playState }) => playState === 'running').length)
