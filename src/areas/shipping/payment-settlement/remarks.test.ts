@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { AdjustLog } from '@/api/records/freight-network'
-import { adjustedFreight, adjustLogLine, findAdjustProblem, tripFailureText, riskRemarkText } from './remarks'
+import { adjustedFreight, adjustLogLine, findAdjustProblem, riskRemarkText, tripFailureText } from './remarks'
 
 const message = { title: '磅单不符', messageList: [{ text: '卸货早于到达' }, { text: ' ' }] }
 
