@@ -113,7 +113,7 @@ export class App {
    * not milliseconds, so that a busy machine has its time. Not while the phone's time stands still.
    */
   async settle(): Promise<void> {
-    const rest = () => this.page.evaluate(() => new Promise<void>(resolve => requestIdleCallback(() => resolve()))).catch(() => {})
+    const rest = () => this.page.evaluate(() => new Promise<void>(resolve => requestIdleCallback(() => resolve(), { timeout: 500 }))).catch(() => {})
     for (let looks = 0, quiet = 0; looks < 250 && quiet < 15; looks++) {
       const before = this.lastChange
       await Promise.all([rest(), setTimeout(20)])
