@@ -310,6 +310,7 @@ test('freight of the older channel is corrected and applied for', async ({ app }
   await app.disturb({ path: '/transport_order/v2/update_traffic_transport_price', lose: true })
   await button(app, '确认').click()
   await said(app, '修改成功')
+  await app.settle() // the new sum has come
   await trip.getByRole('checkbox').click()
   await app.act('运单', id, '改磅单重量', '21')
   await button(app, '运单签收').click()

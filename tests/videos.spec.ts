@@ -25,6 +25,7 @@ test('the feed is filtered and searched, and keeps its place and counts after wa
   const like = player.locator('section').filter({ hasText: title }).first().getByRole('button', { name: '点赞' })
   await like.click()
   await expect(like).toHaveAttribute('aria-pressed', 'true')
+  await app.settle() // the view has been counted
   await player.getByRole('button', { name: '返回' }).click()
   await expect(app.top.getByRole('tab', { name: '试烧' })).toHaveAttribute('aria-selected', 'true')
   await expect.poll(views).toBeGreaterThan(before)

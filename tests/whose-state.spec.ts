@@ -259,6 +259,7 @@ for (const [what, begin, ...send] of begun) {
         await app.page.getByRole('button', { name, exact: true }).last().click()
     }
     await begin(app)
+    await app.settle() // the start has read who the user is
     await changeTo(2053)
     const current = () => app.page.evaluate(() => JSON.parse(localStorage.getItem('userInfo')!).buyerCompany.id)
     for (let tries = 2; tries > 0; tries--) {
