@@ -91,6 +91,10 @@ test('a page whose code is gone, since a new version took its place, offers to o
   const again = page.getByRole('button', { name: '重新打开' })
   await expect(again).toBeVisible()
   await page.unrouteAll()
+  await page.route('/', async (route) => {
+    await page.waitForTimeout(1000) // a slow line, on which nothing may call it off
+    await route.fallback()
+  })
   await again.click()
   await app.arrive('pages/index/index')
 })

@@ -136,15 +136,30 @@ describe('null in an answer', () => {
   })
 })
 
-it('ends a session where it is refused, and asks nobody to sign in again who has just gone back', async () => {
+it('ends a session where it is refused, and asks nobody to sign in again who has just gone back, however late it hears of it', async () => {
   phone.stored = { userInfo: '1', token: 'secret', lastUser: '' }
   refreshAuthorizationHeader()
   phone.cameBack.value = true
   answer(401)
   await expect(client.get('/a')).rejects.toThrow('登录状态已失效')
   expect([phone.seen, phone.stored]).toEqual([[login], { lastUser: '1' }])
-  await expect(client.get('/a')).rejects.toThrow('登录状态已失效')
-  expect([phone.seen, lastRequest().headers.get('authorization')]).toEqual([[login], ''])
+
+  const answers: ((response: Response) => void)[] = []
+  fetched.mockImplementation(() => new Promise(resolve => answers.push(resolve)))
+  const refuse = () => answers.splice(0).forEach(send => send(new Response('', { status: 401 })))
+  const asked = Promise.allSettled([client.get('/a')])
+  expect(lastRequest().headers.get('authorization')).toBe('')
+  phone.cameBack.value = false // they tap something
+  refuse()
+  await asked
+  expect(phone.seen).toEqual([login])
+
+  const tapped = Promise.allSettled([client.get('/b'), client.get('/c')])
+  answers.shift()!(new Response('', { status: 401 }))
+  await vi.waitFor(() => expect(phone.seen).toEqual([login, login]))
+  refuse() // they have been there and back
+  await tapped
+  expect(phone.seen).toEqual([login, login])
 })
 
 it('gives a late answer, good or bad, to nobody but who asked', async () => {

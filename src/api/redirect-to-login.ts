@@ -2,12 +2,15 @@ import { cameBack, openPage, pageStack, readStored } from '@/platform'
 import { signOut } from './session'
 
 let opening = false
+/** How often the login was opened. */
+let opened = 0
 
 /** Opens the login page, once however many ask for it, and never on top of another login page. */
 export async function redirectToLogin(): Promise<void> {
   if (opening || pageStack().some(page => page.route.startsWith('subPackages/mine-package/login/')))
     return
   opening = true
+  opened++
   try {
     await openPage('/subPackages/mine-package/login/mobileLogin')
   }
@@ -17,14 +20,21 @@ export async function redirectToLogin(): Promise<void> {
 }
 
 /**
- * The back end doesn't know who sent this token: its session ends here. What was asked without one leads to the login
- * as well, but not when somebody has signed in since, nor when the user has just left it and the page below asks again.
+ * For a request that leaves with this token: what to do when the back end doesn't know who sent it. Its session ends. What
+ * was asked without one leads to the login as well, but not when somebody has signed in since, nor when the user has seen the
+ * login since, or had just left it and the page below asked again: however late the answer comes.
  */
-export function endRefusedSession(token: string | null): void {
-  const current = readStored('token')
-  if (token && token === current)
-    signOut()
-  else if (current || cameBack.value)
-    return
-  void redirectToLogin()
+export function sessionOf(token: string | null): { end(): void } {
+  const openedBefore = opened
+  const asksByItself = cameBack.value
+  return {
+    end() {
+      const current = readStored('token')
+      if (token && token === current)
+        signOut()
+      else if (current || asksByItself || opened > openedBefore)
+        return
+      void redirectToLogin()
+    },
+  }
 }

@@ -3,7 +3,7 @@ import { withoutTurns } from '@/platform/signs'
 import type { RawAnswer } from './early-answer'
 import { takeEarlyAnswer } from './early-answer'
 import { dropNulls } from './json'
-import { endRefusedSession } from './redirect-to-login'
+import { sessionOf } from './redirect-to-login'
 
 const longestSilence = 60_000
 
@@ -53,6 +53,7 @@ export const isRefused = (error: unknown): boolean =>
 export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Answer> {
   const { method, headers, loading, reads, silent, limit } = request
   const user = signedInUser()
+  const session = sessionOf(headers.get('Authorization'))
   const wasOffline = isOffline()
   const exchanged = !loading ? exchange(request) : reads ? showReading(exchange(request), loading) : withMask(loading, () => exchange(request))
   const { status, body } = await exchanged.catch((cause) => {
@@ -72,7 +73,7 @@ export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Ans
   if (silent)
     throw new RequestError(`请求失败：${status}`, status)
   if (status === 401) {
-    endRefusedSession(headers.get('Authorization'))
+    session.end()
     throw new RequestError(signedOutText, status, { told: true })
   }
   if (method === 'PUT')
@@ -129,10 +130,11 @@ export function streamRequest(request: OutgoingRequest, handlers: StreamHandlers
 }
 
 async function receive({ method, url, headers, body }: OutgoingRequest, { onChunk }: StreamHandlers, limit: SilenceLimit): Promise<Uint8Array | undefined> {
+  const session = sessionOf(headers.get('Authorization'))
   try {
     const response = await fetch(url, { method, headers, body, cache: 'no-store', signal: limit.signal })
     if (response.status === 401) {
-      endRefusedSession(headers.get('Authorization'))
+      session.end()
       throw new RequestError(signedOutText, 401)
     }
     if (!response.ok)

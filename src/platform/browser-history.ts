@@ -1,6 +1,6 @@
 import { computed, watch } from 'vue'
 import { isSample } from '@/settings'
-import { quitApp, readDevice } from './device'
+import { isLeaving, quitApp, readDevice } from './device'
 import { layers, layersTakeBackPress } from './layers'
 import { nextPicture } from './frame'
 import { isReload } from './launch'
@@ -17,13 +17,10 @@ export function pressBack(leave = quitApp): void {
     if (handler.run())
       return followStack()
   }
-  if (page?.settings.tab !== undefined || page?.settings.quits || stack.value.length < 2) {
-    clearTimeout(rest) // a step of the app's own would call off the way out
+  if (page?.settings.tab !== undefined || page?.settings.quits || stack.value.length < 2)
     leave()
-  }
-  else {
+  else
     void goBack()
-  }
 }
 
 /**
@@ -66,7 +63,7 @@ function followStack(): void {
     return followStackSoon() // a second step would start where the first one ends
   const to = Math.min(spares.value, places.length - 1)
   const hasNewLinks = history.length > places.at(-1)!
-  if (to === spare || hasNewLinks)
+  if (to === spare || hasNewLinks || isLeaving.value)
     return
   ownWay = to
   history.go(uppermost(to) - uppermost(spare))

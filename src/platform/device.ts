@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { version } from '../../package.json'
 import { toast } from './notices'
 import { phone } from './host'
@@ -120,14 +121,21 @@ export function closeSplash(): void {
   splash.animate({ opacity: 0 }, { duration: 200, fill: 'forwards' }).onfinish = () => splash.remove()
 }
 
+/** A step of the app's own in the browser's history would call off the way out, as a back press does. */
+export const isLeaving = ref(false)
+for (const event of ['popstate', 'pagehide'])
+  addEventListener(event, () => isLeaving.value = false)
+
 /** Starts anew on the first page. */
 export function restartApp(): void {
+  isLeaving.value = true
   history.replaceState(history.state, '', location.pathname + location.search)
   location.reload()
 }
 
 /** Goes back to where the user came from; where nothing was before, a closing page offers to start again. */
 export function quitApp(): void {
+  isLeaving.value = true
   const close = setTimeout(() => location.replace('closed.html'), 500)
   addEventListener('pagehide', () => clearTimeout(close), { once: true })
   history.go(-1 - (history.state?.spare ?? 0)) // past the spare entries for back presses
