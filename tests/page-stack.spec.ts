@@ -118,7 +118,7 @@ test('a back press asks the page first; the arrow with nothing below leads home'
 
 test('two quick back presses lead from a page above the tabs to where the user came from', async ({ app, page }) => {
   await page.route('**/elsewhere.html', async (route) => {
-    await setTimeout(300) // the app closes meanwhile, and would leave by itself after half a second
+    await setTimeout(1500) // a slow line: what the app does by itself meanwhile would lead elsewhere
     await route.fulfill({ contentType: 'text/html', body: '' })
   })
   await app.open('pages/index/index')

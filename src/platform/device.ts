@@ -137,7 +137,8 @@ export function restartApp(): void {
 export function quitApp(): void {
   isLeaving.value = true
   const close = setTimeout(() => location.replace('closed.html'), 500)
-  addEventListener('pagehide', () => clearTimeout(close), { once: true })
+  for (const sign of ['beforeunload', 'pagehide']) // an iPhone gives only the second
+    addEventListener(sign, () => clearTimeout(close), { once: true })
   history.go(-1 - (history.state?.spare ?? 0)) // past the spare entries for back presses
 }
 
