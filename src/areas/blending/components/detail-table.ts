@@ -2,7 +2,7 @@ import type { BlendingCoalSource, Indicator, IndicatorValue, LinearConstraintRes
 import type { Id } from '@/api/types'
 
 /** What the table says of one coal; kept with the blend as it was shown. */
-export interface DetailRow extends Record<Indicator | 'name' | 'ratio', string> {
+export interface BlendRow extends Record<Indicator | 'name' | 'ratio', string> {
   id: Id
   weight?: string
 }
@@ -32,7 +32,7 @@ const indicatorTexts = (source: Partial<BlendingCoalSource> = {}): Record<Indica
 })
 
 /** An answer may give only the names of its coals; of two with one name the first is meant then. */
-export const answeredRows = (coals: LinearConstraintResult['coalType'], sources: readonly BlendingCoalSource[]): DetailRow[] => (coals ?? []).map(({ coalName, uniqueKey, percentage, weight }, place) => {
+export const answeredRows = (coals: LinearConstraintResult['coalType'], sources: readonly BlendingCoalSource[]): BlendRow[] => (coals ?? []).map(({ coalName, uniqueKey, percentage, weight }, place) => {
   const source = sources.find(one => uniqueKey && one.uniqueKey === uniqueKey) ?? sources.find(({ name }) => name === coalName)
   return {
     id: source?.id || coalName || place,
@@ -43,7 +43,7 @@ export const answeredRows = (coals: LinearConstraintResult['coalType'], sources:
   }
 })
 
-export const ownRows = (sources: readonly BlendingCoalSource[]): DetailRow[] => sources.map(source => ({
+export const ownRows = (sources: readonly BlendingCoalSource[]): BlendRow[] => sources.map(source => ({
   id: source.id,
   name: source.name,
   ratio: withUnit(source.ratio, '%'),

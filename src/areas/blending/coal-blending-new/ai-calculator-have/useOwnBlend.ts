@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import type { BlendingCoalSource, Indicator } from '@/api/records/blending'
-import type { DetailRow } from '../../components/detail-table'
+import type { BlendRow } from '../../components/detail-table'
 import { ownRows } from '../../components/detail-table'
 import type { BlendingDraft } from '../../components/drafts'
 import { blendingDraftKeys } from '../../components/drafts'
@@ -24,7 +24,7 @@ export function useOwnBlend() {
   const sources = ref<SharedSource[]>([])
   const blend = shallowRef<Blend>({})
   /** The coals as they were blended. */
-  const rows = shallowRef<DetailRow[]>([])
+  const rows = shallowRef<BlendRow[]>([])
   const isReadOnly = ref(false)
   /** There is nothing left to continue. */
   let isBlended = false
@@ -60,7 +60,7 @@ export function useOwnBlend() {
     const result = readSnapshot<{ resultData?: Blend }>(kept?.resultSnapshot)
     const coals = readSnapshot<BlendingCoalSource[]>(kept?.coalSourcesSnapshot)
     // The rows that were shown have their units already.
-    const shown = Array.isArray(coals) && coals.length ? ownRows(normalizeHaveSources(coals)) : readSnapshot<DetailRow[]>(kept?.sourceRatioSnapshot)
+    const shown = Array.isArray(coals) && coals.length ? ownRows(normalizeHaveSources(coals)) : readSnapshot<BlendRow[]>(kept?.sourceRatioSnapshot)
     if (!result || !Array.isArray(shown) || !shown.length) {
       toast('历史配煤记录数据异常')
       return void goBackOrHome()
@@ -68,7 +68,7 @@ export function useOwnBlend() {
     show(result.resultData ?? result as Blend, shown)
   }
 
-  function show(mean: Blend, blended: DetailRow[]) {
+  function show(mean: Blend, blended: BlendRow[]) {
     blend.value = mean
     rows.value = blended
     step.value = 2

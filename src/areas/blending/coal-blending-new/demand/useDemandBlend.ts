@@ -2,7 +2,7 @@ import { reactive, ref, shallowRef } from 'vue'
 import { coalSourceApi } from '@/api/coal-source'
 import type { BlendingCoalSource, BlendingRecordForm, LinearConstraintResult, StoredBlendingRecord } from '@/api/records/blending'
 import { findDemandProblem, findSourceProblem, hasPrice, isDemandEmpty, toConstraintRequest, toDemandForm, toDemandState } from '../../components/demand'
-import type { DetailRow } from '../../components/detail-table'
+import type { BlendRow } from '../../components/detail-table'
 import { answeredRows } from '../../components/detail-table'
 import type { BlendingDraft } from '../../components/drafts'
 import { blendingDraftKeys } from '../../components/drafts'
@@ -29,7 +29,7 @@ export function useDemandBlend() {
   const sources = ref<BlendingCoalSource[]>([])
   const result = shallowRef<LinearConstraintResult>({})
   /** The coals as they were blended. */
-  const rows = shallowRef<DetailRow[]>([])
+  const rows = shallowRef<BlendRow[]>([])
   const isReadOnly = ref(false)
   /** There is nothing left to continue. */
   let isBlended = false
