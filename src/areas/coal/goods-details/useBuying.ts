@@ -2,12 +2,10 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import { startQuickLogin } from '@/app/quick-login'
 import { goodsApi } from '@/api/goods'
 import type { GoodsSku } from '@/api/records/goods'
-import { supplierApi } from '@/api/supplier'
 import { useBusy } from '@/composables/useBusy'
 import { openPage, readStored, showReading, toast, whenEvent, whileAwaited, whileHere } from '@/platform'
 import type { AddressWithRegion, StoreProblem } from '@/utils/buying'
 import { findStoreProblem, findWechatPhoneProblem, hasScreeningChoice, isMemberMerchant, namedSkus, orderGoodsPrice, orderPageAddress, orderSku, orderTypeFor, skuDisplayName, skuGoods, skuUnavailable } from '@/utils/buying'
-import { callPhone } from '@/utils/phone'
 import { productionStops } from './facts'
 import { trackGoods } from './tracking'
 import type { useGoods } from './useGoods'
@@ -46,7 +44,6 @@ export function useBuying(
   const choice = reactive<OrderChoice>({ carNum: 0, tradeType: false, filterType: false, wxPhone: '' })
 
   const ordering = useBusy({ reads: true })
-  const calling = useBusy({ reads: true })
   const currentUser = () => readStored('userInfo')
 
   // ---- May this user buy this goods?
@@ -84,22 +81,6 @@ export function useBuying(
     choice.wxPhone = ''
     choice.carNum = 1
     orderPopup.value = true
-  })
-
-  const callMerchant = () => calling.run(async () => {
-    const { supplier_id, contact_phone, supplier_phone } = detailGoods.value!
-    if (!currentUser()?.id)
-      return void startQuickLogin()
-    if (!supplier_id)
-      return toast('暂无商家联系方式')
-    const answer = await whileAwaited(showReading(supplierApi.getSupplierVirtualPhone({ id: supplier_id })))
-    if (!answer.ok)
-      return toast(answer.msg || '获取商家电话失败')
-    const phone = answer.data || contact_phone || supplier_phone
-    if (!phone)
-      return toast('暂无商家联系方式')
-    orderModePopup.value = false
-    await callPhone(phone)
   })
 
   // ---- What exactly, and how much of it?
@@ -212,7 +193,6 @@ export function useBuying(
     orderPrice,
     buy,
     order,
-    callMerchant,
     chooseSku,
     confirm,
     chooseAddress,

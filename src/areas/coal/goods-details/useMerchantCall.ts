@@ -1,0 +1,28 @@
+import type { ShallowRef } from 'vue'
+import { startQuickLogin } from '@/app/quick-login'
+import type { GoodsItem } from '@/api/records/goods'
+import { supplierApi } from '@/api/supplier'
+import { useBusy } from '@/composables/useBusy'
+import { readStored, showReading, toast, whileAwaited } from '@/platform'
+import { callPhone } from '@/utils/phone'
+
+/** Calls the merchant, through a number that the platform lends where it has one. */
+export function useMerchantCall(goods: Readonly<ShallowRef<GoodsItem | undefined>>, beforeCall: () => void) {
+  const { run } = useBusy({ reads: true })
+
+  return () => run(async () => {
+    const { supplier_id, contact_phone, supplier_phone } = goods.value!
+    if (!readStored('userInfo')?.id)
+      return void startQuickLogin()
+    if (!supplier_id)
+      return toast('暂无商家联系方式')
+    const answer = await whileAwaited(showReading(supplierApi.getSupplierVirtualPhone({ id: supplier_id })))
+    if (!answer.ok)
+      return toast(answer.msg || '获取商家电话失败')
+    const phone = answer.data || contact_phone || supplier_phone
+    if (!phone)
+      return toast('暂无商家联系方式')
+    beforeCall()
+    await callPhone(phone)
+  })
+}
