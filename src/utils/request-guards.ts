@@ -11,18 +11,10 @@ export function unwrapOkData<Data>(answer: ApiResponse<Data> & NoList<Data> | nu
   return answer.data ?? {} as NonNullable<Data>
 }
 
-type ListAnswer<Row> = ApiResponse<readonly Row[] | null | undefined>
-
 /** The rows of an answer, none for no data. */
-export function unwrapOkList<Row>(answer: ListAnswer<Row>, otherwise?: string): Row[] {
+export function unwrapOkList<Row>(answer: ApiResponse<readonly Row[] | null | undefined>, otherwise?: string): Row[] {
   const rows: unknown = unwrapOkData(answer as ApiResponse<object>, otherwise)
   return Array.isArray(rows) ? rows : []
-}
-
-/** The same for a record that is a list: the answer, with the rows in any case. */
-export async function withRows<Row>(asked: Promise<ListAnswer<Row>>): Promise<ApiResponse<Row[]>> {
-  const { data, ...answer } = await asked
-  return { ...answer, data: [...data ?? []] }
 }
 
 export interface Found<Candidate, Data> { candidate: Candidate; data: Data; found: boolean }

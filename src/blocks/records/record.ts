@@ -4,7 +4,8 @@ import { currentReader, isSomebodyElses } from '@/platform/storage'
 import { RefusalError, ToldError } from '@/platform/told'
 
 /**
- * The back end's answer, or the record alone. Nothing in `data` means that the record is gone, a refusal says why it can't be seen.
+ * The back end's answer, for a record that may be gone: nothing in `data` says that it is, a refusal why it can't be seen. What is always
+ * there, as a list or a card's figures, comes alone, by `unwrapOkData`, `unwrapOkList` or `pageRows`: their failure may be tried again.
  * Once `signal` is aborted nobody waits for it any more.
  */
 export type AskForRecord<T> = (signal: AbortSignal) => Promise<ApiResponse<T | null | undefined> | T>
@@ -112,5 +113,5 @@ export function createRecord<T>(ask: AskForRecord<T>) {
 
 const isNothing = (data: unknown): data is null | undefined | '' => data === undefined || data === null || data === ''
 
-export const isResponse = <T>(answer: ApiResponse<T | null | undefined> | T): answer is ApiResponse<T | null | undefined> =>
+const isResponse = <T>(answer: ApiResponse<T | null | undefined> | T): answer is ApiResponse<T | null | undefined> =>
   typeof answer === 'object' && answer !== null && 'ok' in answer

@@ -1,10 +1,8 @@
 import type { WatchSource } from 'vue'
 import { onScopeDispose, watch } from 'vue'
-import type { ApiResponse } from '@/api/types'
 import { startReading, whenOutdated } from '@/platform'
-import { unwrapOkData } from '@/utils/request-guards'
 import type { AskForRecord, LoadedRecord } from './record'
-import { createRecord, isResponse } from './record'
+import { createRecord } from './record'
 
 export type { AskForRecord, LoadedRecord } from './record'
 
@@ -19,18 +17,11 @@ export interface RecordOptions {
   again?: boolean
   /** A form is filled in with it: once it is there, it isn't read again, or what the user has typed would be lost. */
   copied?: boolean
-  /** For a tab, a card, a list: nothing that can be gone. A refusal may be tried again; no data is an empty record, so a list needs `withRows`. */
-  lasting?: boolean
 }
 
 /** The one record of a page, or of a part, which `<RecordView :record>` shows. It loads at once, and again, quietly, when it may be out of date. */
-export function useRecord<T>(ask: AskForRecord<T>, { of, stays = false, mask, again = true, copied = false, lasting = false }: RecordOptions = {}): LoadedRecord<T> {
-  const record = createRecord<T>(!lasting
-    ? ask
-    : async (signal) => {
-      const answer = await ask(signal)
-      return isResponse(answer) ? unwrapOkData(answer as ApiResponse<object>) as T : answer
-    })
+export function useRecord<T>(ask: AskForRecord<T>, { of, stays = false, mask, again = true, copied = false }: RecordOptions = {}): LoadedRecord<T> {
+  const record = createRecord(ask)
   void record.load()
   if (mask)
     watch(() => record.isReading, (isReading, _, whenOver) => isReading && whenOver(startReading(mask)), { immediate: true })

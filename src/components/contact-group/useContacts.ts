@@ -5,6 +5,7 @@ import { useRecord } from '@/blocks/records/useRecord'
 import { sensorsTrack } from '@/analytics/useSensors'
 import { usePage } from '@/platform'
 import { callPhone, openMiniProgramPage } from '@/utils/phone'
+import { unwrapOkData } from '@/utils/request-guards'
 import { maskPhoneNumber } from '@/utils/text'
 import { openImagePreview } from '@/utils/preview'
 
@@ -14,7 +15,7 @@ const everybody = ({ 粉煤销售, 块煤销售 = [], 物流调车 = [], 销售�
 /** The platform's sales and service people, for a page that lists them. `plainUrl`: its mini program reads a picture's address as it is. */
 export function useContacts({ plainUrl = false } = {}) {
   const { route, query } = usePage<'url'>()
-  const contacts = useRecord(() => coalManagerApi.selectList2(), { again: false, lasting: true, mask: '加载中' })
+  const contacts = useRecord(async () => unwrapOkData(await coalManagerApi.selectList2()), { again: false, mask: '加载中' })
 
   // The mini program's copy of the page is opened with a contact's code; a link could name any picture.
   watch(() => contacts.value, (group = {}) => {
