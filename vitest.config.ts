@@ -16,8 +16,8 @@ export default defineConfig(environment => mergeConfig(app(environment), {
       { extends: true, test: { name: 'own modules', include: tests.filter(needsOwnModules) } },
       { extends: true, test: { name: 'shared modules', include: tests.filter(file => !needsOwnModules(file)), isolate: false } },
     ],
-    // For busy machines: the sample back end makes its world at the first call, which may stand in a hook.
-    testTimeout: 120_000,
-    hookTimeout: 120_000,
+    // These only end what hangs. On a busy machine the journeys go first, and the sample back end makes its world at the first call.
+    testTimeout: 600_000,
+    hookTimeout: 600_000,
   },
 }))
