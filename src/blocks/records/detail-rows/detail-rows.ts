@@ -1,19 +1,23 @@
 import { sumText } from '@/utils/format-money'
 import { isMissing } from '@/utils/numbers'
 
-/** What a detail page tells in one row, and what of it a long press copies. */
+/** A label with its value. In `DetailRows` each has a line of its own, in a `FactList` two share one. */
 export interface DetailRow {
   label: string
   /** "-" for what the back end left out. */
   text?: string
   /** Follows the text, less loudly. */
   unit?: string
-  /** The bare value, without sign and unit. */
+  /** What a long press copies: the bare value, without sign and unit. */
   copy?: string
   /** What a buyer looks for first. */
   main?: boolean
   /** A tap on the text calls this number. */
   phone?: string
+  /** In a `FactList`: needs a line for itself. */
+  long?: boolean
+  /** In a `FactList`: a tap copies the text. */
+  copies?: boolean
 }
 
 export type Value = string | number | null | undefined

@@ -23,7 +23,7 @@ it.each<[string, OrderInfo, string]>([
   ['a cancelled map', map(true, { buy_order_status: '已取消' }), ''],
 ])('offers for %s: %3$s', (_, order, texts) => expect(actionsFor(order).map(({ text }) => text).join(' ')).toBe(texts))
 
-const tell = (order: OrderInfo, isBill: boolean) => factsOf(order, isBill).map(({ label, value, rest = '' }) => `${label} ${value}${rest}`).join(', ')
+const tell = (order: OrderInfo, isBill: boolean) => factsOf(order, isBill).map(({ label, text, unit = '' }) => `${label} ${text}${unit}`).join(', ')
 
 it.each<[string, string, string]>([
   ['an order without lorries', tell(coal({ buy_number_cars: 3, trade_type: '自提' }), false), '业务类型 自提, 业务负责人 -, 已调车数量 0/3'],
@@ -38,9 +38,11 @@ it.each<[string, string, string]>([
 ])('tells of %s', (_, told, expected) => expect(told).toBe(expected))
 
 it('names prices once they are agreed, and only for coal', () => {
-  const prices = (order: OrderInfo) => pricesOf(order).map(({ value }) => value)
+  const prices = (order: OrderInfo) => pricesOf(order).map(({ text, unit = '' }) => `${text}${unit}`)
   expect(prices(coal({ goods_discount_price: 10, order_price: 640 }))).toEqual(['¥10/吨', '¥640/吨'])
   expect(prices(coal({ goods_discount_price: 0, order_price: 650 }))).toEqual(['暂无', '¥650/吨'])
+  expect(prices(coal({ order_price: 0 }))).toEqual(['暂无', '¥0/吨'])
+  expect(prices(coal({}))).toEqual(['暂无', '-'])
   expect(prices(coal({ buy_order_status: '待确认', order_price: 650 }))).toEqual([])
   expect(prices(map(true, { order_price: 268 }))).toEqual([])
 })

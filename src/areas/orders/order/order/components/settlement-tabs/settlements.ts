@@ -1,5 +1,5 @@
 import type { SettlementLine } from '@/api/records/settlements'
-import type { Fact } from '@/blocks/records/fact-list/facts'
+import type { DetailRow } from '@/blocks/records/detail-rows/detail-rows'
 import { sumText } from '@/utils/format-money'
 import { preciseDecimal } from '@/utils/money'
 
@@ -13,7 +13,7 @@ declare module '@/platform/events' {
 /** One line of a settlement, ready to be read. */
 export interface LineText {
   title: string
-  facts: Fact[]
+  facts: DetailRow[]
   /** What the line comes to. */
   total: { label: string; yuan: string }
 }
@@ -25,11 +25,11 @@ const exact = (value: unknown) => preciseDecimal(Number(value) || 0)
 export const describeUnsettled = (line: SettlementLine): LineText => ({
   title: line.goods_name ?? '',
   facts: [
-    { label: '订单号：', value: line.order_num, long: true },
-    { label: '车牌号：', value: line.vehicle_plate_num ?? '-' },
-    { label: '结算重量：', value: `${line.goods_settle_amount ?? 0}吨` },
-    { label: '结算单价：', value: `¥${line.order_price ?? 0}` },
-    { label: '定金金额：', value: sumText(line.service_price ?? 0) },
+    { label: '订单号：', text: line.order_num, long: true },
+    { label: '车牌号：', text: line.vehicle_plate_num },
+    { label: '结算重量：', text: `${line.goods_settle_amount ?? 0}吨` },
+    { label: '结算单价：', text: `¥${line.order_price ?? 0}` },
+    { label: '定金金额：', text: sumText(line.service_price ?? 0) },
   ],
   total: {
     label: '待结算金额：',
@@ -41,11 +41,11 @@ export const describeUnsettled = (line: SettlementLine): LineText => ({
 export const describeUnpaid = (line: SettlementLine, place: number): LineText => ({
   title: `结算单${place}`,
   facts: [
-    { label: '订单号：', value: line.order_num, long: true },
-    { label: '结算车数：', value: `${line.settle_amount ?? 0}车` },
-    { label: '结算重量：', value: `${line.trade_amount ?? 0}吨` },
-    { label: '结算金额：', value: sumText(line.trade_actual_price ?? 0) },
-    ...Number(line.platform_deposit) ? [{ label: '已付定金：', value: sumText(line.platform_deposit) }] : [],
+    { label: '订单号：', text: line.order_num, long: true },
+    { label: '结算车数：', text: `${line.settle_amount ?? 0}车` },
+    { label: '结算重量：', text: `${line.trade_amount ?? 0}吨` },
+    { label: '结算金额：', text: sumText(line.trade_actual_price ?? 0) },
+    ...Number(line.platform_deposit) ? [{ label: '已付定金：', text: sumText(line.platform_deposit) }] : [],
   ],
   total: { label: '已支付：', yuan: exact(line.paid_price).plus(exact(line.platform_deposit)).round(2).toString() },
 })
