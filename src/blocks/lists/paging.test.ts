@@ -248,6 +248,7 @@ it.each<[string, PageAnswer<Row>, string, number]>([
   ['a total without rows', { rows: [], total: 3 }, 'ended', 0],
   ['hits filtered out, more to come', { rows: [], more: true }, 'more', 0],
   ['the whole list at once', { rows: rows(1, 2, 3), more: false }, 'ended', 3],
+  ['a whole list of the back end', { ok: true, msg: '', data: rows(1, 2, 3) }, 'ended', 3],
 ])('reads %s', async (_, answer, state, count) => {
   const list = createPagingList(async () => answer, 2)
   await list.reload()

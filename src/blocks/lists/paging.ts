@@ -1,13 +1,13 @@
 import { nextTick, reactive, toRaw } from 'vue'
-import type { PageResult } from '@/api/types'
+import type { ApiResponse, PageResult } from '@/api/types'
 import { isAfterChanges } from '@/platform/changes'
 import { currentReader, isSomebodyElses } from '@/platform/storage'
 import { formatDateByPattern } from '@/utils/time'
 import { failureText, notLoaded } from '../pages/failure-text'
 import { idsOf, mergePage, pageAround } from './reread'
 
-/** The rows alone (fewer than asked end the list), the back end's page as it came, or rows with what is known about more. */
-export type PageAnswer<T> = PageResult<T> | readonly T[] | { rows: readonly T[]; total?: number; more?: boolean }
+/** The back end's page or its whole list as it came, the rows of a page (fewer than asked end the list), or rows with what is known about more. */
+export type PageAnswer<T> = PageResult<T> | ApiResponse<readonly T[] | null | undefined> | readonly T[] | { rows: readonly T[]; total?: number; more?: boolean }
 
 /** Pages count from 1. Once `signal` is aborted nobody waits for the answer, so leave the page's own counts alone. */
 export type LoadPage<T> = (page: number, size: number, signal: AbortSignal) => Promise<PageAnswer<T>>
@@ -224,10 +224,13 @@ function readAnswer<T>(answer: PageAnswer<T> | null | undefined, page: number, s
     const { rows, total, more } = answer
     return { rows, total, more: more ?? (total === undefined ? rows.length >= size : rows.length > 0 && page * size < total) }
   }
-  if ('ok' in answer && !answer.ok)
-    throw new Error(answer.msg || notLoaded)
   if (!('ok' in answer))
     return { rows: answer, more: answer.length >= size }
-  const rows = answer.results ?? []
-  return { rows, total: answer.count, more: answer.total_page ? page < answer.total_page : rows.length >= size }
+  if (!answer.ok)
+    throw new Error(answer.msg || notLoaded)
+  if ('data' in answer && Array.isArray(answer.data))
+    return { rows: answer.data, more: false }
+  const { results, count, total_page } = answer as PageResult<T>
+  const rows = results ?? []
+  return { rows, total: count, more: total_page ? page < total_page : rows.length >= size }
 }

@@ -2,8 +2,8 @@ import type { ApiResponse } from '@/api/types'
 import { ToldError } from '@/platform'
 import { errorText } from '@/utils/wallet'
 
-/** What an answer brings. A refusal and an empty answer fail, with the reason for the user. */
-export function readAnswer<Data>({ ok, msg, data }: ApiResponse<Data | null | undefined>, otherwise: string): Data {
+/** The data of an answer. Other than for `unwrapOkData`, none at all is a failure too: an unknown balance is not nothing. */
+export function requireData<Data>({ ok, msg, data }: ApiResponse<Data | null | undefined>, otherwise: string): Data {
   if (ok !== true || data === null || data === undefined)
     throw new Error(msg && ok !== true ? msg : otherwise)
   return data

@@ -15,11 +15,8 @@ const longestWait = 1500
  * the user has been elsewhere.
  */
 export function useOpenRequest() {
-  const request = useRecord(async () => ({
-    ok: true,
-    msg: '',
-    data: currentCompany() ? await pageRows(transportOrderApi.getTransportOrderAndTraffic(ownRequests(1, 1, openStatuses))) : [],
-  }))
+  const request = useRecord(async () =>
+    currentCompany() ? pageRows(transportOrderApi.getTransportOrderAndTraffic(ownRequests(1, 1, openStatuses))) : [])
 
   /** Nothing as long as the form waits for it. */
   const shape = ref<'card' | 'row'>()

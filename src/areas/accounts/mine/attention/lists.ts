@@ -4,7 +4,6 @@ import { quotationApi } from '@/api/quotation'
 import type { Analyst } from '@/api/records/analysts'
 import type { UserAttention } from '@/api/records/community'
 import type { FreightRoute, QuoteMineRow } from '@/api/records/quotations'
-import type { ApiResponse } from '@/api/types'
 import type { PageAnswer } from '@/blocks/lists/usePagingList'
 import { readStored } from '@/platform'
 
@@ -15,14 +14,6 @@ interface Tab {
   event: string
   kinds?: readonly { text: string; event: string; value?: string }[]
   load(page: number, size: number, kind?: string): Promise<PageAnswer<FollowedRow>>
-}
-
-/** The back end sends such lists whole. */
-async function whole<Row>(answer: Promise<ApiResponse<Row[]>>): Promise<{ rows: Row[]; more: false }> {
-  const { ok, msg, data } = await answer
-  if (!ok)
-    throw new Error(msg)
-  return { rows: data ?? [], more: false }
 }
 
 const userId = () => readStored('userInfo')?.id
@@ -37,7 +28,7 @@ export const tabs: readonly Tab[] = [
       { text: '原粉煤', event: 'powder_coal', value: '原粉煤' },
       { text: '疆煤', event: 'xinjiang_coal', value: '疆煤' },
     ],
-    load: (_page, _size, type) => whole(type ? quotationApi.getCoalPriceFollowList({ buyerId: userId(), type }) : quotationApi.getBlockCoalFollowList({ buyerId: userId() })),
+    load: (_page, _size, type) => type ? quotationApi.getCoalPriceFollowList({ buyerId: userId(), type }) : quotationApi.getBlockCoalFollowList({ buyerId: userId() }),
   },
   {
     text: '运价',
@@ -46,7 +37,7 @@ export const tabs: readonly Tab[] = [
       { text: '长途运价', event: 'long_distance_freight', value: '1' },
       { text: '短途运价', event: 'short_distance_freight', value: '0' },
     ],
-    load: (_page, _size, type) => whole(quotationApi.getFetchLineFollow({ buyer_id: userId() ?? '', route_type: Number(type) as 0 | 1 })),
+    load: (_page, _size, type) => quotationApi.getFetchLineFollow({ buyer_id: userId() ?? '', route_type: Number(type) as 0 | 1 }),
   },
   {
     text: '找煤',
