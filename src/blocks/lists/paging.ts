@@ -2,6 +2,7 @@ import { nextTick, reactive, toRaw } from 'vue'
 import type { ApiResponse, PageResult } from '@/api/types'
 import { isAfterChanges } from '@/platform/changes'
 import { currentReader, isSomebodyElses } from '@/platform/storage'
+import { wasTold } from '@/platform/told'
 import { formatDateByPattern } from '@/utils/time'
 import { failureText, notLoaded } from '../pages/failure-text'
 import { idsOf, mergePage, pageAround } from './reread'
@@ -50,8 +51,8 @@ export interface PagingList<T> {
 /** The other side may have changed something since an older reading began; in ms. */
 const longestJoin = 2000
 
-/** `first` is the first page, where it is there already. */
-export function createPagingList<T>(load: LoadPage<T>, size: number, first?: readonly T[]): PagingList<T> {
+/** `first` is the first page, where it is there already, `failed` what a failure says for which the back end gave no reason. */
+export function createPagingList<T>(load: LoadPage<T>, size: number, first?: readonly T[], failed?: string): PagingList<T> {
   /** As many as the rows fill, also where the last one isn't full. */
   let loadedPages = first ? 1 : 0
   let nextPage = loadedPages + 1
@@ -168,7 +169,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     try {
       const pages = await Promise.all(Array.from({ length: count }, async (_, place) => {
         const page = first + place
-        return readAnswer(await load(page, length, signal), page, length)
+        return readAnswer(await load(page, length, signal), page, length, failed)
       }))
       if (signal.aborted)
         return
@@ -209,14 +210,14 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
         return
       if (list.isOutdated)
         list.rows = []
-      rest('failed', failureText(error))
+      rest('failed', failed && wasTold(error) ? failed : failureText(error, failed)) // a toast has said why
     }
   }
 
   return list
 }
 
-function readAnswer<T>(answer: PageAnswer<T> | null | undefined, page: number, size: number): { rows: readonly T[]; total?: number; more: boolean } {
+function readAnswer<T>(answer: PageAnswer<T> | null | undefined, page: number, size: number, failed = notLoaded): { rows: readonly T[]; total?: number; more: boolean } {
   // The back end leaves an empty list out now and then.
   if (!answer)
     return { rows: [], more: false }
@@ -227,7 +228,7 @@ function readAnswer<T>(answer: PageAnswer<T> | null | undefined, page: number, s
   if (!('ok' in answer))
     return { rows: answer, more: answer.length >= size }
   if (!answer.ok)
-    throw new Error(answer.msg || notLoaded)
+    throw new Error(answer.msg || failed)
   if ('data' in answer && Array.isArray(answer.data))
     return { rows: answer.data, more: false }
   const { results, count, total_page } = answer as PageResult<T>

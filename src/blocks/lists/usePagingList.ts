@@ -16,15 +16,17 @@ interface PagingOptions<T> {
   again?: boolean | 'hourly'
   /** The first page, where it is there already. */
   first?: readonly T[]
+  /** What a failure says for which the back end gave no reason, as "优惠券获取失败". */
+  failed?: string
 }
 
 /**
  * Rows that come page by page; `<PagingList :list>` shows them. Loads page 1 as soon as its page is shown, and reads the
  * loaded pages again in place when they may be out of date.
  */
-export function usePagingList<T>(load: LoadPage<T>, { size = 10, start = 'shown', again = true, first }: PagingOptions<T> = {}): PagingList<T> {
+export function usePagingList<T>(load: LoadPage<T>, { size = 10, start = 'shown', again = true, first, failed }: PagingOptions<T> = {}): PagingList<T> {
   let isOver = false
-  const list = createPagingList<T>(async (...page) => isOver ? [] : load(...page), size, first)
+  const list = createPagingList<T>(async (...page) => isOver ? [] : load(...page), size, first, failed)
   onUnmounted(() => {
     isOver = true // what was sent before may still want to read it again
     list.clear()

@@ -1,5 +1,5 @@
 import type { BlendType, StoredBlendingRecord } from '@/api/records/blending'
-import type { Id, PageResult } from '@/api/types'
+import type { Id } from '@/api/types'
 import { emit, readJson, readStored, removeStored, writeStored } from '@/platform'
 import { formatDateByPattern } from '@/utils/time'
 
@@ -56,14 +56,6 @@ export const toViewRecord = (record: StoredBlendingRecord): BlendingViewRecord =
 export function readSnapshot<T extends object>(snapshot: string | T | null | undefined): T | null {
   const value = typeof snapshot === 'string' ? readJson(snapshot) : snapshot ?? null
   return typeof value === 'object' ? value as T | null : null
-}
-
-/** Says what is missing where a list gets no answer, or a refusal without a reason. */
-export async function orFailWith<Row>(text: string, call: Promise<PageResult<Row>>): Promise<PageResult<Row>> {
-  const answer = await call.catch(() => undefined)
-  if (!answer || (!answer.ok && !answer.msg))
-    throw new Error(text)
-  return answer
 }
 
 // ---- Cards
