@@ -1,5 +1,6 @@
 import { sensorsTrack } from '@/analytics/useSensors'
-import { loadCode, openPage, readStored, whileHere } from '@/platform'
+import { userId } from '@/composables/useUser'
+import { loadCode, openPage, whileHere } from '@/platform'
 
 /** Ways to a page that are recorded, or that ask who goes them. The plain ones are in src/utils/navigation.ts. */
 export function navigateWithTracking(url: string, eventName?: string): Promise<boolean> {
@@ -12,7 +13,7 @@ export function navigateWithTracking(url: string, eventName?: string): Promise<b
 export async function navigateIfLoggedIn(url: string, eventName?: string): Promise<void> {
   if (eventName)
     void sensorsTrack(eventName, {}, { category: 'click' })
-  if (readStored('userInfo')?.id)
+  if (userId())
     return void await openPage(url)
   const { startQuickLogin } = await whileHere(loadCode(() => import('./quick-login')))
   await startQuickLogin()

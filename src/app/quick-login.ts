@@ -1,9 +1,9 @@
 import { accountApi } from '@/api/account'
 import { redirectToLogin } from '@/api/client'
-import { keepSignedInUser } from '@/composables/useUser'
+import { keepSignedInUser, userId } from '@/composables/useUser'
 import { sensorsTrack } from '@/analytics/useSensors'
 import type { LoginToken, PlatformError } from '@/platform'
-import { emit, phone, readStored, showReading, toast, wasTold, whileAwaited, withMask } from '@/platform'
+import { emit, phone, showReading, toast, wasTold, whileAwaited, withMask } from '@/platform'
 import { agreementSiteBase } from '@/settings'
 
 declare module '@/platform/events' {
@@ -82,7 +82,7 @@ async function signIn(login: NonNullable<typeof phone.login>, token: LoginToken)
     if (answer.ok && answer.data) {
       await keepSignedInUser(answer.data)
       login.close()
-      record('quick_login_success', { response: { ok: true, user_id: readStored('userInfo')?.id } })
+      record('quick_login_success', { response: { ok: true, user_id: userId() } })
     }
     else {
       toast(answer.msg || '登录失败，请重试')

@@ -2,7 +2,7 @@ import { accountApi } from '@/api/account'
 import { refreshAuthorizationHeader, refreshDeviceIdHeader } from '@/api/client'
 import { initPageSwitchListener } from '@/analytics/useSensors'
 import { emit, loadAnalytics, openPage, pageStack, phone, readDevice, readStored, removeStored, takeLaunchArguments, whenAppHidden, whenAppShown, whenEvent, writeStored } from '@/platform'
-import { followUser } from '@/composables/useUser'
+import { followUser, userId } from '@/composables/useUser'
 import { formatNow } from '@/utils/time'
 import { newDeviceId, validDeviceId } from './device-id'
 import { offerNewUserGuide } from './new-user-guide'
@@ -155,22 +155,21 @@ function markPriceUpdateDate(): void {
     writeStored('newBaoJiao', formatNow('YYYY-MM-DD'))
 }
 
-const bindDevice = (deviceId: string, userId: string | number | null) =>
-  accountApi.insertPushDeviceId({ device_id: deviceId, user_id: userId, type: '1' })
+const bindDevice = (device_id: string, user_id: string | number | null) => accountApi.insertPushDeviceId({ device_id, user_id, type: '1' })
 
 async function registerPushClientId(): Promise<void> {
   await afterRush()
   const logFailure = (error: unknown) => console.error('push client id initialization failed', error)
   const clientId = await phone.push?.clientId().catch(logFailure)
   const id = keepDeviceId(validDeviceId(clientId) ?? validDeviceId(readStored('loginDeviceId')) ?? newDeviceId())
-  bindDevice(id, readStored('userInfo')?.id ?? null).catch(logFailure)
+  bindDevice(id, userId() ?? null).catch(logFailure)
   scheduleLocationTracking()
 }
 
 async function bindPushDeviceAfterLogin(): Promise<void> {
-  const userId = readStored('userInfo')?.id
-  if (userId)
-    await bindDevice(ensureDeviceId(), userId).catch(error => console.warn('登录后绑定推送设备失败', error))
+  const user = userId()
+  if (user)
+    await bindDevice(ensureDeviceId(), user).catch(error => console.warn('登录后绑定推送设备失败', error))
 }
 
 let locationTimer: ReturnType<typeof setTimeout> | undefined

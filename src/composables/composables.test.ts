@@ -4,7 +4,7 @@ import { delayedRef } from './delayedRef'
 import { useDelayedLoading } from './useDelayedLoading'
 import { useMemberCut, useVipInfo } from './useVipInfo'
 
-const platform = vi.hoisted(() => ({ masks: 0, page: {}, shown: [] as (() => void)[], user: undefined as object | undefined, answer: {} as object }))
+const platform = vi.hoisted(() => ({ masks: 0, page: {}, shown: [] as (() => void)[], user: undefined as number | undefined, answer: {} as object }))
 
 vi.mock('@/platform', () => ({
   pageStack: () => [{ query: platform.page }],
@@ -14,8 +14,8 @@ vi.mock('@/platform', () => ({
   },
   whenEvent: () => {},
   whenShown: (run: () => void) => platform.shown.push(run),
-  readStored: () => platform.user,
 }))
+vi.mock('./useUser', () => ({ userId: () => platform.user }))
 vi.mock('@/api/sale-order', () => ({ saleOrderApi: { isVip: async () => platform.answer } }))
 
 beforeEach(() => {
@@ -79,7 +79,7 @@ it('lets members in, and loads once again what was cut for guests', async () => 
   await show()
   expect(vipMaskShow.value).toBe(true)
 
-  platform.user = { id: 1 }
+  platform.user = 1
   platform.answer = { ok: true, data: true, msg: '到期时间：2026-01-31' }
   await show()
   await show()
@@ -106,7 +106,7 @@ it.each([
   platform.user = undefined
   const isNoMember = scope.run(() => useMemberCut(reload))!
   platform.shown.forEach(run => run()) // nobody is signed in: the mask lies there
-  platform.user = { id: 1 }
+  platform.user = 1
   platform.answer = new Promise(resolve => setTimeout(resolve, checkTakes, { ok: true, data: true, msg: '' }))
   platform.shown.forEach(run => run())
   const told: boolean[] = []

@@ -1,8 +1,8 @@
 import { buyerCompanyApi } from '@/api/buyer-company'
 import { buyerUserApi } from '@/api/buyer-user'
 import type { Id } from '@/api/types'
-import { renewUser, storeUser } from './useUser'
-import { readStored, removeStored } from '@/platform'
+import { renewUser, storeUser, userId } from './useUser'
+import { removeStored } from '@/platform'
 import { useChanging } from './useChanging'
 
 declare module '@/platform/storage' {
@@ -14,11 +14,10 @@ declare module '@/platform/storage' {
 
 /** Makes another of the user's companies the current one. Gives the answer; a refusal is the caller's to show. */
 export function useCompanySwitch() {
-  const userId = () => readStored('userInfo')?.id ?? ''
   const send = useChanging({
-    send: (company_id: Id) => buyerCompanyApi.switchBuyerCompany({ user_id: userId(), company_id }),
+    send: (company_id: Id) => buyerCompanyApi.switchBuyerCompany({ user_id: userId() ?? '', company_id }),
     async look(company_id) {
-      const { data } = await buyerUserApi.getBuyerUser({ id: userId() })
+      const { data } = await buyerUserApi.getBuyerUser({ id: userId() ?? '' })
       return String(data?.buyerCompany?.id) === String(company_id) && data
     },
     done: '切换成功！',

@@ -4,6 +4,7 @@ import type { Id } from '@/api/types'
 import { readStored } from '@/platform'
 import { pageRows } from '@/utils/page-rows'
 import { useMark } from './useMark'
+import { userId } from './useUser'
 
 /** The entry in the user's collection; there is a new one each time. */
 export const findGoodsMark = async (goods_id?: Id): Promise<GoodsFollow | undefined> => (await pageRows(goodsApi.selectBuyerFollowSellerGoodsPage({
@@ -11,7 +12,7 @@ export const findGoodsMark = async (goods_id?: Id): Promise<GoodsFollow | undefi
   size: 10,
   param: [
     { field: 'goods_id', operation: '=', value: goods_id },
-    { field: 'buyer_user_id', operation: '=', value: readStored('userInfo')?.id },
+    { field: 'buyer_user_id', operation: '=', value: userId() },
   ],
 })))[0]
 

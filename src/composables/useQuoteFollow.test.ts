@@ -5,9 +5,9 @@ const phone = vi.hoisted(() => ({ heard: [] as ((change: object) => void)[], toa
 vi.mock('@/platform', () => ({
   emit: (_: string, change: object) => phone.heard.forEach(run => run(change)),
   whenEvent: (_: string, run: () => void) => phone.heard.push(run),
-  readStored: () => ({ id: 7 }),
   toast: (text: string) => phone.toasts.push(text),
 }))
+vi.mock('./useUser', () => ({ userId: () => 7 }))
 vi.mock('@/api/quotation', () => {
   const answer = async (body: unknown) => {
     phone.sent.push(body)

@@ -1,9 +1,10 @@
 import { quotationApi } from '@/api/quotation'
 import type { QuoteType } from '@/api/records/quotations'
 import type { ApiResponse, Id } from '@/api/types'
-import { emit, readStored, toast, whenEvent } from '@/platform'
+import { emit, toast, whenEvent } from '@/platform'
 import { restTap, tapOfNow } from '@/platform/taps'
 import { unwrapOkList } from '@/utils/request-guards'
+import { userId } from './useUser'
 
 interface Quoted {
   supplier_id: Id
@@ -27,7 +28,7 @@ const underWay = new Map<string, Promise<Id | undefined>>()
 export const followsToEnd = (): Promise<unknown> => Promise.all(underWay.values())
 
 const begin = (type: QuoteType, follow_target_id: Id): Promise<ApiResponse> =>
-  quotationApi.addQuoteFollow({ type, buyer_id: readStored('userInfo')?.id, follow_target_id })
+  quotationApi.addQuoteFollow({ type, buyer_id: userId(), follow_target_id })
 
 async function end(type: QuoteType, supplier_id: Id, id: Id): Promise<ApiResponse> {
   const record = id === coming ? await findFollow(type, supplier_id) : id
@@ -48,7 +49,7 @@ const kinds = { 1: '块煤', 2: '原粉煤', 3: '', 4: '籽煤', 5: '疆煤' }
 
 /** The record by which the user follows the mine, as the back end knows it. */
 async function findFollow(type: QuoteType, supplier_id: Id): Promise<Id | undefined> {
-  const buyerId = readStored('userInfo')?.id
+  const buyerId = userId()
   const mines = unwrapOkList(await (type === 1 ? quotationApi.getBlockCoalFollowList({ buyerId }) : quotationApi.getCoalPriceFollowList({ buyerId, type: kinds[type] })))
   return mines.find(mine => String(mine.supplier_id) === String(supplier_id))?.follow
 }

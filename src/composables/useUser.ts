@@ -18,14 +18,17 @@ export function useUser(): Readonly<ShallowRef<UserInfo | undefined>> {
   return user
 }
 
+/** Missing while nobody is signed in, or where they have no company. `signedInUser` gives the user's as a text, for keys on the phone. */
+export const userId = (): Id | undefined => readStored('userInfo')?.id
+export const companyId = (): Id | undefined => readStored('userInfo')?.buyerCompany?.id
+
 /**
  * The company that a form is filled in for: the current one when it is opened, or the first that its user has. What was begun for
  * one is never sent for another, to which they may have changed meanwhile.
  */
 export function useFormCompany(): () => Id | undefined {
-  const read = () => readStored('userInfo')?.buyerCompany?.id
-  let company = read()
-  return () => company ??= read()
+  let company = companyId()
+  return () => company ??= companyId()
 }
 
 /**
@@ -45,7 +48,7 @@ export async function requireCompany(company: () => Id | undefined): Promise<voi
     throw new ToldError('The session has ended, and the login is open')
   if (user && !isKnown)
     toastAndStop('没有提交成功，请重试')
-  if (readStored('userInfo')?.buyerCompany?.id !== company())
+  if (companyId() !== company())
     toastAndStop('当前企业已切换，请重新打开页面')
 }
 

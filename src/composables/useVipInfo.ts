@@ -1,6 +1,7 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import { saleOrderApi } from '@/api/sale-order'
-import { readStored, whenEvent, whenShown } from '@/platform'
+import { whenEvent, whenShown } from '@/platform'
+import { userId } from './useUser'
 
 /** The membership of the signed-in user, one state for the whole app. */
 const vipMaskShow = ref(true)
@@ -50,7 +51,7 @@ export function useVipInfo(whenMember?: () => unknown, check = true) {
   }
 
   whenShown(() => {
-    if (!readStored('userInfo')?.id)
+    if (!userId())
       maskForMembers()
     else if (check)
       begin(askMembership())

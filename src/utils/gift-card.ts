@@ -1,11 +1,12 @@
 import { membershipApi } from '@/api/membership'
-import { readStored, scan, showReading, whileAwaited } from '@/platform'
+import { userId } from '@/composables/useUser'
+import { scan, showReading, whileAwaited } from '@/platform'
 import { showToastText } from './notices'
 import { navigateWithQuery } from './navigation'
 
 /** Scans a gift card and shows what it is worth, or why it is worth nothing. */
 export async function scanGiftCard(): Promise<void> {
-  if (!readStored('userInfo')?.id)
+  if (!userId())
     return showToastText('请先登录')
   const text = await scan().catch(() => '')
   if (text === undefined)

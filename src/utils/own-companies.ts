@@ -1,7 +1,8 @@
 import { buyerCompanyApi } from '@/api/buyer-company'
 import { havingWords, newestFirst } from '@/api/query'
 import type { Id } from '@/api/types'
-import { readStored, signedInUser } from '@/platform'
+import { userId } from '@/composables/useUser'
+import { signedInUser } from '@/platform'
 
 /** The companies for which the user may act, newest first; with a word those whose name holds it. */
 export function readOwnCompanies(page: number, size: number, word = '') {
@@ -9,7 +10,7 @@ export function readOwnCompanies(page: number, size: number, word = '') {
     page,
     size,
     sort: newestFirst,
-    param: [{ field: 'user_id', value: readStored('userInfo')?.id }, ...havingWords(word, ['company_name'])],
+    param: [{ field: 'user_id', value: userId() }, ...havingWords(word, ['company_name'])],
   })
 }
 

@@ -1,5 +1,6 @@
 import { companyManageApi } from '@/api/company-manage'
-import { dial, phone, readStored, whenAppShown, whileHere } from '@/platform'
+import { companyId } from '@/composables/useUser'
+import { dial, phone, whenAppShown, whileHere } from '@/platform'
 import { miniProgramId, serviceHotline } from '@/settings'
 import { premissionCheck } from './permission'
 
@@ -10,10 +11,10 @@ export async function callPhone(number: string | number | null | undefined): Pro
 
 /** Calls who looks after the user's region, or the hotline where nobody does. */
 export async function callRegionManager(): Promise<void> {
-  const companyId = readStored('userInfo')?.buyerCompany?.id
-  if (!companyId)
+  const company = companyId()
+  if (!company)
     return callPhone(serviceHotline)
-  const { ok, data } = await whileHere(companyManageApi.getRegionManager({ im_buyer_company_id: companyId }))
+  const { ok, data } = await whileHere(companyManageApi.getRegionManager({ im_buyer_company_id: company }))
   await callPhone((ok && data?.[0]?.phone) || serviceHotline)
 }
 

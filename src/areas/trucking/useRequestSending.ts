@@ -3,8 +3,8 @@ import { transportOrderApi } from '@/api/transport-order'
 import type { Id } from '@/api/types'
 import { startQuickLogin } from '@/app/quick-login'
 import { useCreating } from '@/composables/useCreating'
-import { renewIfRefused, renewUser, useFormCompany } from '@/composables/useUser'
-import { openPage, readStored, whileHere } from '@/platform'
+import { renewIfRefused, renewUser, useFormCompany, userId } from '@/composables/useUser'
+import { openPage, whileHere } from '@/platform'
 import { pageRows } from '@/utils/page-rows'
 import { ownRequests } from '@/components/truck-request/requests'
 
@@ -17,7 +17,7 @@ const openRegistration = () => openPage('/subPackages/mine-package/register/regi
 export function useRequestingCompany(register: () => unknown = openRegistration) {
   const readCompany = useFormCompany()
   return async (): Promise<Id | undefined> => {
-    if (!readStored('userInfo')?.id)
+    if (!userId())
       return void startQuickLogin()
     if (!readCompany())
       await whileHere(renewUser())

@@ -3,26 +3,25 @@ import type { FreightRoute, RouteType } from '@/api/records/quotations'
 import type { ApiResponse, FilterEntry, Id, PageQuery } from '@/api/types'
 import { useRecord } from '@/blocks/records/useRecord'
 import { useMark } from '@/composables/useMark'
-import { readStored, toast } from '@/platform'
+import { userId } from '@/composables/useUser'
+import { toast } from '@/platform'
 import { unwrapOkList } from '@/utils/request-guards'
-
-export const currentUserId = () => readStored('userInfo')?.id ?? ''
 
 /** The list of one kind of route, "1" for long and "0" for short ones. */
 export const routeQuery = (route_type: '0' | '1', filters: FilterEntry[]): PageQuery => ({
   page: 1,
   size: 10,
-  param: [{ field: 'buyer_id', value: currentUserId() }, { field: 'route_type', value: route_type }, ...filters],
+  param: [{ field: 'buyer_id', value: userId() ?? '' }, { field: 'route_type', value: route_type }, ...filters],
 })
 
 /** The record by which the user follows the route; there is a new one with each follow. */
 export async function findRouteFollow({ id, route_type }: Pick<FreightRoute, 'id' | 'route_type'>): Promise<Id | undefined> {
-  const routes = unwrapOkList(await quotationApi.getFetchLineFollow({ buyer_id: currentUserId(), route_type }))
+  const routes = unwrapOkList(await quotationApi.getFetchLineFollow({ buyer_id: userId() ?? '', route_type }))
   return routes.find(route => String(route.id) === String(id))?.follow_id
 }
 
 export const useRouteFollow = () => useMark<FreightRoute>({
-  on: ({ id, route_type }) => quotationApi.addQuoteFollow({ type: 3, follow_target_id: id, buyer_id: currentUserId(), other: route_type }),
+  on: ({ id, route_type }) => quotationApi.addQuoteFollow({ type: 3, follow_target_id: id, buyer_id: userId() ?? '', other: route_type }),
   off: async route => quotationApi.deleteQuoteFollow({ id: route.follow_id ?? await findRouteFollow(route) ?? '' }),
   isOn: async route => Boolean(await findRouteFollow(route)),
   texts: ['关注成功', '已取消关注'],

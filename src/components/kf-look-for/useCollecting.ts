@@ -1,13 +1,13 @@
 import { communityApi } from '@/api/community'
 import type { Post } from '@/api/records/community'
 import { useMark } from '@/composables/useMark'
-import { readStored, toast } from '@/platform'
+import { userId } from '@/composables/useUser'
+import { toast } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
 import { showCollected } from './post'
 
 /** Collects a post, or takes it back. */
 export function usePostMark() {
-  const userId = () => readStored('userInfo')?.id
   const readMark = ({ id, im_buyer_company_id }: Pick<Post, 'id' | 'im_buyer_company_id'>) => ({ type_id: id, user_id: userId(), im_buyer_company_id })
   return useMark({
     on: post => communityApi.addGiveALikePost(readMark(post)),

@@ -2,10 +2,8 @@ import { newestFirst, oneOf } from '@/api/query'
 import type { TransportOrder, TransportOrderStatus } from '@/api/records/trucking'
 import { transportOrderApi } from '@/api/transport-order'
 import type { FilterEntry, Id, PageQuery } from '@/api/types'
-import { readStored } from '@/platform'
+import { companyId } from '@/composables/useUser'
 import { pageRows } from '@/utils/page-rows'
-
-export const currentCompany = (): Id | undefined => readStored('userInfo')?.buyerCompany?.id
 
 /** The current company's requests with one of these states, the newest first. */
 export const ownRequests = (page: number, size: number, statuses: readonly TransportOrderStatus[], more: FilterEntry[] = []): PageQuery => ({
@@ -13,7 +11,7 @@ export const ownRequests = (page: number, size: number, statuses: readonly Trans
   size,
   param: [
     ...oneOf('transport_status', statuses, '='),
-    { field: 'seller_org_id', operation: '=', value: currentCompany() },
+    { field: 'seller_org_id', operation: '=', value: companyId() },
     ...more,
   ],
   sort: newestFirst,

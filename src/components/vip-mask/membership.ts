@@ -1,6 +1,7 @@
 import type { ComputedRef } from 'vue'
 import { computed } from 'vue'
 import { startQuickLogin } from '@/app/quick-login'
+import { userId } from '@/composables/useUser'
 import { useVipInfo } from '@/composables/useVipInfo'
 import { readStored } from '@/platform'
 import { navigateWithQuery } from '@/utils/navigation'
@@ -15,7 +16,7 @@ export function useMemberEnd(): ComputedRef<string | undefined> {
 
 /** Whose session has ended may be a member: before anything is offered, they sign in again. */
 export function signsInFirst(): boolean {
-  const hasLeft = !readStored('userInfo')?.id && Boolean(readStored('lastUser'))
+  const hasLeft = !userId() && Boolean(readStored('lastUser'))
   if (hasLeft)
     void startQuickLogin()
   return hasLeft

@@ -1,6 +1,7 @@
 import { sensorsTrack } from '@/analytics/useSensors'
+import { userId } from '@/composables/useUser'
 import type { ShareRequest } from '@/platform'
-import { dropFile, phone, readStored, showLayer, startMask, toast, wasTold, whenAppShown, whileHere } from '@/platform'
+import { dropFile, phone, showLayer, startMask, toast, wasTold, whenAppShown, whileHere } from '@/platform'
 import { miniProgramId, shareCardFallbackUrl } from '@/settings'
 import { addQuery } from '../address'
 import { miniProgramPath } from '../phone'
@@ -56,7 +57,7 @@ export function shareFun(share: ChosenShare): Promise<void> {
     provider: 'weixin',
     scene: share.scene,
     type: 0,
-    href: addQuery(share.href, { sharer_id: readStored('userInfo')?.id ?? '' }),
+    href: addQuery(share.href, { sharer_id: userId() ?? '' }),
     title: share.title,
     summary: share.summary && cutText(share.summary, longestShareSummary),
   }, share.imageUrl, share.type, share, share.longestMask)

@@ -5,6 +5,7 @@ const phone = vi.hoisted(() => ({ download: vi.fn(), dropFile: vi.fn(), share: v
 vi.mock('./ShareSheet.vue', () => ({ default: {} }))
 vi.mock('../phone', () => ({ miniProgramPath: (page: string) => `goto=${page}` }))
 vi.mock('@/analytics/useSensors', () => ({ sensorsTrack: phone.sensorsTrack }))
+vi.mock('@/composables/useUser', () => ({ userId: () => undefined }))
 vi.mock('@/api/client', () => ({ currentApiBase: () => 'https://portal.example' }))
 vi.mock('@/settings', () => ({
   ossBaseUrl: 'https://media.example/',
@@ -17,7 +18,6 @@ vi.mock('@/platform', () => ({
   download: phone.download,
   dropFile: phone.dropFile,
   phone: { wechat: { share: phone.share } },
-  readStored: () => undefined,
   startMask: () => () => {},
   toast: phone.toast,
   wasTold: () => false,

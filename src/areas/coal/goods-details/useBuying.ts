@@ -3,6 +3,7 @@ import { startQuickLogin } from '@/app/quick-login'
 import { goodsApi } from '@/api/goods'
 import type { GoodsSku } from '@/api/records/goods'
 import { useBusy } from '@/composables/useBusy'
+import { companyId, userId } from '@/composables/useUser'
 import { openPage, readStored, showReading, toast, whenEvent, whileAwaited, whileHere } from '@/platform'
 import type { AddressWithRegion, StoreProblem } from '@/utils/buying'
 import { findStoreProblem, findWechatPhoneProblem, hasScreeningChoice, isMemberMerchant, namedSkus, orderGoodsPrice, orderPageAddress, orderSku, orderTypeFor, skuDisplayName, skuGoods, skuUnavailable } from '@/utils/buying'
@@ -44,7 +45,6 @@ export function useBuying(
   const choice = reactive<OrderChoice>({ carNum: 0, tradeType: false, filterType: false, wxPhone: '' })
 
   const ordering = useBusy({ reads: true })
-  const currentUser = () => readStored('userInfo')
 
   // ---- May this user buy this goods?
 
@@ -60,14 +60,14 @@ export function useBuying(
   const order = (isTapped = true) => ordering.run(async () => {
     const goods = detailGoods.value!
     orderModePopup.value = false
-    if (!currentUser()?.id)
+    if (!userId())
       return void startQuickLogin()
     const asked = showReading(goodsApi.selectBuyerUserExt())
     const standing = await (isTapped ? whileAwaited(asked) : asked)
     if (standing.ok && standing.data?.restrictd)
       return toast('您是黑名单用户，无法下单，请联系平台客服', { ms: 1500, mask: 1500 })
     trackGoods('goods_detail_page_place_order', { id: goods.id })
-    const company = currentUser()?.buyerCompany
+    const company = readStored('userInfo')?.buyerCompany
     if (findStoreProblem(goods, company, [])) {
       // Whether another store could buy it is told as well.
       const stores = await whileHere(showReading(knowStores()))
@@ -127,7 +127,7 @@ export function useBuying(
     }
     await openPage(orderPageAddress({
       ...choice,
-      goods: { ...goods, order_type: orderTypeFor(goods, currentUser()?.buyerCompany) },
+      goods: { ...goods, order_type: orderTypeFor(goods, readStored('userInfo')?.buyerCompany) },
       address: selectedAddress.value,
       activityId,
       purchaseQuantity: 0,
@@ -147,9 +147,9 @@ export function useBuying(
 
   const chooseAddress = () => ordering.run(async () => {
     isOrdering = false
-    if (!currentUser()?.id)
+    if (!userId())
       return toast('请先登录')
-    if (detailGoods.value?.product_type === '地图' || currentUser()?.buyerCompany?.id || (await whileAwaited(showReading(knowStores()))).length)
+    if (detailGoods.value?.product_type === '地图' || companyId() || (await whileAwaited(showReading(knowStores()))).length)
       addressPopup.value = true
     else
       storeProblem.value = { text: '没有煤厂不可以选择配送地址。创建"煤厂"后可继续操作。', canSwitch: false }
@@ -163,7 +163,7 @@ export function useBuying(
   const self = {}
 
   function addAddress() {
-    if (!currentUser()?.id)
+    if (!userId())
       return
     asker = self
     void openPage('/subPackages/mine-package/shipping-address/add-shipping-address?eventName=placeOrder')

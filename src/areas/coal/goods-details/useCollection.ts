@@ -2,14 +2,15 @@ import type { ShallowRef } from 'vue'
 import type { GoodsItem } from '@/api/records/goods'
 import { findGoodsMark, useGoodsMark } from '@/composables/useGoodsMark'
 import { useLatest } from '@/composables/useLatest'
-import { readStored, toast } from '@/platform'
+import { userId } from '@/composables/useUser'
+import { toast } from '@/platform'
 
 /** Whether the user has collected the goods. */
 export function useCollection(goods: Readonly<ShallowRef<GoodsItem | undefined>>) {
   const { value: isFollowed, load: ask, set } = useLatest<boolean>()
 
   async function load() {
-    const id = readStored('userInfo')?.id && goods.value?.id
+    const id = userId() && goods.value?.id
     if (id)
       await ask(async () => await findGoodsMark(id) !== undefined)
   }

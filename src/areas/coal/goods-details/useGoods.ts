@@ -5,7 +5,7 @@ import type { GoodsItem, GoodsSku } from '@/api/records/goods'
 import type { BuyerCompany } from '@/api/records/user'
 import type { Id } from '@/api/types'
 import { createRecord } from '@/blocks/records/record'
-import { readStored } from '@/platform'
+import { userId } from '@/composables/useUser'
 import type { AddressWithRegion } from '@/utils/buying'
 import { defaultSku, namedSkus, ownAddresses, skuGoods, skusOf, withRegion } from '@/utils/buying'
 import { pageRows } from '@/utils/page-rows'
@@ -32,7 +32,7 @@ export function useGoods(goodsId: Id) {
   let awaitsNewAddress = false
 
   async function readAddresses(): Promise<AddressWithRegion[]> {
-    if (!readStored('userInfo')?.id)
+    if (!userId())
       return []
     const found = (await pageRows(buyInfoAddressApi.getBuyInfoAddressPage(ownAddresses(1, 9999)))).map(withRegion)
     const known = addresses.value?.map(({ id }) => id) ?? []
@@ -47,8 +47,8 @@ export function useGoods(goodsId: Id) {
   const addresses = createRecord(readAddresses)
 
   async function readStores(): Promise<BuyerCompany[]> {
-    const user = readStored('userInfo')
-    return user?.id ? unwrapOkList(await goodsApi.getAllBuyerCompanyByUserId({ user_id: user.id })) : []
+    const user_id = userId()
+    return user_id ? unwrapOkList(await goodsApi.getAllBuyerCompanyByUserId({ user_id })) : []
   }
 
   let readingAddresses: Promise<unknown> = Promise.resolve()

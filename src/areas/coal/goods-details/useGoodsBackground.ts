@@ -5,7 +5,7 @@ import { laboratoryApi } from '@/api/laboratory'
 import { newestFirst } from '@/api/query'
 import type { Evaluation } from '@/api/records/evaluations'
 import type { GoodsItem, GoodsPriceAdjustment, LaboratoryReport } from '@/api/records/goods'
-import { readStored } from '@/platform'
+import { userId } from '@/composables/useUser'
 
 /** What helps to judge a goods. */
 export interface GoodsBackground {
@@ -20,7 +20,7 @@ export interface GoodsBackground {
 type Part = (goods: GoodsItem) => Promise<Partial<GoodsBackground> | undefined | false>
 
 const evaluations: Part = async ({ id, mine_factory_id, product_type }) => {
-  if (!product_type || !readStored('userInfo')?.id)
+  if (!product_type || !userId())
     return
   const { count, results } = await evaluateApi.getEffectiveEvaluateBuyerPage({
     page: 1,

@@ -3,7 +3,8 @@ import { startQuickLogin } from '@/app/quick-login'
 import type { GoodsItem } from '@/api/records/goods'
 import { supplierApi } from '@/api/supplier'
 import { useBusy } from '@/composables/useBusy'
-import { readStored, showReading, toast, whileAwaited } from '@/platform'
+import { userId } from '@/composables/useUser'
+import { showReading, toast, whileAwaited } from '@/platform'
 import { callPhone } from '@/utils/phone'
 
 /** Calls the merchant, through a number that the platform lends where it has one. */
@@ -12,7 +13,7 @@ export function useMerchantCall(goods: Readonly<ShallowRef<GoodsItem | undefined
 
   return () => run(async () => {
     const { supplier_id, contact_phone, supplier_phone } = goods.value!
-    if (!readStored('userInfo')?.id)
+    if (!userId())
       return void startQuickLogin()
     if (!supplier_id)
       return toast('暂无商家联系方式')

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { userId } from '@/composables/useUser'
 import { readStored, whenEvent, whenShown, writeStored } from '@/platform'
 import { priceSlot } from './price-slot'
 
@@ -24,7 +25,7 @@ export function usePricePrompt() {
   }
 
   async function checkFollowPriceUpdate() {
-    const buyerId = readStored('userInfo')?.id
+    const buyerId = userId()
     const slot = priceSlot(new Date())
     if (checking || !buyerId || !slot)
       return

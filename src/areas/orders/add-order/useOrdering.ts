@@ -4,8 +4,8 @@ import type { NewSaleOrder, SaleOrder } from '@/api/records/orders'
 import { saleOrderApi } from '@/api/sale-order'
 import type { Id } from '@/api/types'
 import { useCreating } from '@/composables/useCreating'
-import { renewIfRefused } from '@/composables/useUser'
-import { ask, readStored, toast, ToldError, usePage, whileHere } from '@/platform'
+import { renewIfRefused, userId } from '@/composables/useUser'
+import { ask, toast, ToldError, usePage, whileHere } from '@/platform'
 import { preciseDecimal } from '@/utils/money'
 import { leaveOrGoHome } from '@/utils/navigation'
 import { payOrder } from '../rules/pay-order'
@@ -16,7 +16,7 @@ import { unwrapOkData } from '@/utils/request-guards'
 const readNewestOrders = async () => (await pageRows(saleOrderApi.getBuySaleOrderPage({
   page: 1,
   size: 10,
-  param: [{ field: 'buyer_user_id', value: readStored('userInfo')?.id }],
+  param: [{ field: 'buyer_user_id', value: userId() }],
   sort: newestFirst,
 }))).map(({ receive_address, goods_price, goods_pic_url, ...order }) => order)
 

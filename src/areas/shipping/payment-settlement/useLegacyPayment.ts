@@ -6,7 +6,8 @@ import { sumRow } from '@/blocks/records/detail-rows/detail-rows'
 import { UnansweredError } from '@/composables/sending'
 import { agreeAnew } from '@/composables/useAgreement'
 import { useChanging } from '@/composables/useChanging'
-import { readStored, toastAndStop } from '@/platform'
+import { companyId } from '@/composables/useUser'
+import { toastAndStop } from '@/platform'
 import { unwrapOkList } from '@/utils/request-guards'
 
 type Trip = Pick<SettlementWaybill, 'id' | 'traffic_order_num'>
@@ -15,7 +16,7 @@ interface Wish { cargo: Id; trips: readonly Trip[] }
 
 /** The trips of a cargo source that stand at one of these states now, by their ids: one question for each state, however many trips there are. */
 async function readAt(cargo: Id, states: readonly string[]): Promise<Map<string, SettlementWaybill>> {
-  const orgId = readStored('userInfo')?.buyerCompany?.id
+  const orgId = companyId()
   const groups = await Promise.all(states.map(async status => unwrapOkList(await freightNetworkApi.getSettlementGroups({ transportOrderId: cargo, orgId, status }))))
   return new Map(groups.flat().flatMap(({ transportTrafficList = [] }) => transportTrafficList).map(trip => [String(trip.id), trip]))
 }

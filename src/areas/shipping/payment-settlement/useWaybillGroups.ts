@@ -1,14 +1,14 @@
 import { computed } from 'vue'
 import { freightNetworkApi } from '@/api/freight-network'
 import { useRecord } from '@/blocks/records/useRecord'
-import { readStored } from '@/platform'
+import { companyId } from '@/composables/useUser'
 import { RefusalError } from '@/platform/told'
 import { unwrapOkList } from '@/utils/request-guards'
 
 /** A cargo source's trips of one status, by the day on which they were unloaded; none when it wasn't opened from its list. */
 export function useWaybillGroups(orderId: string, status?: string) {
   const groups = useRecord(async () => {
-    const orgId = readStored('userInfo')?.buyerCompany?.id
+    const orgId = companyId()
     return status ? unwrapOkList(await freightNetworkApi.getSettlementGroups({ transportOrderId: orderId, orgId, status }), '获取运单明细失败') : []
   })
   return {

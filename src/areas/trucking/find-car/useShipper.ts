@@ -3,7 +3,8 @@ import { freightNetworkApi } from '@/api/freight-network'
 import type { LogisticsContractDetails } from '@/api/records/freight-network'
 import type { ZurParty } from '@/api/records/trucking'
 import type { ApiResponse } from '@/api/types'
-import { chooseOne, readStored, showReading, whileHere, withMask } from '@/platform'
+import { companyId } from '@/composables/useUser'
+import { chooseOne, showReading, whileHere, withMask } from '@/platform'
 import { truckServicePhones } from '@/settings'
 import { isLoggedIn } from '@/utils/navigation'
 import { callPhone } from '@/utils/phone'
@@ -11,8 +12,6 @@ import { unwrapOkData } from '@/utils/request-guards'
 import { buildShipperEnterprise } from '@/utils/trucking'
 
 const notRead = '获取货主企业资料失败，请重试'
-
-const currentCompany = () => String(readStored('userInfo')?.buyerCompany?.id ?? '')
 
 /** What the company is to the carriers' platform, and who helps it there. */
 export function useShipper() {
@@ -33,7 +32,7 @@ export function useShipper() {
   return {
     /** Whether the company is a shipper. Fails with a text for the user when that can't be told. */
     async check(): Promise<boolean> {
-      const company = currentCompany()
+      const company = String(companyId())
       const data = unwrapOkData(await whileHere(showReading(read(false), '加载中...')), notRead)
       if (!['货主', '2'].includes(String(data.customer?.type)))
         return false
@@ -42,7 +41,7 @@ export function useShipper() {
     },
     /** The enterprise in whose name loads are published. Fails with a text for the user. */
     async party(): Promise<ZurParty> {
-      const company = currentCompany()
+      const company = String(companyId())
       if (known?.company === company)
         return known.party
       return keep(company, unwrapOkData(await withMask('加载中...', () => read(false)), notRead))

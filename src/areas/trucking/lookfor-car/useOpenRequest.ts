@@ -1,7 +1,8 @@
 import { ref, watch } from 'vue'
 import { transportOrderApi } from '@/api/transport-order'
 import { useRecord } from '@/blocks/records/useRecord'
-import { currentCompany, ownRequests } from '@/components/truck-request/requests'
+import { ownRequests } from '@/components/truck-request/requests'
+import { companyId } from '@/composables/useUser'
 import { useTimers, whenHidden } from '@/platform'
 import { pageRows } from '@/utils/page-rows'
 import { openStatuses } from '@/utils/trucking'
@@ -16,7 +17,7 @@ const longestWait = 1500
  */
 export function useOpenRequest() {
   const request = useRecord(async () =>
-    currentCompany() ? pageRows(transportOrderApi.getTransportOrderAndTraffic(ownRequests(1, 1, openStatuses))) : [])
+    companyId() ? pageRows(transportOrderApi.getTransportOrderAndTraffic(ownRequests(1, 1, openStatuses))) : [])
 
   /** Nothing as long as the form waits for it. */
   const shape = ref<'card' | 'row'>()

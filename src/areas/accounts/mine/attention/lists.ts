@@ -5,7 +5,7 @@ import type { Analyst } from '@/api/records/analysts'
 import type { UserAttention } from '@/api/records/community'
 import type { FreightRoute, QuoteMineRow } from '@/api/records/quotations'
 import type { PageAnswer } from '@/blocks/lists/usePagingList'
-import { readStored } from '@/platform'
+import { companyId, userId } from '@/composables/useUser'
 
 export type FollowedRow = QuoteMineRow | FreightRoute | UserAttention | Analyst
 
@@ -15,8 +15,6 @@ interface Tab {
   kinds?: readonly { text: string; event: string; value?: string }[]
   load(page: number, size: number, kind?: string): Promise<PageAnswer<FollowedRow>>
 }
-
-const userId = () => readStored('userInfo')?.id
 
 export const tabs: readonly Tab[] = [
   {
@@ -46,7 +44,7 @@ export const tabs: readonly Tab[] = [
       page,
       size,
       sort: [],
-      param: [{ field: 'del', value: 0 }, { field: 'user_id', value: userId() }, { field: 'user_company_id', value: readStored('userInfo')?.buyerCompany?.id }],
+      param: [{ field: 'del', value: 0 }, { field: 'user_id', value: userId() }, { field: 'user_company_id', value: companyId() }],
     }),
   },
   {

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { startQuickLogin } from '@/app/quick-login'
-import { readStored } from '@/platform'
+import { companyId, userId } from '@/composables/useUser'
 
 /** For what only members with a company may do: `pw-creact-store` makes one on the spot while `isCreating`. */
 export function useOwnCompany() {
@@ -9,12 +9,11 @@ export function useOwnCompany() {
     isCreating,
     /** Whether the user has one now; else the way to it opens. */
     hasCompany(): boolean {
-      const user = readStored('userInfo')
-      if (!user?.id)
+      if (!userId())
         void startQuickLogin()
-      else if (!user.buyerCompany?.id)
+      else if (!companyId())
         isCreating.value = true
-      return Boolean(user?.buyerCompany?.id)
+      return Boolean(companyId())
     },
   }
 }

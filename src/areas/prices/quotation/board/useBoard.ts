@@ -4,8 +4,9 @@ import type { DeliveredQuote } from '@/api/records/quotations'
 import { usePagingList } from '@/blocks/lists/usePagingList'
 import { useFilterPanel } from '@/components/filter-panel/useFilterPanel'
 import { useQuoteFollow } from '@/composables/useQuoteFollow'
+import { userId } from '@/composables/useUser'
 import { useMemberCut } from '@/composables/useVipInfo'
-import { emit, readJsonQuery, readStored, usePage, whenOutdated } from '@/platform'
+import { emit, readJsonQuery, usePage, whenOutdated } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
 import type { Board, SortChoice } from './boards'
 import type { BoardPreset } from './query'
@@ -68,7 +69,7 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
 
   const list = usePagingList<DeliveredQuote>(async (page, size) => {
     const wishes = { choices: filter.choices, name: name.value, endAdress: delivery.endAdress.value, sort: sort.value }
-    const question = boardQuery(board, wishes, readStored('userInfo')?.id, page, size)
+    const question = boardQuery(board, wishes, userId(), page, size)
     board.records.query?.(question)
     const { targetList = [] } = unwrapOkData(await quotationApi.getlumpLists(question))
     return await isNoMember() ? targetList.slice(0, rowsWithoutMembership) : targetList

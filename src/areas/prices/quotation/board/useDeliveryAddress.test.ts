@@ -5,12 +5,12 @@ import { useDeliveryAddress } from './useDeliveryAddress'
 
 const world = vi.hoisted(() => ({ own: [] as object[], here: undefined as object | undefined, outdated: (_isOther: boolean) => {} }))
 vi.mock('@/platform', () => ({
-  readStored: () => ({}),
   whenEvent: () => {},
   whenNetworkChanges: () => {},
   whenOutdated: (run: typeof world.outdated) => world.outdated = run,
   whenShown: () => {},
 }))
+vi.mock('@/composables/useUser', () => ({ companyId: () => undefined }))
 vi.mock('@/api/quotation', () => ({ quotationApi: { getdefaultAddress: async () => ({ data: world.own }), getHistoricalAddress: async () => ({}) } }))
 vi.mock('@/api/request-transport', () => ({ RequestError: Error }))
 vi.mock('@/utils/navigation', () => ({}))

@@ -2,7 +2,8 @@ import { computed, reactive, ref } from 'vue'
 import { quotationApi } from '@/api/quotation'
 import type { BrowsedAddress } from '@/api/records/addresses'
 import { RequestError } from '@/api/request-transport'
-import { readStored, whenEvent, whenNetworkChanges, whenOutdated, whenShown } from '@/platform'
+import { companyId } from '@/composables/useUser'
+import { whenEvent, whenNetworkChanges, whenOutdated, whenShown } from '@/platform'
 import { navigateWithQuery } from '@/utils/navigation'
 import { currentPlace } from '@/utils/places'
 import { regionOf } from '@/utils/places/whole-address'
@@ -27,7 +28,7 @@ function requireAnswer(error: unknown): undefined {
 
 /** The company's default address, or the one looked at last. */
 export async function knownDeliveryAddress(): Promise<BrowsedAddress | undefined> {
-  const company = readStored('userInfo')?.buyerCompany?.id ?? 'xx'
+  const company = companyId() ?? 'xx'
   const own = await quotationApi.getdefaultAddress({ buyer_org_id: company, default_address: true }).catch(requireAnswer)
   return own?.data?.[0] ?? (await quotationApi.getHistoricalAddress().catch(requireAnswer))?.data ?? undefined
 }
