@@ -85,7 +85,7 @@ test('a mine is followed, found again, looked at, shared and left', async ({ app
   await expect(app.page.getByRole('alert')).toHaveText('分享成功')
 })
 
-test('guests see the beginning of every board and the way back; after buying the same page fills up', async ({ app }) => {
+test('who is no member sees the beginning of every board and the way back; after buying the same page fills up', async ({ app }) => {
   await app.signIn('13800000002')
   await app.open(home)
   await app.page.getByRole('button', { name: '暂时不要' }).click()

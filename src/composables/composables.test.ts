@@ -67,7 +67,7 @@ it('changes a delayed value once, after the last keystroke', () => {
   scope.stop()
 })
 
-it('lets members in, and loads once again what was cut for guests', async () => {
+it('lets members in, and loads once again what was cut without a membership', async () => {
   const load = vi.fn()
   const scope = effectScope()
   const { vipMaskShow, activate, setIsCb } = scope.run(() => useVipInfo(load))!
