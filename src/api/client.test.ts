@@ -160,6 +160,12 @@ it('ends a session where it is refused, and asks nobody to sign in again who has
   refuse() // they have been there and back
   await tapped
   expect(phone.seen).toEqual([login, login])
+
+  const left = Promise.allSettled([client.get('/d')])
+  phone.cameBack.value = true // they don't wait for it
+  refuse()
+  await left
+  expect(phone.seen).toEqual([login, login])
 })
 
 it('gives a late answer, good or bad, to nobody but who asked', async () => {

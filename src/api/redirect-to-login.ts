@@ -21,8 +21,8 @@ export async function redirectToLogin(): Promise<void> {
 
 /**
  * For a request that leaves with this token: what to do when the back end doesn't know who sent it. Its session ends. What
- * was asked without one leads to the login as well, but not when somebody has signed in since, nor when the user has seen the
- * login since, or had just left it and the page below asked again: however late the answer comes.
+ * was asked without one leads to the login as well, but not when somebody has signed in or seen the login since, nor when the
+ * user had just gone back as it was asked, or has done so meanwhile: however late the answer comes.
  */
 export function sessionOf(token: string | null): { end(): void } {
   const openedBefore = opened
@@ -32,7 +32,7 @@ export function sessionOf(token: string | null): { end(): void } {
       const current = readStored('token')
       if (token && token === current)
         signOut()
-      else if (current || asksByItself || opened > openedBefore)
+      else if (current || asksByItself || cameBack.value || opened > openedBefore)
         return
       void redirectToLogin()
     },
