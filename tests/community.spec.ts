@@ -55,8 +55,10 @@ test('a reader finds posts by label and place, and collects one', async ({ app }
 
   const collect = posts(app).first().getByRole('button', { name: /收藏/ })
   await expect(collect).toHaveAttribute('aria-pressed', 'false')
-  await app.disturb({ path: '/give_a_like/add_give_a_like_post', refuse: '操作太频繁' })
+  const refusal = await app.hold({ path: '/give_a_like/add_give_a_like_post', refuse: '操作太频繁' })
   await collect.click()
+  await expect(collect, 'the tap shows before its answer comes').toHaveAttribute('aria-pressed', 'true')
+  await refusal.release()
   await expect(app.page.getByText('操作太频繁')).toBeVisible()
   await expect(collect).toHaveAttribute('aria-pressed', 'false')
   await app.page.waitForTimeout(500) // taps in a row count once

@@ -1,7 +1,7 @@
 import { analystApi } from '@/api/analyst'
 import type { AnalystArticle } from '@/api/records/analysts'
 import { useMark } from '@/composables/useMark'
-import { toast } from '@/platform'
+import { showReading, toast } from '@/platform'
 import { ossBaseUrl } from '@/settings'
 import { unwrapOkData } from '@/utils/request-guards'
 import { showShareSheet } from '@/utils/share'
@@ -21,7 +21,7 @@ export function useArticleActions() {
   return {
     /** Collects or likes the article, or takes it back; true when the back end did so. */
     async toggle(article: AnalystArticle, kind: MarkKind): Promise<boolean> {
-      const { ok, msg } = await marks[kind]({ id: article.id }, !isMarked(article, kind))
+      const { ok, msg } = await showReading(marks[kind]({ id: article.id }, !isMarked(article, kind)))
       if (msg)
         toast(msg)
       return ok

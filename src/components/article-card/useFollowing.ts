@@ -1,7 +1,7 @@
 import { analystApi } from '@/api/analyst'
 import type { Analyst } from '@/api/records/analysts'
 import { useMark } from '@/composables/useMark'
-import { toast } from '@/platform'
+import { showReading, toast } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
 
 export const useAnalystFollow = () => useMark<Pick<Analyst, 'id'>>({
@@ -15,7 +15,7 @@ export const useAnalystFollow = () => useMark<Pick<Analyst, 'id'>>({
 export function useFollowing(read: () => unknown) {
   const setFollow = useAnalystFollow()
   return async ({ id, give_id }: Analyst) => {
-    const { ok, msg } = await setFollow({ id }, !give_id)
+    const { ok, msg } = await showReading(setFollow({ id }, !give_id))
     await (ok ? read() : toast(msg))
   }
 }

@@ -17,21 +17,13 @@ export function usePostMark() {
   })
 }
 
-/** True when the back end did so. A refusal is told. */
-export function useQuietCollecting() {
+/** For cards, which show their new state at once. What the back end didn't do is told and taken back. */
+export function useCollecting(done: (post: Post) => unknown = () => {}) {
   const setMark = usePostMark()
-  return async ({ id, im_buyer_company_id }: Post, wanted: boolean, show?: (isOn: boolean) => void): Promise<boolean> => {
-    const { ok, msg } = await setMark({ id, im_buyer_company_id }, wanted, show)
+  return async function collect(post: Post): Promise<void> {
+    const { id, im_buyer_company_id, giveALike } = post
+    const { ok, msg } = await setMark({ id, im_buyer_company_id }, !giveALike, isOn => showCollected(post, isOn)).finally(() => void done(post))
     if (!ok)
       toast(msg)
-    return ok
-  }
-}
-
-/** For cards that show their new state at once. What the back end didn't do is taken back. */
-export function useCollecting(done: () => unknown = () => {}) {
-  const sendCollect = useQuietCollecting()
-  return async function collect(post: Post): Promise<void> {
-    await sendCollect(post, !post.giveALike, isOn => showCollected(post, isOn)).finally(done)
   }
 }
