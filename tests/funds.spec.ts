@@ -25,6 +25,9 @@ const withdrawals = async (app: App) => (await app.records('fund movements')).fi
 for (const [kind, phone, company] of [['person', '13800000002', 2002], ['firm', '13800000007', 2101]] as const) {
   test(`opens the account of a ${kind} with photographed papers, and recharges it`, async ({ app }) => {
     await app.signIn(phone)
+    await app.open(`${folder}/withdrawDeposit`)
+    await expect(app.top.getByText('未开通资金账户')).toBeVisible()
+    await expect(button(app, '确定')).toBeHidden()
     await app.open(`${folder}/index`)
     await button(app, /^提现/).click()
     await expect(app.page.getByText('请先开通再提现')).toBeVisible()
@@ -122,7 +125,6 @@ test('withdraws with a new password, and finds it in the ledger with the bank\'s
   await erase(app, 6)
   await type(app, password)
   await at(app, 'successfullySet')
-  await button(app, '返回').last().click()
   await at(app, 'withdrawDeposit')
   await type(app, '246801')
   await expect(app.page.getByText('密码错误', { exact: true })).toBeVisible()
