@@ -139,6 +139,27 @@ test('an order without an answer is remembered when the app was closed, and no o
   expect((await ordered()).map(order => order.buy_number_cars)).toEqual([1, 2])
 })
 
+test('who goes back before an order has left the phone has ordered nothing, and reads so', async ({ app }) => {
+  await app.signIn()
+  const ordered = await watchOrders(app)
+  const coal = await findGoods(app, one => one.product_type === '块煤' && one.settlement_mode === '两票' && !one.skuList.length)
+  await fillOrder(app, { id: coal.id })
+  const orders = await app.hold({ path: '/sale_order/get_sale_order_page' }) // read before another is added
+  await button(app, '提交订单').click()
+  await orders.asked()
+  await app.pressBack()
+  await expect(message(app)).toHaveText('没有提交成功，请重试')
+
+  await button(app, '立即下单').click()
+  await button(app, '确认').click()
+  await isOn(app, orderPage)
+  await button(app, '提交订单').click()
+  await expect(message(app)).toHaveText('下单成功，请等待商家确认')
+  await orders.release()
+  await app.settle()
+  expect(await ordered()).toHaveLength(1)
+})
+
 test('a map that was not paid is paid by the next tap, not ordered again', async ({ app }) => {
   await app.signIn()
   const ordered = await watchOrders(app)

@@ -172,8 +172,12 @@ export function useProof<Wish, Data, Secret, Found>(
     /** Nothing came of this try. What was sent before it may still be done. */
     const takeBack = () => void (last ? unanswered.note(last) : unanswered.settle(sent))
     const prepare = async () => {
-      if (makes && !last)
-        sent.before = await makes.readBefore()
+      if (!makes || last)
+        return
+      const left = new Promise<void>(resolve => page?.gone.add({ run: resolve }))
+      await Promise.race([makes.readBefore().then(before => sent.before = before), left])
+      if (page?.closed)
+        tellUndone(undone) // who went back may begin anew, and would have made two
     }
     try {
       const answer = await deliver({ sent, unanswered, loading, prepare, send: () => send(wish, secret) })

@@ -1,8 +1,8 @@
-import { RequestError } from '@/api/request-transport'
+import { RequestError, UnsentError } from '@/api/request-transport'
 import type { Id } from '@/api/types'
 import { bears } from '@/utils/sent-values'
 import type { Send, Sending } from './sending'
-import { inTime, tellUndone, useProof } from './sending'
+import { inTime, useProof } from './sending'
 
 interface Creating<Wish, Data, Secret, Row> extends Sending<Wish, Data, Secret> {
   /**
@@ -39,7 +39,7 @@ export function useCreating<Wish, Data = unknown, Secret = void, Row extends { i
     }
     catch (error) {
       if (error instanceof RequestError && error.status === undefined)
-        tellUndone(sending.undone)
+        throw new UnsentError('', undefined, { cause: error })
     }
   }
 
