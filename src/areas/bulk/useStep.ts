@@ -28,13 +28,15 @@ export function useStep<Row extends { id: Id }>({ rows, isPossible, pause = 0, .
     ask: ({ id }: Row) => void (asked.value = id),
     close: () => void (asked.value = undefined),
     confirm: () => run(async () => {
-      const answer = await send({ id: asked.value! })
+      const id = asked.value!
+      const answer = await send({ id })
       toast(answer.msg)
       if (!answer.ok)
         return
       if (pause)
         await new Promise<void>(resolve => after(pause, resolve))
-      asked.value = undefined
+      if (asked.value === id) // the user may have gone on to the next one
+        asked.value = undefined
     }),
   })
 }
