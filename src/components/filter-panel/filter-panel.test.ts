@@ -7,8 +7,7 @@ import { nextSort, sortButtons, sortCode } from './sorting'
 import { useFilterPanel } from './useFilterPanel'
 
 vi.mock('@/api/dictionary', () => ({ dictionaryApi: { getOneTradeDictionary: vi.fn() } }))
-const page = vi.hoisted(() => ({ outdate: () => {} }))
-vi.mock('@/platform', () => ({ toast: vi.fn(), whenOutdated: (run: () => void) => page.outdate = run }))
+vi.mock('@/platform', () => ({ toast: vi.fn(), whenOutdated: vi.fn() }))
 
 const { newest, price, calorific, calorificOfSlime, sales } = sortButtons
 
@@ -48,19 +47,19 @@ it('a second tap takes a choice back, also where only one can be chosen', () => 
 })
 
 describe('a user who comes with a wish', () => {
-  const answers = new Map<string, (nodes?: string[][]) => void>()
+  const answers = new Map<string, (nodes: string[][]) => void>()
   const sections = [coalTypes('coal'), qualityGrades, processes('coal'), qualityLevels]
   const open = () => {
     vi.mocked(dictionaryApi.getOneTradeDictionary).mockImplementation(({ dictionary_code }) => new Promise((resolve) => {
       const nodesOf = (names: string[]) => names.map(dictionary_name => ({ dictionary_name }))
-      answers.set(dictionary_code, ([first = [], ...others] = []) => resolve({
-        ok: first.length + others.length > 0,
+      answers.set(dictionary_code, ([first = [], ...others]) => resolve({
+        ok: true,
         data: [{ nodes: others.length ? [first, ...others].map(names => ({ dictionary_name: '', nodes: nodesOf(names) })) : nodesOf(first) }],
       } as never))
     }))
     const changed = vi.fn()
     const panel = useFilterPanel({ sections }, { coalList: '精煤', klvQualityLevel: ['优等精煤'], levelList: '二级' }, { changed })
-    const come = async (code: string, nodes?: string[][]) => {
+    const come = async (code: string, nodes: string[][]) => {
       answers.get(code)!(nodes)
       await new Promise(resolve => setTimeout(resolve))
     }
@@ -75,16 +74,6 @@ describe('a user who comes with a wish', () => {
     expect(changed).not.toHaveBeenCalled()
     await come('mzdj', grades)
     expect([chosen(), changed.mock.calls.length]).toEqual([['精煤', '优等精煤', '二级'], 1])
-  })
-
-  it('finds only goods of their wish though a list doesn\'t come, and can choose otherwise once it does', async () => {
-    const { come, chosen, changed, choices } = open()
-    await come('coal')
-    await come('mzdj', grades)
-    expect([chosen(), changed.mock.calls.length]).toEqual([['精煤', '优等精煤', '二级'], 1])
-    page.outdate()
-    await come('coal', coal)
-    expect([chosen(), choices.lists.coalList.length]).toEqual([['精煤', '优等精煤', '二级'], 2])
   })
 
   it.each<[string, (panel: ReturnType<typeof open>) => void, string[]]>([

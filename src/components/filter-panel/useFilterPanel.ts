@@ -51,8 +51,8 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
       throw error
     })
     if (!ok)
-      return void missing.add(code)
-    const nodes = data?.[0]?.nodes ?? []
+      missing.add(code)
+    const nodes = ok ? data?.[0]?.nodes ?? [] : []
     for (const { name, child, title, prefix = '', allChosen = false } of allLists.filter(({ dictionary }) => dictionary === code)) {
       const group = typeof child === 'string'
         ? nodes.find(node => (node.dictionary_code || node.dictionary_param) === child || node.dictionary_name === title)
@@ -70,9 +70,6 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
     isReading.value = false
     if (!wish)
       return
-    // Where no list came, what the user came for counts all the same.
-    for (const { name } of allLists.filter(({ dictionary = '' }) => missing.has(dictionary)))
-      choices.lists[name] = chosenFor(name).map(text => ({ text, checked: true }))
     wish = undefined
     changed() // in any case: the goods wait for it
   }
