@@ -51,6 +51,7 @@ test('a buyer sees which mines stand still, looks at a film of one and opens its
   await app.top.locator('.producer .good-card').first().click()
   await app.arrive(/goods-details$/)
   await app.pressBack()
+  await app.arrive(`${folder}/details`)
   await app.pressBack()
   await expect(button(app, '2项筛选')).toBeVisible()
 

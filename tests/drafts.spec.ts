@@ -17,6 +17,7 @@ test('a form outlives its session and the app, for whoever began it alone', asyn
   await openAbove(app, 'subPackages/mine-package/shipping-address/shipping-address')
   await app.arrive(login)
   await app.pressBack()
+  await app.arrive('subPackages/mine-package/shipping-address/shipping-address')
   await app.pressBack()
   await price(app).fill('86.5') // while nobody is signed in
   await app.settle()

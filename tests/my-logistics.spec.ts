@@ -96,6 +96,7 @@ test('the parts of a form stay with it when the session ends', async ({ app }) =
   await app.openAbove('subPackages/mine-package/shipping-address/shipping-address')
   await app.arrive(login)
   await app.pressBack()
+  await app.arrive('subPackages/mine-package/shipping-address/shipping-address')
   await app.pressBack()
   await button(app, '三八块/2车').click()
   await expect(app.top.getByRole('textbox', { name: '商品名称' })).toHaveValue('三八块')

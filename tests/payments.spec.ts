@@ -97,7 +97,7 @@ test('money for a membership that was cancelled on another phone goes back, and 
   const { token } = await app.control('sign-in', { phone: '13800000003' })
   await app.page.request.post('/sample/prod/buyer_portal/buyer_vip_order/cancel_buyer_vip_order', { data: { id }, headers: { authorization: token } })
   await paid.click()
-  await expect(app.page.getByText('订单已取消，已付的款项会原路退回')).toBeVisible({ timeout: 20_000 })
+  await expect(app.page.getByText('订单已取消，已付的款项会原路退回')).toBeVisible({ timeout: 40_000 }) // the app looks five times
 })
 
 test('deposits whose payment was cancelled in WeChat are not called paid', async ({ app }) => {

@@ -10,7 +10,7 @@ const groups = 4
 
 for (let group = 0; group < groups; group++) {
   test(`shared parts can be read in the sun and met with a thumb, ${group + 1} of ${groups}`, async ({ app }) => {
-    test.setTimeout(90_000)
+    test.slow()
     await app.page.setViewportSize({ width: 390, height: 2400 })
     await app.signIn()
     app.allow(/sample\/media/) // some samples show what becomes of a picture that isn't there

@@ -31,20 +31,24 @@ export const vipPlanExtras: Record<VipPlanCode, Extras> = {
 
 export interface Choice {
   key: VipPlanCode
-  /** The plan was chosen for the user, since its order may be given back. */
-  isForced: boolean
+  /** The user tapped it, or the page chose it for them, since its order may be given back. */
+  by?: 'user' | 'refund'
 }
 
-/** Which card is chosen after the plans, the pending order or the refundable one have changed; none when its plan is gone. */
-export function chooseAgain({ list, buyerVipOrder }: VipInfo, refundPlanCode: VipPlanCode | undefined, { key, isForced }: Choice): Choice & { option?: VipPlanOption } {
+/**
+ * Which card is chosen after the plans, the pending order or the refundable one have changed; none when its plan is gone. What the
+ * user has tapped stays: a late answer would sell them another plan.
+ */
+export function chooseAgain({ list, buyerVipOrder }: VipInfo, refundPlanCode: VipPlanCode | undefined, { key, by }: Choice): Choice & { option?: VipPlanOption } {
   const find = (code?: string) => list.find(option => option.key === code)
   if (buyerVipOrder) {
     const option = find(buyerVipOrder.membership_plan_code)
-    return { key: option?.key ?? key, isForced: false, option }
+    return { key: option?.key ?? key, option }
   }
-  const refundable = find(refundPlanCode)
+  const refundable = by === 'user' ? undefined : find(refundPlanCode)
   if (refundable)
-    return { key: refundable.key, isForced: true, option: refundable }
-  const option = (isForced ? undefined : find(key)) ?? find('YEAR') ?? list[0]
-  return { key: option?.key ?? key, isForced: false, option }
+    return { key: refundable.key, by: 'refund', option: refundable }
+  const own = by === 'refund' ? undefined : find(key)
+  const option = own ?? find('YEAR') ?? list[0]
+  return { key: option?.key ?? key, by: option === own ? by : undefined, option }
 }
