@@ -163,6 +163,12 @@ test('an owner decides who acts for the company, and alone changes it', async ({
 
 test('a seller follows the deliveries, and leaves nothing to the next person on the phone', async ({ app }) => {
   await app.signIn('13800000004')
+  // Who has a shop, but gets no answer at first, reads neither that nothing was sold nor how to open a shop.
+  const unanswered = { path: '/bulk_contract/get_seller_info', status: 503 }
+  await app.disturb(unanswered)
+  await app.open('subPackages/package-four/contract-management/contract-management')
+  await expect(button(app, '重新加载')).toBeVisible()
+  await app.disturb(unanswered)
   await app.open(sample)
   await expect(badge(app, '备货中')).toBeVisible()
   await button(app, '切换卖家版').click()

@@ -1,14 +1,14 @@
 import type { CountQuery } from '@/api/records/bulk-trade'
 import { refreshSellerRecord } from '@/composables/seller-record'
-import { readStored } from '@/platform'
+import { readStored, ToldError } from '@/platform'
 import { ofOwnSide, ownSide } from './party'
 
 export type Side = 'seller' | 'buyer'
 
-/** My page reads who the user is as a seller; a link leads past it. */
+/** My page reads who the user is as a seller; a link leads past it. Without an answer nobody may read that they have sold nothing. */
 async function knowSeller(side: Side) {
-  if (side === 'seller' && !readStored('sellerBulkContractInfo'))
-    await refreshSellerRecord()
+  if (side === 'seller' && !readStored('sellerBulkContractInfo') && !await refreshSellerRecord())
+    throw new ToldError('没有加载出来，请稍后再试')
 }
 
 /** For whom a list is read, as the counts take it. */
