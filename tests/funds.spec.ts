@@ -125,6 +125,7 @@ test('withdraws with a new password, and finds it in the ledger with the bank\'s
   await erase(app, 6)
   await type(app, password)
   await at(app, 'successfullySet')
+  await button(app, '返回').last().click()
   await at(app, 'withdrawDeposit')
   await type(app, '246801')
   await expect(app.page.getByText('密码错误', { exact: true })).toBeVisible()
