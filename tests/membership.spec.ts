@@ -53,6 +53,26 @@ test('a gated board leads to the plans; paid with a coupon, the same board is op
   expect((await app.records('coupons')).find(({ id }) => id === 1).used).toBe(true)
 })
 
+test('coupons that come once an order is on its way lower nothing, and don\'t show', async ({ app }) => {
+  await app.open(plans)
+  await button(app, '续费').click()
+  await isOn(app, checkout)
+  const coupons = await app.hold({ path: '/buyer/coupons' })
+  await button(app, /优惠券/).click()
+  await coupons.asked()
+  const creation = await app.hold({ path: '/buyer_vip_order/add_buyer_vip_order_buy' })
+  await button(app, '提交订单').click()
+  await creation.asked()
+  await coupons.release()
+  await app.settle()
+  await creation.release()
+  await isOn(app, cashier)
+  await button(app, '返回').click()
+  await isOn(app, checkout)
+  await expect(app.page.getByRole('dialog')).toHaveCount(0)
+  await expect(app.top).toContainText('暂不使用优惠')
+})
+
 test('who cancels in WeChat finds the order waiting, goes on with it, or cancels it and has the coupon back', async ({ app }) => {
   await app.open(plans)
   await order(app)
