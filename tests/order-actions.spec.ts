@@ -191,6 +191,25 @@ test('a load is received with its weight and the ticket of the scales', async ({
   expect(received).toMatchObject({ goods_receive_amount: 33.2, goods_receive_pound_image_uri: expect.stringMatching(/\.jpg$/) })
 })
 
+test('who opens a message while a receipt is on its way is asked to judge the load on return, and not led away', async ({ app }) => {
+  await app.page.clock.install()
+  await app.open(page('order', {}))
+  await app.top.getByRole('tab', { name: /待收货/ }).click()
+  await button(app, '确认收货').first().click()
+  const receipt = await app.hold({ path: '/sale_order_detailed/update_inspection_receive' })
+  await app.page.getByRole('button', { name: '确认', exact: true }).click()
+  await receipt.asked()
+  await app.openAbove('pages/setting/setting')
+  await app.arrive('pages/setting/setting')
+  await receipt.release()
+  await expect(message(app)).toHaveText('收货成功')
+  await app.page.clock.runFor(8000) // the question leads on by itself after three seconds
+  await app.settle()
+  await app.arrive('pages/setting/setting')
+  await app.pressBack()
+  await expect(app.page.getByRole('button', { name: '去评价（3）' })).toBeVisible()
+})
+
 test('a load is judged with stars, words, photos and a video, and later judged anew', async ({ app }) => {
   const [bill] = await findBills(app, bill => bill.goods_receive_time && !bill.evaluate_time)
   const written = async () => (await app.records('evaluations')).filter(one => one.goods_detailed_order_id === bill.id)
