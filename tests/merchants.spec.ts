@@ -54,6 +54,11 @@ test('from a half filled form to an open store: sent back, corrected, approved a
   await isAt(app, 'recruitment')
   await store(app, '企业店').getByRole('button').click()
   await expect(message(app)).toHaveText('您已有进行中商家订单，请结束之后再发起立即入驻')
+  await app.disturb({ path: '/buyer_business_settled/select_pay_status_by_phone', status: 503 })
+  await app.page.reload()
+  await app.settle()
+  await store(app, '企业店').getByRole('button').click()
+  await expect(message(app), 'though the first answer got lost').toHaveText('您已有进行中商家订单，请结束之后再发起立即入驻')
   await app.act('商家入驻', id, '退回修改', '执照过期')
   await app.page.reload()
   const correct = async () => {
