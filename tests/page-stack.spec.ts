@@ -116,6 +116,18 @@ test('a back press asks the page first; the arrow with nothing below leads home'
   await app.arrive('pages/index/index')
 })
 
+test('a double tap on the arrow closes one page', async ({ app }) => {
+  await app.open(at('甲').slice(1))
+  for (const name of '乙丙')
+    await go(app, '打开', at(name))
+  await expect(title(app)).toHaveText('丙 第 3 层')
+  await arrow(app).click({ clickCount: 2, delay: 60 })
+  await app.settle()
+  await expect(title(app)).toHaveText('乙 第 2 层')
+  await arrow(app).click()
+  await expect(title(app)).toHaveText('甲 第 1 层')
+})
+
 test('two quick back presses lead from a page above the tabs to where the user came from', async ({ app, page }) => {
   await page.route('**/elsewhere.html', async (route) => {
     await setTimeout(1500) // a slow line: what the app does by itself meanwhile would lead elsewhere
