@@ -134,6 +134,21 @@ test('a member who taps before the back end has told of the membership is offere
   }
 })
 
+test('a member whose membership can\'t be looked up is sold none, and the next tap counts', async ({ app }) => {
+  await app.signIn()
+  const { id } = await app.disturb({ path: '/buyer_vip_order/get_vip_finish_time', status: 503, times: 1000 })
+  await app.open('pages/quotation/freight')
+  await expect(app.top.getByText('没有查到会员信息，点击重试')).toBeVisible()
+  const short = app.top.getByRole('tab', { name: '短途运价' })
+  await short.click()
+  await expect(app.page.getByRole('alert').filter({ hasText: '没有查到会员信息，请重试' })).toBeVisible()
+  await expect(app.page.getByText('开通会员可畅享更多会员权益')).toBeHidden()
+  await app.control('next', { forget: id })
+  await short.click()
+  await expect(short).toHaveAttribute('aria-selected', 'true')
+  await expect.poll(() => app.top.getByRole('region', { name: '全部线路' }).getByRole('article').count()).toBeGreaterThan(5)
+})
+
 test('whoever is known to have no membership reads the offer as soon as they come back', async ({ app }) => {
   await app.signIn('13800000002')
   await app.open(seed)

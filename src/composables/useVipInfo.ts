@@ -11,6 +11,8 @@ let callbackWanted = false
 let lastCheck: Promise<void> | undefined
 /** While it goes on, a mask may lie over a member's page: a membership is offered to those alone of whom it is known that they had none. */
 const isChecking = ref(false)
+/** The latest check brought no answer: who has paid for a membership is offered none, and a tap asks again. */
+const isUnknown = ref(false)
 let hadNone = false
 whenEvent('isVipRefresh', () => hadNone = false)
 /** Longer no list waits to know what its reader may see. */
@@ -21,12 +23,28 @@ function maskForMembers(): void {
   activate.value = ''
 }
 whenEvent('logout-refresh', () => {
-  hadNone = false
+  hadNone = isUnknown.value = false
   maskForMembers()
 })
 
+async function askMembership(whenMember?: () => unknown): Promise<void> {
+  const answer = await saleOrderApi.isVip().catch(() => undefined)
+  isUnknown.value = !answer?.ok && Boolean(userId())
+  hadNone = answer?.data === false
+  if (!answer?.data)
+    return maskForMembers()
+  const isNews = vipMaskShow.value
+  vipMaskShow.value = false
+  vipPopShow.value = false
+  activate.value = String(answer.msg ?? '').slice(5, 15) // the end of the membership
+  if (callbackWanted && !isNews)
+    whenMember?.()
+  callbackWanted = false
+}
+
 function begin(check: Promise<void>): void {
   lastCheck = check
+  isUnknown.value = false
   isChecking.value = !hadNone
   void check.then(() => isChecking.value &&= lastCheck !== check)
 }
@@ -36,25 +54,11 @@ function begin(check: Promise<void>): void {
  * `whenMember` loads the screen's list anew: once the mask is lifted, or with the next check after `setIsCb(true)`.
  */
 export function useVipInfo(whenMember?: () => unknown, check = true) {
-  async function askMembership(): Promise<void> {
-    const answer = await saleOrderApi.isVip().catch(() => undefined)
-    hadNone = answer?.data === false
-    if (!answer?.data)
-      return maskForMembers()
-    const isNews = vipMaskShow.value
-    vipMaskShow.value = false
-    vipPopShow.value = false
-    activate.value = String(answer.msg ?? '').slice(5, 15) // the end of the membership
-    if (callbackWanted && !isNews)
-      whenMember?.()
-    callbackWanted = false
-  }
-
   whenShown(() => {
     if (!userId())
       maskForMembers()
     else if (check)
-      begin(askMembership())
+      begin(askMembership(whenMember))
   })
   // A list that came before the answer was cut, as for whoever is no member.
   watch(vipMaskShow, isMasked => isMasked || whenMember?.())
@@ -65,14 +69,17 @@ export function useVipInfo(whenMember?: () => unknown, check = true) {
     vipPopShow,
     activate,
     isChecking,
+    isUnknown,
     setIsCb(wanted: boolean) {
       callbackWanted = wanted
     },
   }
 }
 
-/** Whether whoever looks is no member, as soon as the check that is under way has told. */
+/** Whether whoever looks is no member, as soon as the check that is under way has told. One that failed is made again. */
 export async function isNoMember(): Promise<boolean> {
+  if (isUnknown.value)
+    begin(askMembership())
   for (let check; vipMaskShow.value && check !== lastCheck;)
     await (check = lastCheck)
   return vipMaskShow.value
