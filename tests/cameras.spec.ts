@@ -29,7 +29,11 @@ test('a member watches a road and reads how many lorries passed', async ({ app }
   await app.signIn()
   await app.open('pages/live/index')
   await expect(app.top.getByText('尊贵的VIP会员')).toBeVisible()
+  await app.settle()
+  const membership = await app.hold({ path: '/buyer_traffic_vip_order/get_user_traffic_vip_state' })
   await button(app, /弓家塔煤矿路口/).click()
+  await expect(app.page.getByRole('status').filter({ hasText: '加载中' })).toBeVisible() // on a slow line the tap shows at once
+  await membership.release()
   await app.arrive('pages/live/detail-ai')
   const total = (name: string) => app.top.locator('.totals .card').filter({ hasText: name })
   await expect(total('当天总车辆')).toBeVisible()

@@ -10,6 +10,7 @@ vi.mock('@/platform', async () => ({
   ...await import('@/platform/seal'),
   emit: () => {},
   handPagesTo: async () => {},
+  showReading: (work: unknown) => work,
   toastAndStop: (text: string) => { throw new Error(text) },
   whileHere: (work: unknown) => work,
 }))

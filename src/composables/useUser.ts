@@ -5,7 +5,7 @@ import { refreshAuthorizationHeader } from '@/api/client'
 import type { BuyerCompany, UserInfo } from '@/api/records/user'
 import type { ApiResponse, Id } from '@/api/types'
 import { handStorageTo, signOut } from '@/api/session'
-import { currentReader, handPagesTo, readStored, signedInUser, toastAndStop, whenStored, whileHere, writeStored } from '@/platform'
+import { currentReader, handPagesTo, readStored, showReading, signedInUser, toastAndStop, whenStored, whileHere, writeStored } from '@/platform'
 import { tellChange } from '@/platform/changes'
 import { ToldError } from '@/platform/told'
 
@@ -43,7 +43,7 @@ export function useSameCompany(): () => Promise<void> {
 /** Ends here unless that is still the user's company. */
 export async function requireCompany(company: () => Id | undefined): Promise<void> {
   const user = signedInUser()
-  const isKnown = await whileHere(renewUser())
+  const isKnown = await whileHere(showReading(renewUser()))
   if (user && !signedInUser())
     throw new ToldError('The session has ended, and the login is open')
   if (user && !isKnown)
