@@ -82,6 +82,17 @@ test('a shipper changes the price of cargo for later lorries alone, and saves it
   await expect(changed).toContainText(`共${require_vehicle_num}辆`)
   expect((await app.records('trips')).at(-1).cargo.price).toBe(transport_price)
 
+  // On a slow line its code doesn't come over what was opened since.
+  const code = await app.hold({ path: '/transport_order/v2/get_transport_order_qr_code' })
+  await changed.getByRole('button', { name: '分享二维码' }).click()
+  await code.asked()
+  await changed.getByRole('button', { name: '下架' }).click()
+  await app.page.getByPlaceholder('请输入下架货源原因').fill('价格有变')
+  await code.release()
+  await app.settle()
+  await expect(app.page.getByRole('dialog')).toHaveCount(1)
+  await button(app, '取消').click()
+
   await changed.getByRole('button', { name: '分享二维码' }).click()
   await app.page.evaluate(() => window.kalvoraPhone!.setPermits(false))
   await button(app, '保存到相册').click()

@@ -1,5 +1,5 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
-import { showLayer } from './layers'
+import { layers, showLayer } from './layers'
 import type { Stop } from './lifetime'
 import type { OpenPage } from './page-context'
 import type { Problem } from './problems'
@@ -7,6 +7,7 @@ import AskDialog from './shell/AskDialog.vue'
 import ChooseSheet from './shell/ChooseSheet.vue'
 import { showField } from './show-field'
 import { topPage } from './stack'
+import { lastTap } from './taps'
 import { ToldError } from './told'
 
 // ---- Toasts
@@ -126,14 +127,18 @@ let lastLead: object | undefined
 
 /**
  * For what a tap asks before it leads on, as for the place of a lorry before its map opens: like `whileHere`, and of several
- * such taps the last one counts.
+ * such taps the last one counts. Nothing disturbs whoever has opened a sheet or a question with another tap.
  *
  *   const place = await whileAwaited(showReading(readPlace()).catch(() => undefined))
  */
 export function whileAwaited<T>(work: Promise<T>): Promise<T> {
   const page = topPage.value
   const lead = lastLead = {}
-  return orEnd(work, () => topPage.value === page && lastLead === lead)
+  const tap = lastTap()
+  const sheets = () => [...layers, ...page?.backPressed ?? []]
+  const before = new Set(sheets())
+  const hasOpenedOther = () => lastTap() !== tap && sheets().some(sheet => !before.has(sheet))
+  return orEnd(work, () => topPage.value === page && lastLead === lead && !hasOpenedOther())
 }
 
 // ---- Questions

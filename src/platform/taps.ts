@@ -10,6 +10,8 @@ export function hearTap({ clientX: x, clientY: y, target }: MouseEvent): void {
   last = { x, y, at: performance.now(), isAnswer: (target as Element).closest('.layers') !== null }
 }
 
+export const lastTap = (): Tap | undefined => last
+
 /** The tap to which the work that begins now belongs, if any does. */
 export const tapOfNow = (): Tap | undefined => last && last.at > performance.now() - 1000 ? last : undefined
 
