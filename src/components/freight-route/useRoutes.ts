@@ -4,7 +4,7 @@ import type { ApiResponse, FilterEntry, Id, PageQuery } from '@/api/types'
 import { useRecord } from '@/blocks/records/useRecord'
 import { useMark } from '@/composables/useMark'
 import { userId } from '@/composables/useUser'
-import { toast } from '@/platform'
+import { showReading, toast } from '@/platform'
 import { unwrapOkList } from '@/utils/request-guards'
 
 /** The list of one kind of route, "1" for long and "0" for short ones. */
@@ -42,6 +42,6 @@ export function useRoutes(queryOf: () => RouteListQuery) {
   return {
     followed: list(quotationApi.getFetchLineFollow),
     popular: list(quotationApi.getHotLines),
-    follow: async (route: FreightRoute, wanted: boolean) => toast((await setFollow(route, wanted)).msg),
+    follow: async (route: FreightRoute, wanted: boolean) => toast((await showReading(setFollow(route, wanted))).msg),
   }
 }
