@@ -116,6 +116,20 @@ test('a price that is over and a refusal are told as they are', async ({ app }) 
   expect(await ordered()).toHaveLength(1)
 })
 
+test('a group\'s price that doesn\'t come is asked for again; who would pay what everybody pays reads so', async ({ app }) => {
+  await app.signIn('13800000002')
+  const [{ id, goods_id, goods_price, goods_discount_price }] = await app.records('group-buying')
+  for (const [times, price] of [[1, goods_price - goods_discount_price], [3, goods_price]] as const) {
+    await beginOrder(app, { id: goods_id, activityId: id })
+    await app.settle()
+    await app.disturb({ path: '/platform_activity_goods/get_platform_activity_goods', refuse: '系统繁忙', times })
+    await button(app, '确认').click()
+    await isOn(app, orderPage)
+    await expect(app.top.locator('footer')).toContainText(`¥${price}`)
+  }
+  await expect(message(app)).toHaveText('拼团价没有加载出来，现在是普通价格')
+})
+
 test('an order without an answer is remembered when the app was closed, and no other one placed unasked', async ({ app }) => {
   await app.signIn()
   const ordered = await watchOrders(app)
