@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
-import { goodsApi } from '@/api/goods'
 import type { PlatformActivityGoods } from '@/api/records/goods'
 import { useServerClock } from '@/composables/useServerClock'
+import { findGroupOffer } from '@/utils/buying/group-offer'
 
 /** The activity that led to the goods. Its price comes and goes with the back end's clock, while the page is open. */
 export function useGroupBuying(activityId?: string) {
@@ -14,12 +14,11 @@ export function useGroupBuying(activityId?: string) {
     if (!activityId)
       return
     try {
-      const { ok, data, msg } = await goodsApi.getPlatformActivityGoods()
-      const found = ok && data?.find(({ id }) => String(id) === activityId)
-      if (!found)
+      const { offer, time } = await findGroupOffer(activityId)
+      if (!offer)
         return
-      groupActivity.value = found
-      clock.set(msg)
+      groupActivity.value = offer
+      clock.set(time)
     }
     finally {
       isPriceComing.value = false
