@@ -95,8 +95,14 @@ test('a page whose code is gone, since a new version took its place, offers to o
     await page.waitForTimeout(1000) // a slow line, on which nothing may call it off
     await route.fallback()
   })
+  const entries = await page.evaluate(() => {
+    const goOn = () => window.kalvoraPhone!.push({ type: 'click', payload: { path: 'pages/quotation/quotation' } })
+    addEventListener('click', () => setTimeout(goOn, 200), { once: true }) // the user doesn't wait for it
+    return history.length
+  })
   await again.click()
   await app.arrive('pages/index/index')
+  expect(await page.evaluate(() => history.length)).toBe(entries) // or the way out would end in the app
 })
 
 test('the first goods are asked for once, while the app still loads, and again only when nothing came', async ({ app, page }) => {

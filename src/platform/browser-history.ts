@@ -45,7 +45,7 @@ const spares = computed(() => stack.value.reduce((count, page) => count + 1 + pa
 let ownWay: number | undefined
 
 function keepSpares(): void {
-  if (ownWay !== undefined)
+  if (ownWay !== undefined || isLeaving.value)
     return
   while (spare < spares.value)
     addSpare()
@@ -145,7 +145,7 @@ function topAddress(): string | undefined {
 
 function showAddress(): void {
   const address = topAddress()
-  if (!address)
+  if (!address || isLeaving.value)
     return
   history.replaceState(history.state, '', address)
   shown.set(spare, { address: topPage.value!.address, user: signedInUser() })

@@ -121,7 +121,10 @@ export function closeSplash(): void {
   splash.animate({ opacity: 0 }, { duration: 200, fill: 'forwards' }).onfinish = () => splash.remove()
 }
 
-/** A step of the app's own in the browser's history would call off the way out, as a back press does. */
+/**
+ * The browser's history is left alone then: a step of the app's own would call off the way out, as a back press does, and after
+ * another address or entry a reload would stand above the old ones.
+ */
 export const isLeaving = ref(false)
 for (const event of ['popstate', 'pagehide'])
   addEventListener(event, () => isLeaving.value = false)
