@@ -137,6 +137,19 @@ test('a visitor signs in on the way, and the form stays', async ({ app }) => {
   await expect(message(app)).toHaveText('发布成功')
 })
 
+test('whoever taps twice for the numbers of the service, since the line is slow, reads them once', async ({ app }) => {
+  await app.signIn()
+  await app.open(form)
+  await answer(app, '确认选择')
+  const numbers = await app.hold({ path: '/logistics/contract/v2/details', times: 2 })
+  await button(app, '联系客服').click()
+  await button(app, '联系客服').click()
+  await numbers.asked()
+  await numbers.release()
+  await app.settle()
+  await expect(app.page.getByRole('dialog').filter({ visible: true })).toHaveCount(1)
+})
+
 test('a shipper publishes a load on the carriers\' platform, others read how to become one', async ({ app }) => {
   await app.signIn()
   await openFindCar(app, { cargoInfoData: load, unloadAddressInfo: place('隔壁', 38.205) }, 1)

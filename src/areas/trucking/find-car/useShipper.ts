@@ -4,7 +4,7 @@ import type { LogisticsContractDetails } from '@/api/records/freight-network'
 import type { ZurParty } from '@/api/records/trucking'
 import type { ApiResponse } from '@/api/types'
 import { companyId } from '@/composables/useUser'
-import { chooseOne, showReading, whileHere, withMask } from '@/platform'
+import { chooseOne, showReading, whileAwaited, whileHere, withMask } from '@/platform'
 import { truckServicePhones } from '@/settings'
 import { isLoggedIn } from '@/utils/navigation'
 import { callPhone } from '@/utils/phone'
@@ -51,7 +51,7 @@ export function useShipper() {
       if (!phones.value.length && !isLoggedIn())
         phones.value = truckServicePhones
       if (!phones.value.length)
-        unwrapOkData(await whileHere(showReading(read(true), '加载中...')), '获取客服电话失败')
+        unwrapOkData(await whileAwaited(showReading(read(true), '加载中...')), '获取客服电话失败')
       await callPhone(await chooseOne(phones.value))
     },
   }
