@@ -29,7 +29,7 @@ whenEvent('logout-refresh', () => {
 
 async function askMembership(whenMember?: () => unknown): Promise<void> {
   const answer = await saleOrderApi.isVip().catch(() => undefined)
-  isUnknown.value = !answer?.ok && Boolean(userId())
+  isUnknown.value = !answer && Boolean(userId()) // a refusal says that they have none
   hadNone = answer?.data === false
   if (!answer?.data)
     return maskForMembers()
