@@ -19,5 +19,6 @@ export default defineConfig(environment => mergeConfig(app(environment), {
     // These only end what hangs. On a busy machine the journeys go first, and the sample back end makes its world at the first call.
     testTimeout: 600_000,
     hookTimeout: 600_000,
+    expect: { poll: { timeout: 60_000 } },
   },
 }))

@@ -156,7 +156,7 @@ it('ends a session where it is refused, and asks nobody to sign in again who has
 
   const tapped = Promise.allSettled([client.get('/b'), client.get('/c')])
   answers.shift()!(new Response('', { status: 401 }))
-  await vi.waitFor(() => expect(phone.seen).toEqual([login, login]))
+  await expect.poll(() => phone.seen).toEqual([login, login])
   refuse() // they have been there and back
   await tapped
   expect(phone.seen).toEqual([login, login])

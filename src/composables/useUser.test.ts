@@ -54,7 +54,7 @@ it('shows nobody what a user has left, who finds it again', async () => {
   }
   leave()
   const staying = ['deviceId', 'payments:1001', 'coalBossGuideShown_1001']
-  await vi.waitFor(() => expect(Object.keys(stored)).toEqual([...staying, 'lastUser', 'leftByUser']))
+  await expect.poll(() => Object.keys(stored)).toEqual([...staying, 'lastUser', 'leftByUser'])
   expect(Object.values(stored).join()).not.toMatch(/15400002222|转账|sessionId/)
 
   writeStored('sousuo', ['块煤'])

@@ -27,16 +27,16 @@ it('loses no event: one batch after the other, again after a failure, and the re
   }
 
   track('a')
-  await vi.waitFor(() => expect(sent).toEqual([['a']]))
+  await expect.poll(() => sent).toEqual([['a']])
   track('b')
   track('c')
   answers[0]!.arrive()
-  await vi.waitFor(() => expect(sent).toEqual([['a'], ['b', 'c']]))
+  await expect.poll(() => sent).toEqual([['a'], ['b', 'c']])
   answers[1]!.fail()
-  await vi.waitFor(() => {
+  await expect.poll(() => {
     plugin.flush!()
-    expect(sent[2]).toEqual(['b', 'c'])
-  }, 2000)
+    return sent[2]
+  }).toEqual(['b', 'c'])
   answers[2]!.arrive()
   await new Promise(resolve => setTimeout(resolve))
 
