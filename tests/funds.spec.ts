@@ -181,6 +181,7 @@ test('leaves the user where they have gone while a withdrawal is under way', asy
   await beginWithdrawal(app, '100')
   const answer = await app.hold({ path })
   await type(app, password)
+  await answer.asked()
   await app.pressBack()
   await expect(app.page.getByText('请输入支付密码')).toBeHidden()
   await app.pressBack()

@@ -244,7 +244,7 @@ test('a new address is in the list, though its user went back before the answer'
   await app.top.getByPlaceholder('街道等详细地址').fill('东风路1号')
   const answer = await app.hold({ path: '/delivery_address/add_buy_info_address' })
   await app.top.getByRole('button', { name: '保存' }).click()
-  await expect(app.page.getByText('提交中')).toBeVisible()
+  await answer.asked()
   await app.pressBack()
   await answer.release()
   await expect(app.top.getByRole('listitem').filter({ hasText: '东风路1号' })).toBeVisible()
