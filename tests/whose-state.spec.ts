@@ -98,7 +98,7 @@ test('my page shows the company whose registration ended after its form was left
   await app.pressBack()
   await app.arrive('pages/mine/mine')
   await answer.release()
-  await expect(button(app, /切换/)).toBeVisible()
+  await expect(button(app, /切换$/)).toBeVisible()
 })
 
 test('the list below shows the contact that was saved after its form had been left', async ({ app }) => {
