@@ -234,6 +234,23 @@ test('an address that was made for another company is changed, though the answer
   await expect(app.page.getByRole('alert').last()).toHaveText('修改成功')
 })
 
+test('who goes back before a change has left the phone reads that nothing was saved', async ({ app }) => {
+  await app.signIn()
+  const address = async () => (await app.records('delivery addresses')).find(({ id }) => id === 20030)
+  const before = await address()
+  await app.open('subPackages/mine-package/shipping-address/shipping-address')
+  await app.openAbove('subPackages/mine-package/shipping-address/add-shipping-address?id=20030')
+  await app.top.getByPlaceholder('街道等详细地址').fill('东风路1号')
+  const record = await app.hold({ path: '/delivery_address/get_buy_info_address' }) // read once more before it is changed
+  await app.top.getByRole('button', { name: '保存' }).click()
+  await record.asked()
+  await app.pressBack()
+  await expect(app.page.getByRole('alert').last()).toHaveText('没有提交成功，请重试')
+  await record.release()
+  await app.settle()
+  expect(await address()).toEqual(before)
+})
+
 test('a new address is in the list, though its user went back before the answer', async ({ app }) => {
   await app.store({ developmentPhone: { position: 'denied' } })
   await app.signIn()

@@ -1,10 +1,11 @@
-import { isRefused, LateError, RequestError, UnsentError } from '@/api/request-transport'
+import { isRefused, RequestError, UnsentError } from '@/api/request-transport'
 import type { ApiResponse, ToldResponse } from '@/api/types'
 import { ask, signedInUser, toast, toastAndStop, ToldError, whileHere, withMask } from '@/platform'
 import { tellChange } from '@/platform/changes'
 import type { OpenPage } from '@/platform/page-context'
 import { randomHex32 } from '@/platform/random'
 import { topPage } from '@/platform/stack'
+import { inTime } from '@/utils/in-time'
 import type { Marks } from '@/utils/sent-values'
 import { isSame, marksOf } from '@/utils/sent-values'
 import type { Sent, Unanswered } from './unanswered'
@@ -30,6 +31,8 @@ export interface Sending<Wish, Data, Secret> {
   unclear?: string
   /** Covers the page meanwhile; an empty text doesn't, for buttons that show the wish at once. */
   loading?: string
+  /** The page that is covered, for what follows something whose user may have gone on: else the one on top. */
+  page?: OpenPage
 }
 
 export type Send<Wish, Data, Secret> = (wish: Wish, secret: Secret) => Promise<ToldResponse<Data>>
@@ -42,15 +45,9 @@ const unclearText = '没有收到结果，再次提交时会先核实'
 const unkeptText = '未提交，请检查手机存储空间后重试'
 const doubtText = '上次提交没有收到结果，现在也查不到。\n再次提交可能会重复。'
 
-const longestLook = 15_000
 const betweenLooks = 2000
 
-export function inTime<T>(work: Promise<T>): Promise<T> {
-  const tooLate = new Promise<never>((_, reject) => setTimeout(() => reject(new LateError('')), longestLook))
-  return Promise.race([work, tooLate])
-}
-
-export async function confirm(text: string, yes: string, no: string): Promise<void> {
+async function confirm(text: string, yes: string, no: string): Promise<void> {
   if (await ask({ text, yes, no }) !== 'yes')
     throw new ToldError(no)
 }
@@ -59,7 +56,14 @@ export async function confirm(text: string, yes: string, no: string): Promise<vo
 export const withWord = <Data>(answer: ApiResponse<Data>, done: string, undone = undoneText): ToldResponse<Data> =>
   ({ ...answer, msg: answer.msg || (answer.ok ? done : undone) })
 
-export const tellUndone = (text = undoneText): never => toastAndStop(text)
+const tellUndone = (text = undoneText): never => toastAndStop(text)
+
+/** What has to be known before it leaves the phone. Who goes back meanwhile has sent nothing, and reads so at once. */
+export async function beforeSending<T>(work: Promise<T>, page = topPage.value, undone?: string): Promise<T> {
+  const left = new Promise<void>(resolve => page?.gone.add({ run: resolve }))
+  await Promise.race([work, left])
+  return page?.closed ? tellUndone(undone) : work
+}
 
 /** Nothing was done. Where the user doesn't know it yet, this tells them. */
 export const failRefused = (error: unknown, undone?: string): never => {
@@ -87,13 +91,14 @@ interface Delivery<Data> {
   sent: Sent
   unanswered: Unanswered
   loading?: string
+  page?: OpenPage
   /** What has to be known before it leaves. */
   prepare?: () => Promise<void>
   send: () => Promise<ApiResponse<Data>>
 }
 
 /** Sends it once it is written down: the app may be closed while it is on its way. */
-export function deliver<Data>({ sent, unanswered, loading = '提交中', prepare, send }: Delivery<Data>): Promise<ApiResponse<Data>> {
+export function deliver<Data>({ sent, unanswered, loading = '提交中', page, prepare, send }: Delivery<Data>): Promise<ApiResponse<Data>> {
   const work = async () => {
     await prepare?.()
     if (!unanswered.note(sent))
@@ -103,7 +108,7 @@ export function deliver<Data>({ sent, unanswered, loading = '提交中', prepare
       throw new RequestError('The answer is not the back end\'s')
     return answer
   }
-  return loading ? withMask(loading, work) : work()
+  return loading ? withMask(loading, work, { page }) : work()
 }
 
 /** What shows that it was done, nothing when it wasn't, and 'unclear' when that can't be told. Covers the page of the tap alone. */
@@ -127,7 +132,7 @@ interface Proof<Wish, Found> {
 
 /** Looks what became of a wish that nobody has answered, and looks again before the same is sent anew. */
 export function useProof<Wish, Data, Secret, Found>(
-  { send, agree, done = '操作成功', undone, unclear, loading }: Sending<Wish, Data, Secret>,
+  { send, agree, done = '操作成功', undone, unclear, loading, page: covered }: Sending<Wish, Data, Secret>,
   { find, keepAs, makes }: Proof<Wish, Found>,
 ): Send<Wish, Data, Secret> {
   const unansweredOf = useUnanswered(keepAs)
@@ -139,7 +144,7 @@ export function useProof<Wish, Data, Secret, Found>(
   const answerOf = (found: unknown): ToldResponse<Data> => ({ ok: true, msg: done, data: found as Data })
 
   return sends(async (wish, secret) => {
-    const page = topPage.value
+    const page = covered ?? topPage.value
     const user = signedInUser()
     const unanswered = unansweredOf(user)
     const marks = marksOf(wish)
@@ -172,15 +177,11 @@ export function useProof<Wish, Data, Secret, Found>(
     /** Nothing came of this try. What was sent before it may still be done. */
     const takeBack = () => void (last ? unanswered.note(last) : unanswered.settle(sent))
     const prepare = async () => {
-      if (!makes || last)
-        return
-      const left = new Promise<void>(resolve => page?.gone.add({ run: resolve }))
-      await Promise.race([makes.readBefore().then(before => sent.before = before), left])
-      if (page?.closed)
-        tellUndone(undone) // who went back may begin anew, and would have made two
+      if (makes && !last)
+        sent.before = await beforeSending(makes.readBefore(), page, undone) // who went back may begin anew, and would have made two
     }
     try {
-      const answer = await deliver({ sent, unanswered, loading, prepare, send: () => send(wish, secret) })
+      const answer = await deliver({ sent, unanswered, loading, page, prepare, send: () => send(wish, secret) })
       if (answer.ok)
         unanswered.settle(sent)
       else

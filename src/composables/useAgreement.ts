@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { ask, ToldError, whileHere, withMask } from '@/platform'
 import { withCommas } from '@/utils/format-money'
+import { beforeSending } from './sending'
 
 /** A price, a weight or a sum, as the page writes it. No two of a record have the same label: a lorry may come twice. */
 export interface Figure { label: string; text?: string; unit?: string }
@@ -15,7 +16,7 @@ function changesOf(seen: readonly Figure[], now: readonly Figure[]): string[] {
 
 /** Tells what has changed since it was seen, and ends here unless the user agrees to it, too. */
 export async function agreeAnew(seen: readonly Figure[], read: () => Promise<readonly Figure[]>): Promise<void> {
-  const now = await whileHere(withMask('正在核对', read))
+  const now = await whileHere(withMask('正在核对', () => beforeSending(read())))
   const changes = changesOf(seen, now)
   if (!changes.length)
     return

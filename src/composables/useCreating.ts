@@ -1,8 +1,9 @@
 import { RequestError, UnsentError } from '@/api/request-transport'
 import type { Id } from '@/api/types'
+import { inTime } from '@/utils/in-time'
 import { bears } from '@/utils/sent-values'
 import type { Send, Sending } from './sending'
-import { inTime, useProof } from './sending'
+import { useProof } from './sending'
 
 interface Creating<Wish, Data, Secret, Row> extends Sending<Wish, Data, Secret> {
   /**

@@ -2,8 +2,9 @@ import type { Ref } from 'vue'
 import { ref, watch } from 'vue'
 import type { Fresh } from '@/api/service'
 import type { ApiResponse, ToldResponse } from '@/api/types'
-import { whileHere, withMask } from '@/platform'
+import { withMask } from '@/platform'
 import type { Sending } from './sending'
+import { beforeSending } from './sending'
 import { useSaving } from './useSaving'
 
 interface Editing<Body, Data> extends Omit<Sending<Partial<Body>, Data, void>, 'send' | 'agree'> {
@@ -67,7 +68,7 @@ export function useRecordForm<Shown, Form extends object>(
  *   const { ok, msg } = await save(toBody(toForm(record.value)), toBody(form.value))
  */
 export function useEditing<Body extends object, Data = unknown>(
-  { read, send, agree = () => whileHere(withMask('提交中', read)), together, ...sending }: Editing<Body, Data>,
+  { read, send, agree = () => withMask('提交中', () => beforeSending(read())), together, ...sending }: Editing<Body, Data>,
 ): (opened: Partial<Body>, form: Partial<Body>) => Promise<ToldResponse<Data>> {
   let sent: Partial<Body> = {}
   let whole: Fresh<Body>

@@ -9,7 +9,7 @@ import { deliver, failRefused, failUnanswered, sends, withWord } from './sending
 import type { GuardKey, Sent } from './unanswered'
 import { useUnanswered } from './unanswered'
 
-interface Repeating<Wish, Data> extends Omit<Sending<Wish, Data, string>, 'agree'> {
+interface Repeating<Wish, Data> extends Omit<Sending<Wish, Data, string>, 'agree' | 'page'> {
   /** Names the kind, or is a key of its own. */
   keepAs: string | { key: GuardKey }
   newId?: () => string

@@ -46,7 +46,7 @@ const unclear = '支付结果确认中，请稍后再看，不要重复付款'
 const doubt = '微信没有告诉上次的支付结果。'
 
 /** How the back end answers, one look after the other; the last one stays. */
-let answers: (boolean | 'offline')[] = []
+let answers: (boolean | 'offline' | 'silent')[] = []
 const tryToPay = async (more: Partial<Payment> = {}) => {
   phone.seen = []
   const paid = pay({
@@ -56,6 +56,8 @@ const tryToPay = async (more: Partial<Payment> = {}) => {
       const answer = answers.length > 1 ? answers.shift()! : answers[0]!
       if (answer === 'offline')
         throw new Error(answer)
+      if (answer === 'silent')
+        return new Promise(() => {})
       return answer
     },
     ...more,
@@ -75,6 +77,7 @@ it.each([
   ['done', [true], 'paid'],
   ['done', [false, false, true], 'paid'],
   ['done', [false], unclear],
+  ['done', ['silent'], unclear],
   ['failed', [true], 'somebody has paid'],
   ['failed', [false], '支付失败'],
   ['failed', ['offline'], unclear],

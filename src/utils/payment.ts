@@ -1,9 +1,11 @@
+import { LateError } from '@/api/request-transport'
 import type { WechatPayParams } from '@/api/records/payments'
 import type { ApiResponse, Id } from '@/api/types'
 import type { Outcome } from '@/platform'
 import { ask, keepStored, phone, readStored, signedInUser, toast, toastAndStop, ToldError, untilBack, whenAppShown, whileHere, withMask } from '@/platform'
 import type { OpenPage } from '@/platform/page-context'
 import { topPage } from '@/platform/stack'
+import { inTime } from './in-time'
 import { openMiniProgramPage } from './phone'
 
 declare module '@/platform/storage' {
@@ -89,8 +91,12 @@ type State = 'paid' | 'unpaid' | 'cancelled' | 'unclear'
 const look = (page: OpenPage | undefined, { isPaid, isCancelled }: Pick<Payment, 'isPaid' | 'isCancelled'>, { earlier, part }: Begun, times = 1) => withMask('正在确认支付结果', async () => {
   const find = async (): Promise<State> => await isPaid(earlier, part) ? 'paid' : await isCancelled?.() ? 'cancelled' : 'unpaid'
   for (let left = times; ; left--) {
-    const state = await find().catch((): State => 'unclear')
-    if (state === 'paid' || left <= 1)
+    let isSilent = false
+    const state = await inTime(find()).catch((error): State => {
+      isSilent = error instanceof LateError
+      return 'unclear'
+    })
+    if (state === 'paid' || isSilent || left <= 1)
       return state
     await new Promise(resolve => setTimeout(resolve, betweenLooks))
   }
