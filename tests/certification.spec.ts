@@ -71,6 +71,15 @@ test('a certificate stays in sight when the back end can\'t tell, and goes once 
   await app.act('企业认证', id, '取消认证')
   await app.open(page)
   await expect(button(app, '下一步')).toBeVisible()
+
+  // Each reading of the user names the cancelled order again.
+  await app.turn('hidden')
+  await app.turn('visible')
+  await app.settle()
+  await app.top.getByRole('radio', { name: '3年' }).click()
+  await button(app, '下一步').click()
+  await isOn(app, cashier)
+  await expect(app.top.getByText('¥1200.00')).toBeVisible()
 })
 
 test('a picture that is turned down isn\'t shown as the company\'s', async ({ app }) => {

@@ -190,6 +190,21 @@ test('a personal store that is there already isn\'t taken for a new one', async 
   await expect(message(app)).toHaveText('已有个人店')
 })
 
+test('who goes on while the quick form makes a company acts for it, and reads so', async ({ app }) => {
+  await app.signIn('13800000001')
+  await fillInStore(app, '企业')
+  const answer = await app.hold({ path: '/buyer_company/add_buyer_company_register' })
+  await button(app, '确认创建').click()
+  await answer.asked()
+  await app.openAbove('pages/setting/setting')
+  await answer.release()
+  await expect(message(app)).toHaveText('切换成功！')
+  await app.settle()
+  await app.arrive('pages/setting/setting')
+  const [company] = await companiesOf(app, 1001)
+  expect((await app.records('users')).find(({ id }) => id === 1001).company_id).toBe(company.id)
+})
+
 const plan = JSON.stringify({ payment_amount: 1000, yearNumber: 2, discount_price: 200 })
 const toBeCertified = `type=${encodeURIComponent('认证')}&viplist=${encodeURIComponent(plan)}`
 

@@ -3,6 +3,7 @@ import { buyerUserApi } from '@/api/buyer-user'
 import type { Id } from '@/api/types'
 import { renewUser, storeUser, userId } from './useUser'
 import { removeStored } from '@/platform'
+import { currentPage } from '@/platform/page-context'
 import { useChanging } from './useChanging'
 
 declare module '@/platform/storage' {
@@ -12,8 +13,8 @@ declare module '@/platform/storage' {
   }
 }
 
-/** Makes another of the user's companies the current one. Gives the answer; a refusal is the caller's to show. */
-export function useCompanySwitch() {
+/** Makes another of the user's companies the current one. Gives the answer; a refusal is the caller's to show, which may word one without a reason. */
+export function useCompanySwitch(undone?: string) {
   const send = useChanging({
     send: (company_id: Id) => buyerCompanyApi.switchBuyerCompany({ user_id: userId() ?? '', company_id }),
     async look(company_id) {
@@ -21,6 +22,8 @@ export function useCompanySwitch() {
       return String(data?.buyerCompany?.id) === String(company_id) && data
     },
     done: '切换成功！',
+    undone,
+    page: currentPage(),
   })
   return async (company_id: Id) => {
     const answer = await send(company_id)

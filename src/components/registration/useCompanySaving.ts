@@ -1,6 +1,6 @@
 import { accountApi } from '@/api/account'
 import { buyerCompanyApi } from '@/api/buyer-company'
-import type { BuyerCompanyRegistration } from '@/api/records/companies'
+import type { BuyerCompanyRegistration, CompanyRegisterInfo } from '@/api/records/companies'
 import type { UserInfo } from '@/api/records/user'
 import type { ApiResponse, Id } from '@/api/types'
 import { useCreating } from '@/composables/useCreating'
@@ -21,10 +21,34 @@ function owner() {
 export const readNewestCompanies = async () =>
   (await pageRows(readOwnCompanies(1, 10))).map(({ company_id, buyerCompany }) => ({ ...buyerCompany, id: company_id }))
 
+/** Whose a company is, and what forms say of it. The rest is the back end's own, as whether its papers are missing, and isn't sent back. */
+const sentFields = [
+  'owner_id',
+  'phone',
+  'company_name',
+  'custname',
+  'head_pic',
+  'self_support',
+  'main_business',
+  'enterprise_name',
+  'enterprise_unified_code',
+  'legal_person',
+  'legal_person_id_card',
+  'id_card_photo_a',
+  'id_card_photo_b',
+  'business_license_photo',
+  'ship_address',
+  'region_address',
+  'detail_address',
+  'province',
+  'city',
+] as const satisfies (keyof CompanyRegisterInfo)[]
+
 /** As it was registered. */
-export async function readCompany(id: Id) {
-  const { district: county, location, periodTime: legal_person_id_card_expiration_date, buyerCompanyMaterial, ...company } = unwrapOkData(await buyerCompanyApi.getRegisterInfoById({ id }))
-  return { ...company, county, latitude: location?.lat, longitude: location?.lng, legal_person_id_card_expiration_date }
+export async function readCompany(id: Id): Promise<BuyerCompanyRegistration> {
+  const { district: county, location, periodTime: legal_person_id_card_expiration_date, ...company } = unwrapOkData(await buyerCompanyApi.getRegisterInfoById({ id }))
+  const said = Object.fromEntries(sentFields.map(name => [name, company[name]])) as Pick<CompanyRegisterInfo, typeof sentFields[number]>
+  return { ...said, id, county, latitude: location?.lat, longitude: location?.lng, legal_person_id_card_expiration_date }
 }
 
 /** One value: who changes one of them says them all. */
