@@ -99,6 +99,27 @@ test('two phones set the prices of one sheet, and neither puts back what the oth
   expect((await app.records('own prices')).at(-1).execute_time).toBe(Date.parse('2027-01-06T08:00:00+08:00'))
 })
 
+test('a coal that came onto the sheet since it was opened isn\'t sent without a price', async ({ app }) => {
+  await app.signIn('13800000004')
+  await app.open('subPackages/package-four/quote/update-price/index?supplier_id=5001&mine_factory_id=1002')
+  await app.top.getByLabel(/^更新价格/).first().fill('711')
+  await app.page.route('**/get_update_price_goods_list', async (route) => {
+    const answer = await (await route.fetch()).json()
+    const [one] = answer.data
+    const [sku] = one.skuList
+    answer.data.push({ ...one, goods_id: 1, skuList: [{ ...sku, id: 1, goods_id: 1, product_price: null }] })
+    await route.fulfill({ json: answer })
+  })
+  let sent = 0
+  await app.page.route('**/batch_update_price', (route) => {
+    sent++
+    return route.continue()
+  })
+  await app.top.getByRole('button', { name: '提交', exact: true }).click()
+  await expect(app.page.getByRole('alert').last()).toHaveText('请填写更新价格')
+  expect(sent).toBe(0)
+})
+
 test('a mine whose last coal was taken down doesn\'t end the way through the sheets', async ({ app }) => {
   const mines = [1024, 1049].map(mine_factory_id => ({ supplier_id: 5001, mine_factory_id }))
   for (const one of (await app.records('goods')).filter(({ producer_id, supplier_id }) => producer_id === 1024 && supplier_id === 5001))

@@ -229,9 +229,9 @@ function readAnswer<T>(answer: PageAnswer<T> | null | undefined, page: number, s
     return { rows: answer, more: answer.length >= size }
   if (!answer.ok)
     throw new Error(answer.msg || failed)
-  if ('data' in answer && Array.isArray(answer.data))
-    return { rows: answer.data, more: false }
   const { results, count, total_page } = answer as PageResult<T>
+  if (!results && 'data' in answer && Array.isArray(answer.data))
+    return { rows: answer.data, more: false }
   const rows = results ?? []
   return { rows, total: count, more: total_page ? page < total_page : rows.length >= size }
 }

@@ -1,4 +1,5 @@
 import { freightNetworkApi } from '@/api/freight-network'
+import { isRefused } from '@/api/request-transport'
 import type { ShipperWaybill, ZurCancelResult } from '@/api/records/freight-network'
 import { detailRow } from '@/blocks/records/detail-rows/detail-rows'
 import { UnansweredError } from '@/composables/sending'
@@ -24,7 +25,16 @@ export function useCancelling(changed: () => void) {
       const { traffic_status } = unwrapOkData(await freightNetworkApi.getTransportTraffic({ id }))
       return [detailRow('运单状态', traffic_status === '已取消' ? seen : traffic_status)]
     }),
-    send: (wish: { id: ShipperWaybill['id']; cancelRemark?: string }, _seen: ShipperWaybill['traffic_status']) => freightNetworkApi.cancelZurWaybill(wish),
+    async send(wish: { id: ShipperWaybill['id']; cancelRemark?: string }, _seen: ShipperWaybill['traffic_status']) {
+      try {
+        return await freightNetworkApi.cancelZurWaybill(wish)
+      }
+      catch (error) {
+        if (!isRefused(error))
+          throw error
+        return { ok: false, msg: '', data: undefined }
+      }
+    },
     look: () => Promise.reject(new Error('The platform tells it in its own time')),
     undone: '取消请求未完成，正在查询原结果',
     unclear: '取消请求结果待核实，正在查询原结果',

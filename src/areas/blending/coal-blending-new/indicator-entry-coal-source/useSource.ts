@@ -29,7 +29,7 @@ export function useSource() {
     const { ok, msg, data } = await coalSourceApi.getAiCoalSourceDetail({ id: id! }).finally(() => isComing.value = false)
     if (!ok || !data)
       return toast(msg || '获取煤源详情失败')
-    Object.assign(form, readValues(data))
+    Object.assign(form, emptySource(), readValues(data))
     await nextTick() // its fields cut what has more than two decimals
     opened = { ...form }
   }
@@ -52,7 +52,7 @@ export function useSource() {
       if (!ok || !data)
         return toast(msg || '识别失败，请手动填写')
       Object.assign(form, readValues(data))
-      found = { ...found, ...data }
+      found = { ...found, ...data, id } // not the id of the reading
     })
   }
 
