@@ -41,8 +41,8 @@ export function useArticleActions() {
         summary: overview,
       }, type, async () => {
         chosen?.()
-        const { ok } = await analystApi.addShareNum({ id })
-        if (ok)
+        const answer = await analystApi.addShareNum({ id }).catch(() => undefined)
+        if (answer?.ok)
           counted?.()
       }),
   }

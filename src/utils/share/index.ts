@@ -41,8 +41,8 @@ const quotationTexts = {
 /** A friend, the moments, or nothing. */
 export const chooseScene = () => showLayer<Scene | undefined>(ShareSheet, {}, undefined)
 
-/** Lets the user choose between a friend and the moments. `whenChosen` doesn't wait for the end of the share. */
-export async function showShareSheet(payload: SharePayload, type: string, whenChosen?: () => void): Promise<void> {
+/** Lets the user choose between a friend and the moments. Without a type the analytics hear nothing. `whenChosen` doesn't wait for the end of the share. */
+export async function showShareSheet(payload: SharePayload, type = '', whenChosen?: () => void): Promise<void> {
   const scene = await chooseScene()
   if (!scene)
     return
