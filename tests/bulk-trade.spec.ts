@@ -256,11 +256,11 @@ test('a plan is agreed to as it stands now, and not at all once it is cancelled'
   await as(app, buyer, 'delivery-plan/delivery-plan-detail-buyer?id=5')
   await expect(button(app, '确认')).toBeVisible()
   await app.act('大宗发货计划', 5, '买家确认')
-  await app.act('大宗发货计划', 5, '卖家重新报价', '610')
+  await app.act('大宗发货计划', 5, '卖家重新报价', '611') // the market's own prices end in 0 or 5
   await button(app, '确认').click()
   await dialog(app).getByRole('button', { name: '仍要继续' }).click()
   await expect(app.page.getByRole('alert').last()).toContainText(/确认成功，冻结资金已更新为¥[\d,]+\.\d\d$/)
-  expect(await planFive(app)).toMatchObject({ state: '进行中', goods_price: 610 })
+  expect(await planFive(app)).toMatchObject({ state: '进行中', goods_price: 611 })
 
   await app.act('大宗合同', 103, '卖家提交发货计划')
   const { id } = await newest(app, 'delivery plans')

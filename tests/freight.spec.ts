@@ -94,7 +94,7 @@ test('rates are compared with those of last year, for the chosen destinations', 
   await expect(app.top.getByRole('listitem')).toHaveCount(2)
 
   await button(app, '近期走势').click()
-  const year = new Date().getFullYear()
+  const year = await app.page.evaluate(() => new Date().getFullYear())
   await expect(app.top.getByRole('heading')).toHaveText(['运价走势', '唐山', '天津'])
   await expect(app.top.getByRole('figure', { name: `${year}运价、${year - 1}运价` })).toHaveCount(2)
 })

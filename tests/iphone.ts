@@ -57,6 +57,7 @@ export class IPhone {
   async open(address: string): Promise<void> {
     await this.leave()
     const user = await this.control('sign-in', { phone: '13800000003' })
+    await this.control('next', { path: '/lump_price/get_quote_prompt_message', refuse: '今日没有新的报价', times: 1000 }) // as in every journey
     await this.run(`
       const [world, user] = arguments
       document.cookie = 'sample-world=' + world

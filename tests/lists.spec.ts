@@ -31,8 +31,10 @@ for (const [route, list] of Object.entries(lists)) {
 
     if (same) {
       const able = tap ? cards.filter({ has: app.page.getByText(tap, { exact: true }) }) : cards
-      const card = able.nth(Math.min(1, await able.count() - 1))
-      const text = await card.innerText()
+      const texts = await able.allInnerTexts()
+      const place = texts.findIndex((text, i) => (i || texts.length === 1) && same.every(part => part.test(text))) // not every coal's name says all
+      const card = able.nth(place)
+      const text = texts[place]!
       await (tap ? card.getByText(tap, { exact: true }).first().click() : card.click({ position: { x: 60, y: 20 } }))
       await expect(app.top).not.toHaveAttribute('data-route', route)
       // Articles are web pages inside the app's.

@@ -49,8 +49,11 @@ test('the landed prices begin where the first price is, and keep to what was cho
   await expect(app.top.getByRole('columnheader', { name: '粘结指数' })).toBeAttached()
   await pressed(app, '近一年')
 
-  await app.disturb({ path: '/quoted_price_trend/get_quote_country_chart', refuse: '系统繁忙' })
+  // Several charts are asked for at once, and any of them may come first.
+  const { id } = await app.disturb({ path: '/quoted_price_trend/get_quote_country_chart', refuse: '系统繁忙', times: 100 })
   await button(app, '俄罗斯').click()
+  await expect(button(app, '重新加载')).toBeVisible()
+  await app.control('next', { forget: id })
   await button(app, '重新加载').click()
   await expect(app.top.getByRole('figure', { name: '俄罗斯5500大卡' })).toBeVisible()
 })
@@ -66,7 +69,7 @@ test('outside purchases open on the first port that buys, and compare two years'
   await pressed(app, '季')
   // It is asked for its prices, but told none in writing.
   await expect(app.top.getByRole('table')).toBeHidden()
-  const year = new Date().getFullYear()
+  const year = await app.page.evaluate(() => new Date().getFullYear())
   await expect(app.top.getByRole('figure', { name: `${year}年走势、${year - 1}年走势` })).toHaveCount(4)
   await button(app, '秦皇岛港').click()
   await expect(app.top.getByText('暂无数据')).toHaveCount(4)

@@ -30,7 +30,7 @@ const subjects: Record<string, { seen: string[]; titles: ((mine: string, coal: s
   },
   安全生产: { seen: ['road', 'road-weighbridge', 'loader', 'road'], titles: [] },
 }
-const dateText = (i: number) => day(-i * 2 - 3).slice(5).replace(/0?(\d+)-0?(\d+)/, '$1月$2日')
+const dateText = (i: number) => day(-i * 2 - 4).slice(5).replace(/0?(\d+)-0?(\d+)/, '$1月$2日')
 
 const advice = `
   雪天拉煤，老司机的五个习惯 / 过磅前别忘了这三件事 / 长下坡刹车过热怎么办 / 篷布怎么盖才不漏风 / 煤场里倒车，先看哪三个方向 / 跟车距离，重车要多留一倍
@@ -56,7 +56,7 @@ export const videos = collection<Video>('coal videos', () => {
       label,
       search_hot_word: label,
       sort_field: random.whole(1, 100),
-      create_time: `${day(-i * 2 - kind)} ${String(random.whole(8, 20)).padStart(2, '0')}:00:00`,
+      create_time: `${day(-1 - i * 2 - kind)} ${String(random.whole(8, 20)).padStart(2, '0')}:00:00`,
       relevance: Boolean(linked),
       goods_id: linked?.id,
       goods_show_name: linked?.goods_show_name,

@@ -40,7 +40,7 @@ export const articles = collection<SampleArticle>('analyst articles', () => anal
   Array.from({ length: 13 }, (_, week) => {
     const id = 71000 + i * 100 + week
     const random = new Random(`article ${id}`)
-    const written = `${day(-week * 7 - i % 5)} ${String(random.whole(8, 17)).padStart(2, '0')}:30:00`
+    const written = `${day(-1 - week * 7 - i % 5)} ${String(random.whole(8, 17)).padStart(2, '0')}:30:00`
     return {
       id,
       analyst_id: analyst.id,
