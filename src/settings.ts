@@ -3,7 +3,7 @@
  * In development and tests all addresses lead to the sample back end, which answers on the app's own port.
  */
 
-/** Development and tests: the sample back end, the development host and the plain pages for what isn't built yet. */
+/** Development and tests: the sample back end and the development host. */
 export const isSample = import.meta.env.MODE !== 'production'
 
 const own = isSample ? `${location.origin}/sample` : ''

@@ -34,9 +34,8 @@ for (const route of Object.keys(pageTable)) {
   const file = `src/${fileOf(route)}.queries.ts`
   const samples: SampleQueries | undefined = existsSync(file) ? await import(`../${file}`) : undefined
 
-  const visit = existsSync(`src/${fileOf(route)}.vue`) ? test : test.skip // not built yet
   for (const [place, address] of sampleAddresses(route, samples).entries()) {
-    visit(place ? `${route}, sample ${place + 1}` : route, async ({ app }) => {
+    test(place ? `${route}, sample ${place + 1}` : route, async ({ app }) => {
       await app.signIn(samples?.phone)
       await app.control('fill', { rows: 33 })
       await app.open(address)

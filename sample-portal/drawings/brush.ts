@@ -26,9 +26,6 @@ export const fade = (id: string, colours: Stop[], direction = 'x2="0" y2="1"') =
 export const glow = (id: string, colours: Stop[], place = '') =>
   `<radialGradient id="${id}" ${place}>${stops(colours)}</radialGradient>`
 
-export const blur = (id: string, size: number) =>
-  `<filter id="${id}" x="-30%" y="-30%" width="160%" height="160%"><feGaussianBlur stdDeviation="${size}"/></filter>`
-
 export const rect = (x: number, y: number, width: number, height: number, fill: string, more = '') =>
   `<rect x="${x}" y="${y}" width="${width}" height="${height}" fill="${fill}"${more && ` ${more}`}/>`
 

@@ -14,7 +14,7 @@ export interface HttpClientOptions {
   customHeaders: HeaderMap
 }
 
-export interface RequestOptions {
+interface RequestOptions {
   /** Covers the page with this text until the answer is there. */
   loading?: string
   /** It leaves the page free, and only tells that it reads. */
@@ -27,7 +27,7 @@ export interface RequestOptions {
 }
 
 /** A text is the loading text; a record without any of the options is taken as headers. */
-export type CallOptions = string | RequestOptions | HeaderMap
+type CallOptions = string | RequestOptions | HeaderMap
 
 export interface HttpClient {
   readonly server: string

@@ -9,7 +9,7 @@ export interface Wechat {
 
 export type Outcome = 'done' | 'cancelled' | 'failed'
 
-export interface MiniProgramTarget { id: string; path: string; type: 0 }
+interface MiniProgramTarget { id: string; path: string; type: 0 }
 
 export type ShareRequest = { provider: 'weixin'; scene: 'WXSceneSession' | 'WXSceneTimeline'; title?: string; imageUrl?: string } & (
   | { type: 0; href: string; summary?: string }

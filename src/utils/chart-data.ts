@@ -3,10 +3,10 @@ export interface ChartRecord {
   categories: string[]
   series: ChartSeries[]
 }
-export interface ChartSeries { name: string; data: (number | null)[] }
+interface ChartSeries { name: string; data: (number | null)[] }
 
 /** A row of the back end: "YYYY-MM-DD" and values under the names that the caller knows. */
-export interface DatedEntry { date?: string | null; [field: string]: unknown }
+interface DatedEntry { date?: string | null; [field: string]: unknown }
 type DatedLists = Readonly<Record<string, unknown>> | null | undefined
 
 /** The number to plot. A missing or unreadable value is a gap, and so is zero unless it is allowed. */

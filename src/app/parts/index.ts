@@ -34,9 +34,4 @@ export const partPages: Record<string, PageSettings> = {
   ...Object.fromEntries(entries.filter(({ address }) => samples[address]).map(({ address, name }) => [address, { title: name, systemBar: true }])),
 }
 
-/** A page of the app whose own file does not exist yet is shown plain. */
-export function findPage(route: string): LoadComponent {
-  if (route === 'parts')
-    return () => import('./PartList.vue')
-  return samples[route] ?? (() => import('./PlainPage.vue'))
-}
+export const findPage = (route: string): LoadComponent | undefined => route === 'parts' ? () => import('./PartList.vue') : samples[route]

@@ -15,7 +15,7 @@ export const routeQuery = (route_type: '0' | '1', filters: FilterEntry[]): PageQ
 })
 
 /** The record by which the user follows the route; there is a new one with each follow. */
-export async function findRouteFollow({ id, route_type }: Pick<FreightRoute, 'id' | 'route_type'>): Promise<Id | undefined> {
+async function findRouteFollow({ id, route_type }: Pick<FreightRoute, 'id' | 'route_type'>): Promise<Id | undefined> {
   const routes = unwrapOkList(await quotationApi.getFetchLineFollow({ buyer_id: userId() ?? '', route_type }))
   return routes.find(route => String(route.id) === String(id))?.follow_id
 }

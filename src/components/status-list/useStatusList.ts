@@ -7,7 +7,7 @@ import type { AppEvents } from '@/platform'
 import { whenEvent } from '@/platform'
 
 /** What the user sees the rows of. */
-export interface StatusChoice<Tab extends string> {
+interface StatusChoice<Tab extends string> {
   tab: Tab
   /** The words that were searched, as they were typed. */
   text: string

@@ -1,6 +1,6 @@
 /** Terms that a form offers as a few words, one of which stands for anything else. */
 
-export const other = '其他'
+const other = '其他'
 
 export const isOther = (option: string | undefined) => option?.trim() === other
 

@@ -72,7 +72,7 @@ type Value = string | number | null | undefined
 
 const orDashes = (value: Value) => value ?? '--'
 
-export function priceText(price: Value): string {
+function priceText(price: Value): string {
   const text = String(price ?? '')
   return !text ? '--' : text.startsWith('¥') ? text : `¥${text}`
 }

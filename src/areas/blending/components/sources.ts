@@ -5,7 +5,7 @@ import { parseDateValue } from '@/utils/time'
 /** Goods of the mall, as the blending pages read them. */
 export type PlatformSource = GoodsItem & Partial<Indicators> & { name: string; icon: string; isChecked?: boolean }
 
-export interface SourceUpdate {
+interface SourceUpdate {
   sourcePage: string
   editIndex: number
   item: BlendingCoalSource

@@ -10,7 +10,7 @@ import { unwrapOkData } from '@/utils/request-guards'
 import { pickShareImageUrl } from '@/utils/share'
 
 /** The place on the map, with the card by which the map's page shares it. */
-export function describePlace({ id, type, short_name, address, latitude, longitude, picture_urls, coal_factory_type }: GoodsFactoryLocation) {
+function describePlace({ id, type, short_name, address, latitude, longitude, picture_urls, coal_factory_type }: GoodsFactoryLocation) {
   const source = `coaltype=${type}&id=${id}`
   const miniPage = coal_factory_type === '园区煤厂' ? `park-detail?${source}` : `details?${source}&search=false`
   const shareParam: Extract<ShareRequest, { type: 5 }> = {

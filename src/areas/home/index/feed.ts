@@ -20,7 +20,7 @@ export const categories: Readonly<Record<string, string>> = {
 
 export const provinces = ['内蒙', '陕西', '新疆']
 
-export const sorts: readonly SortEntry[] = [
+const sorts: readonly SortEntry[] = [
   { field: 'total_weight', order: 'DESC' },
   { field: 'sales_count', order: 'DESC' },
   { field: 'sales_count', order: 'ASC' },

@@ -1,5 +1,5 @@
 /** What the points of a year make of a customer. */
-export interface MemberTier {
+interface MemberTier {
   name: string
   /** In points. */
   threshold: number
@@ -25,7 +25,7 @@ const colours = [
 ] as const
 
 /** Each bar goes from the tier below to the tier above. */
-export const memberTiers: readonly MemberTier[] = colours.map(([name, threshold, primary, secondary], i) => {
+const memberTiers: readonly MemberTier[] = colours.map(([name, threshold, primary, secondary], i) => {
   const above = colours[i - 1]
   const from = threshold - 500
   return {

@@ -18,7 +18,7 @@ declare module '@/platform/events' {
   }
 }
 
-export interface HandOver {
+interface HandOver {
   order?: { id: string; paymentChannel?: string }
   currentTab?: string
   currentTabDot?: string

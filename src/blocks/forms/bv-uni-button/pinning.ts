@@ -1,7 +1,7 @@
 const usualRoom = 92
 
 /** In px. A text gives the first number in it. */
-export const readRoom = (offset: number | string): number =>
+const readRoom = (offset: number | string): number =>
   typeof offset === 'number' ? offset : Number(/-?\d*\.?\d+/.exec(offset)?.[0] ?? usualRoom)
 
 /** A form that leaves enough room under it has its button at the bottom of the page. */

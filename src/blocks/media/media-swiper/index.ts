@@ -1,1 +1,1 @@
-export { default as MediaSwiper, default as USwiper } from './media-swiper.vue'
+export { default as USwiper } from './media-swiper.vue'

@@ -1,7 +1,7 @@
 import type { SliderTrackPoint, SmsCodeRequest } from '@/api/records/login'
 
 /** How far thumb and piece can go, in design units: the picture's width without the piece's. */
-export const sliderWay = 480
+const sliderWay = 480
 
 const within = (value: number) => Math.min(sliderWay, Math.max(0, value))
 

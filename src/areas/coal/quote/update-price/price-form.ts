@@ -7,7 +7,7 @@ import { preciseDecimal } from '@/utils/money'
 import { formatDateByPattern, parseDashedDate } from '@/utils/time'
 
 /** What the merchant writes for a specification: the new price, and how much more that is. */
-export interface PriceEntry { product_price: number; vote_gains: number }
+interface PriceEntry { product_price: number; vote_gains: number }
 
 /** By the specification's id. */
 export type PriceForm = Record<Id, PriceEntry>

@@ -5,7 +5,7 @@ import { sensorsClick } from '@/analytics/sensorsClick'
 import { trackButton } from '@/analytics/trackButton'
 import { sensorsTrack } from '@/analytics/useSensors'
 
-export type BoardKind = '块煤' | '籽煤' | '原粉煤' | '疆煤'
+type BoardKind = '块煤' | '籽煤' | '原粉煤' | '疆煤'
 export type SortChoice = '煤价最低' | '预估到手最低' | '等级高优先'
 
 /** A price board: which coals it lists, how they are narrowed and sorted, and how its taps are recorded. */

@@ -15,7 +15,7 @@ export const portPeriods = [
 export const northernPorts = '北港'
 
 /** "2024-05-07" → "5月7日"; from a year on the date stays whole. */
-export function formatPortDate(date: string, period: number): string {
+function formatPortDate(date: string, period: number): string {
   return period >= 3 ? date : `${Number(date.slice(5, 7))}月${Number(date.slice(-2))}日`
 }
 

@@ -7,7 +7,7 @@ export type ReceivingCard = Omit<OwnerWalletCard, 'accountNumber'>
 const isMoney = (value: unknown) => /^-?\d+(?:\.\d{1,2})?$/.test(String(value ?? ''))
 
 /** What may be withdrawn, with two decimals: neither the freight of lorries on the road nor what is withdrawn already. Nothing when it isn't known. */
-export function withdrawableOf(summary: Partial<OwnerWalletSummary> = {}): string | undefined {
+function withdrawableOf(summary: Partial<OwnerWalletSummary> = {}): string | undefined {
   const { availableBalance, onWaybillFee, ingWithdrawalAmount } = summary
   // Told but empty stands for none; an amount that isn't told isn't known.
   const underWay = 'ingWithdrawalAmount' in summary ? ingWithdrawalAmount ?? '0.00' : undefined
