@@ -91,6 +91,19 @@ test('a feed that has grown long shows what is new when its reader is back', asy
   await expect(posts(app).first()).toContainText(newest.title)
 })
 
+test('a follow that worked isn\'t called a failure when only its count doesn\'t come', async ({ app }) => {
+  await app.signIn()
+  await app.open('pages/look-for-user/look-for-user?userId=1013&user_company_id=2013')
+  await app.settle()
+  await app.disturb({ path: '/focus_on/get_focus_on', status: 429 })
+  const counted = app.page.waitForResponse('**/get_focus_on')
+  await button(app, '关注').click()
+  await counted
+  await app.settle()
+  expect(await app.page.getByRole('alert').allTextContents()).toEqual([]) // at once: a word goes by itself
+  await expect(button(app, '已关注')).toBeVisible()
+})
+
 test('a reader follows an author and calls them; what is refused is taken back', async ({ app }) => {
   await app.signIn()
   const followed = (await app.records('follows')).filter(one => one.user_id === 1003).map(one => one.attention_user_id)
