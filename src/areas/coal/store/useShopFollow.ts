@@ -24,7 +24,7 @@ export function useShopFollow(supplierId: Id) {
   }
   const read = async () => void (follows.value = await find())
   void read()
-  whenOutdated(read)
+  whenOutdated(() => void read().catch(() => {})) // also after a follow, which worked all the same
 
   const { run } = useBusy()
   const sendFollow = useChanging({ send: supplierApi.insertBuyerFollowMerchants, look: async () => (await find()).length > 0, done: '关注成功' })
