@@ -5,7 +5,7 @@ import { detailRow } from '@/blocks/records/detail-rows/detail-rows'
 import { UnansweredError } from '@/composables/sending'
 import { agreeAnew } from '@/composables/useAgreement'
 import { useChanging } from '@/composables/useChanging'
-import { ask, showReading, toast, whileHere } from '@/platform'
+import { ask, showReading, signedInUser, toast, whileHere } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
 import { isZurWaybill } from '@/utils/trucking'
 import { cancelResultText, isCancelOpen } from './cancel-result'
@@ -30,7 +30,7 @@ export function useCancelling(changed: () => void) {
         return await freightNetworkApi.cancelZurWaybill(wish)
       }
       catch (error) {
-        if (!isRefused(error))
+        if (!isRefused(error) || !signedInUser())
           throw error
         return { ok: false, msg: '', data: undefined }
       }
