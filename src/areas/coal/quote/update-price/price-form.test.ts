@@ -21,7 +21,7 @@ it.each([
 
 it('reckons the rise and the mall\'s price exactly', () => {
   const [sku] = goods(now)[0]!.skuList!
-  expect([riseOf(sku!, 820), riseOf(sku!, 780), riseOf({ id: 1, product_price: 0.3 }, 0.1)]).toEqual([20, -20, -0.2])
+  expect([riseOf(sku!, 820), riseOf(sku!, 780), riseOf({ id: 1, product_price: 0.3 }, 0.1), riseOf({ id: 1 }, 650)]).toEqual([20, -20, -0.2, 0])
   expect([mallPriceOf(sku!, 800), mallPriceOf({ id: 1 }, 800)]).toEqual([807, 800])
 })
 

@@ -29,10 +29,8 @@ const skusById = (goods: readonly PricedGoods[]) => new Map(skusOf(goods).map(sk
 export const priceForm = (goods: readonly PricedGoods[], now: number): PriceForm => Object.fromEntries(goods.flatMap(({ execute_time, skuList }) =>
   (skuList ?? []).map(({ id, product_price = 0, vote_gains = 0 }) => [id, { product_price, vote_gains: execute_time > now ? vote_gains : 0 }])))
 
-const difference = (one: number, other: number | undefined) => preciseDecimal(one).minus(other ?? 0).toNumber()
-
-/** The rise that a new price means. */
-export const riseOf = (sku: GoodsSku, price: number): number => difference(price, sku.product_price)
+/** The rise that a new price means. A coal's first price is none. */
+export const riseOf = ({ product_price }: GoodsSku, price: number): number => product_price ? preciseDecimal(price).minus(product_price).toNumber() : 0
 
 /** What was changed stays on top of a newer reading. A rise that followed from the price now follows from the newer one. */
 export function withChanges(form: PriceForm, changed: Partial<PriceForm>, before: readonly PricedGoods[], now: readonly PricedGoods[]): PriceForm {
