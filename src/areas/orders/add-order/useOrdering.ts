@@ -5,7 +5,7 @@ import { saleOrderApi } from '@/api/sale-order'
 import type { Id } from '@/api/types'
 import { useCreating } from '@/composables/useCreating'
 import { renewIfRefused, userId } from '@/composables/useUser'
-import { ask, toast, ToldError, usePage, whileHere } from '@/platform'
+import { ask, toast, ToldError, usePage, whileHere, withMask } from '@/platform'
 import { preciseDecimal } from '@/utils/money'
 import { leaveOrGoHome } from '@/utils/navigation'
 import { payOrder } from '../rules/pay-order'
@@ -59,7 +59,7 @@ export function useOrdering() {
   async function findUnpaid(wish: string, coupon: Id | undefined, yuan: number) {
     if (unpaid?.wish !== wish)
       return undefined
-    const { order_price, buy_number_cars, coupon_discount_amount } = unwrapOkData(await whileHere(saleOrderApi.getSaleOrderById({ id: unpaid.id })))
+    const { order_price, buy_number_cars, coupon_discount_amount } = unwrapOkData(await whileHere(withMask('加载中', () => saleOrderApi.getSaleOrderById({ id: unpaid!.id }))))
     const due = preciseDecimal(order_price ?? 0).times(buy_number_cars ?? 1).minus(coupon_discount_amount ?? 0).toNumber()
     if (due === yuan)
       return unpaid
