@@ -249,6 +249,7 @@ it.each<[string, PageAnswer<Row>, string, number]>([
   ['hits filtered out, more to come', { rows: [], more: true }, 'more', 0],
   ['the whole list at once', { rows: rows(1, 2, 3), more: false }, 'ended', 3],
   ['a whole list of the back end', { ok: true, msg: '', data: rows(1, 2, 3) }, 'ended', 3],
+  ['a page beside an empty `data`', { ok: true, msg: '', results: rows(1, 2), count: 9, data: [] }, 'more', 2],
 ])('reads %s', async (_, answer, state, count) => {
   const list = createPagingList(async () => answer, 2)
   await list.reload()
