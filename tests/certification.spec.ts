@@ -82,6 +82,19 @@ test('a certificate stays in sight when the back end can\'t tell, and goes once 
   await expect(app.top.getByText('¥1200.00')).toBeVisible()
 })
 
+test('an order that can\'t be looked up keeps its plan and its price', async ({ app }) => {
+  await app.signIn('13800000002')
+  await app.open(page)
+  await app.top.getByRole('radio', { name: '2年' }).click()
+  await button(app, '下一步').click()
+  await isOn(app, cashier)
+  await app.disturb({ path: '/buyer_company_vip/select_vip_order_by_id', refuse: '系统维护中' })
+  await app.open(page)
+  await app.settle()
+  await expect(app.top.getByRole('radio', { name: '2年' })).toBeChecked()
+  await expect(app.top.getByRole('radio', { name: '3年' })).toBeDisabled()
+})
+
 test('a picture that is turned down isn\'t shown as the company\'s', async ({ app }) => {
   await app.signIn()
   await app.open(page)
