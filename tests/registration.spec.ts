@@ -205,6 +205,20 @@ test('who goes on while the quick form makes a company acts for it, and reads so
   expect((await app.records('users')).find(({ id }) => id === 1001).company_id).toBe(company.id)
 })
 
+test('who chooses another company while the quick form makes one stays with it', async ({ app }) => {
+  await app.signIn()
+  await fillInStore(app, '企业')
+  const answer = await app.hold({ path: '/buyer_company/add_buyer_company_register' })
+  await button(app, '确认创建').click()
+  await answer.asked()
+  await app.openAbove('subPackages/mine-package/switchStore/switchStore')
+  await app.top.getByRole('button', { name: '禾嶂煤炭经营部' }).click()
+  await app.arrive('subPackages/mine-package/simple-register/simple-register')
+  await answer.release()
+  await app.arrive('pages/mine/mine')
+  expect((await app.records('users')).find(({ id }) => id === 1003).company_id).toBe(2053)
+})
+
 const plan = JSON.stringify({ payment_amount: 1000, yearNumber: 2, discount_price: 200 })
 const toBeCertified = `type=${encodeURIComponent('认证')}&viplist=${encodeURIComponent(plan)}`
 
