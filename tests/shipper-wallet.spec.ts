@@ -42,6 +42,20 @@ test('withdraws from the shipper\'s wallet, and finds it in the records', async 
   expect(Math.round((before - await balance(app)) * 100)).toBe(100050)
 })
 
+test('who goes back before a withdrawal has left the phone reads that there is none', async ({ app }) => {
+  await askFor(app, '10')
+  await app.settle()
+  const count = (await own(app)).length
+  const user = await app.hold({ path: '/buyer_user/get_buyer_user' }) // whether they still act for this company
+  await confirm(app)
+  await user.asked()
+  await app.pressBack()
+  await expect(app.page.getByRole('alert').last()).toHaveText('没有提交成功，请重试')
+  await user.release()
+  await app.settle()
+  expect(await own(app)).toHaveLength(count)
+})
+
 test('sends a withdrawal without an answer once, and says where to look', async ({ app }) => {
   await askFor(app, '99999999')
   const count = (await own(app)).length

@@ -8,6 +8,7 @@ import { topPage } from '@/platform/stack'
 import { inTime } from '@/utils/in-time'
 import type { Marks } from '@/utils/sent-values'
 import { isSame, marksOf } from '@/utils/sent-values'
+import { beforeSending, tellUndone, undoneText } from './before-sending'
 import type { Sent, Unanswered } from './unanswered'
 import { mayStillCome, noteSilence, useUnanswered } from './unanswered'
 import { requireUploads } from './uploads'
@@ -40,7 +41,6 @@ export type Send<Wish, Data, Secret> = (wish: Wish, secret: Secret) => Promise<T
 /** It was sent, no answer came, and nothing proves that it was done. After any other failure the same user knows that it was not. */
 export class UnansweredError extends ToldError {}
 
-const undoneText = '没有提交成功，请重试'
 const unclearText = '没有收到结果，再次提交时会先核实'
 const unkeptText = '未提交，请检查手机存储空间后重试'
 const doubtText = '上次提交没有收到结果，现在也查不到。\n再次提交可能会重复。'
@@ -55,15 +55,6 @@ async function confirm(text: string, yes: string, no: string): Promise<void> {
 /** Nobody is left without a word where the back end gives none. */
 export const withWord = <Data>(answer: ApiResponse<Data>, done: string, undone = undoneText): ToldResponse<Data> =>
   ({ ...answer, msg: answer.msg || (answer.ok ? done : undone) })
-
-const tellUndone = (text = undoneText): never => toastAndStop(text)
-
-/** What has to be known before it leaves the phone. Who goes back meanwhile has sent nothing, and reads so at once. */
-export async function beforeSending<T>(work: Promise<T>, page = topPage.value, undone?: string): Promise<T> {
-  const left = new Promise<void>(resolve => page?.gone.add({ run: resolve }))
-  await Promise.race([work, left])
-  return page?.closed ? tellUndone(undone) : work
-}
 
 /** Nothing was done. Where the user doesn't know it yet, this tells them. */
 export const failRefused = (error: unknown, undone?: string): never => {

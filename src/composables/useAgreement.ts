@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { ask, ToldError, whileHere, withMask } from '@/platform'
 import { withCommas } from '@/utils/format-money'
-import { beforeSending } from './sending'
+import { beforeSending } from './before-sending'
 
 /** A price, a weight or a sum, as the page writes it. No two of a record have the same label: a lorry may come twice. */
 export interface Figure { label: string; text?: string; unit?: string }

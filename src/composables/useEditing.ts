@@ -3,8 +3,8 @@ import { ref, watch } from 'vue'
 import type { Fresh } from '@/api/service'
 import type { ApiResponse, ToldResponse } from '@/api/types'
 import { withMask } from '@/platform'
+import { beforeSending } from './before-sending'
 import type { Sending } from './sending'
-import { beforeSending } from './sending'
 import { useSaving } from './useSaving'
 
 interface Editing<Body, Data> extends Omit<Sending<Partial<Body>, Data, void>, 'send' | 'agree'> {

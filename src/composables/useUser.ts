@@ -8,6 +8,7 @@ import { handStorageTo, signOut } from '@/api/session'
 import { currentReader, handPagesTo, readStored, showReading, signedInUser, toastAndStop, whenStored, whileHere, writeStored } from '@/platform'
 import { tellChange } from '@/platform/changes'
 import { ToldError } from '@/platform/told'
+import { beforeSending } from './before-sending'
 
 /** The signed-in user as the screen should show it now. */
 export function useUser(): Readonly<ShallowRef<UserInfo | undefined>> {
@@ -43,7 +44,7 @@ export function useSameCompany(): () => Promise<void> {
 /** Ends here unless that is still the user's company. */
 export async function requireCompany(company: () => Id | undefined): Promise<void> {
   const user = signedInUser()
-  const isKnown = await whileHere(showReading(renewUser()))
+  const isKnown = await whileHere(beforeSending(showReading(renewUser())))
   if (user && !signedInUser())
     throw new ToldError('The session has ended, and the login is open')
   if (user && !isKnown)
