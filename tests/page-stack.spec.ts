@@ -174,6 +174,7 @@ test('a way forward leads at once to what the last back press has closed, and to
   await app.open(at('甲').slice(1))
   await go(app, '打开', at('乙'))
   await page.waitForURL(`**/#${at('乙')}`) // a page that nobody has seen yet can't be gone forward to
+  await expect(title(app)).toHaveText('乙 第 2 层') // a back press while it moves in counts for nothing
   await app.pressBack()
   await expect(title(app)).toHaveText('甲 第 1 层')
   await goForward()
