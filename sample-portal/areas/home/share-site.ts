@@ -15,15 +15,16 @@ site.on('GET', ['/share', '/share/', '/share/source'], c => c.html(webPage('Kalv
   <p><a class="button" href="/">打开Kalvora</a></p>
   <script>${raw(`
     const world = ${JSON.stringify(worldName()).replaceAll('<', '\\u003c')}
+    const worldQuery = '&sample-world=' + encodeURIComponent(world) // a frame sends no cookies
     const address = location.hash.replace(/^#\\/?/, '')
     if (address.startsWith('pages/store/storeH5')) {
       const query = new URLSearchParams(address.replace(/^[^?]*/, ''))
       const visitor = new URLSearchParams({ token: query.get('token') ?? '', world })
-      location.replace('/sample/store?seller_id=' + encodeURIComponent(query.get('seller_id')) + '#' + visitor)
+      location.replace('/sample/store?seller_id=' + encodeURIComponent(query.get('seller_id')) + worldQuery + '#' + visitor)
     }
     else if (address.startsWith('subPackages/mine-package/coalInformation/details?')) {
       const query = new URLSearchParams(address.replace(/^[^?]*/, ''))
-      location.replace('/sample/article?id=' + encodeURIComponent(query.get('id')) + (query.get('token') ? '#signed-in' : ''))
+      location.replace('/sample/article?id=' + encodeURIComponent(query.get('id')) + worldQuery + (query.get('token') ? '#signed-in' : ''))
     }
     else if (address.startsWith('pages/previewVideo/infoVideo/infoVideo?'))
       location.replace('/sample/player#world=' + encodeURIComponent(world) + '&' + address.replace(/^[^?]*\\?/, ''))
