@@ -94,12 +94,14 @@ test('a price that is over and a refusal are told as they are', async ({ app }) 
 
   // On some days the price for everybody has fallen as low.
   const price = async () => (await app.records('goods')).find(({ id }) => id === activity.goods_id).goods_price
-  do
+  let forward = 0
+  do {
     await app.control('clock', { forward: 60 * 24 * 5 })
-  while (await price() === groupPrice)
+    forward += 60 * 24 * 5
+  } while (await price() === groupPrice)
   await button(app, '提交订单').click()
   await expect(message(app)).toHaveText(/商品价格已变为￥\d+，请返回商品重新下单/)
-  await app.control('clock', {})
+  await app.control('clock', { forward: -forward }) // the real time may not be that of the journey
   await expect(message(app)).toBeHidden()
   await app.disturb({ path, refuse: '商家今日不接单' })
   await button(app, '提交订单').click()
