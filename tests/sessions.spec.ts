@@ -17,10 +17,10 @@ const everything = (app: App) => app.page.evaluate(() => [
 
 const stored = (app: App) => app.page.evaluate(() => Object.entries(localStorage).flat().join('\n'))
 
-// Every page that is built, a few at a time: what a new one shows or keeps has to go with its user, and no event names anybody.
+// Every page, a few at a time: what a new one shows or keeps has to go with its user, and no event names anybody.
 const isTab = (route: string) => pageTable[route]!.tab !== undefined
 const routes = Object.keys(pageTable).filter(route =>
-  existsSync(`src/${fileOf(route)}.vue`) && !isTab(route) && /^(?:pages|subPackages)\//.test(route) && !/login|open-screen-ad/.test(route))
+  !isTab(route) && /^(?:pages|subPackages)\//.test(route) && !/login|open-screen-ad/.test(route))
 const atOnce = 6
 
 for (let i = 0; i < routes.length; i += atOnce) {
