@@ -294,7 +294,7 @@ test.describe('on a phone that has never seen the page', () => {
 test('a page stands before its code has come, and a back press gives it up', async ({ app, page }) => {
   await app.open(at('甲').slice(1))
   let come = () => {}
-  await page.route(/\/BackEnd[\w.-]*\.(?:vue|js)/, async (route) => {
+  await page.route(/\/BackEnd[\w.-]*\.(?:vue|js)$/, async (route) => {
     await new Promise<void>(resolve => come = resolve)
     await route.continue()
   })
