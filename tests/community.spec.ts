@@ -275,5 +275,5 @@ test('who is no longer followed stays in reach, and a fan is followed back', asy
   await choose(app, '粉丝')
   await rowOf(name).getByRole('button', { name: '回关' }).click()
   await expect(rowOf(name).getByRole('button', { name: '相互关注' })).toBeVisible()
-  expect((await follows()).toSorted()).toEqual([...before, fan].toSorted())
+  await expect.poll(async () => (await follows()).toSorted()).toEqual([...before, fan].toSorted()) // the row shows it at once
 })
