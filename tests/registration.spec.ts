@@ -205,6 +205,18 @@ test('who goes on while the quick form makes a company acts for it, and reads so
   expect((await app.records('users')).find(({ id }) => id === 1001).company_id).toBe(company.id)
 })
 
+test('who goes back while the quick form asks for their right to a store reads that nothing was sent', async ({ app }) => {
+  await app.signIn('13800000001')
+  await app.open('pages/setting/setting')
+  await app.openAbove('subPackages/mine-package/simple-register/simple-register?self_support=个人')
+  const right = await app.hold({ path: '/buyer_company/get_buy_company_determine' })
+  await button(app, '确认创建').click()
+  await right.asked()
+  await app.pressBack()
+  await expect(message(app)).toHaveText('没有提交成功，请重试')
+  await right.release()
+})
+
 test('who chooses another company while the quick form makes one stays with it', async ({ app }) => {
   await app.signIn()
   await fillInStore(app, '企业')
