@@ -262,6 +262,19 @@ test('a company that is to be certified goes on to pay what was chosen, with one
   expect((await app.records('certifications')).filter(one => one.im_buy_company_id === company.id)).toMatchObject([{ year_number: '2', status: '待付款' }])
 })
 
+test('who goes back after the registration, before the certification is ordered, doesn\'t take the company for undone', async ({ app }) => {
+  await app.signIn('13800000001')
+  await app.open(`${folder}/register?${toBeCertified}`)
+  await app.top.getByRole('region', { name: '个人店', exact: true }).getByRole('button', { name: '立即注册' }).click()
+  await fillIn(app, '个人')
+  const user = await app.hold({ path: '/buyer_user/get_buyer_user' }) // whether they still act for this company
+  await submit(app)
+  await user.asked()
+  await app.pressBack()
+  await expect(message(app)).toHaveText('认证订单没有提交成功，请重试')
+  await user.release()
+})
+
 test('a point of the map fills in the whole address; another region leaves what follows it', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open(`${folder}/register-individual`)

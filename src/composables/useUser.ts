@@ -8,7 +8,7 @@ import { handStorageTo, signOut } from '@/api/session'
 import { currentReader, handPagesTo, readStored, showReading, signedInUser, toastAndStop, whenStored, whileHere, writeStored } from '@/platform'
 import { tellChange } from '@/platform/changes'
 import { ToldError } from '@/platform/told'
-import { beforeSending } from './before-sending'
+import { beforeSending, tellUndone } from './before-sending'
 
 /** The signed-in user as the screen should show it now. */
 export function useUser(): Readonly<ShallowRef<UserInfo | undefined>> {
@@ -41,14 +41,14 @@ export function useSameCompany(): () => Promise<void> {
   return () => requireCompany(company)
 }
 
-/** Ends here unless that is still the user's company. */
-export async function requireCompany(company: () => Id | undefined): Promise<void> {
+/** Ends here unless that is still the user's company. `undone` names what wasn't done, where something before it was. */
+export async function requireCompany(company: () => Id | undefined, undone?: string): Promise<void> {
   const user = signedInUser()
-  const isKnown = await whileHere(beforeSending(showReading(renewUser())))
+  const isKnown = await whileHere(beforeSending(showReading(renewUser()), undefined, undone))
   if (user && !signedInUser())
     throw new ToldError('The session has ended, and the login is open')
   if (user && !isKnown)
-    toastAndStop('没有提交成功，请重试')
+    tellUndone(undone)
   if (companyId() !== company())
     toastAndStop('当前企业已切换，请重新打开页面')
 }

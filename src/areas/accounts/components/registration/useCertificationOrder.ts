@@ -6,6 +6,9 @@ import { renewUser, requireCompany, storeUser } from '@/composables/useUser'
 import { readStored, toast, whileHere } from '@/platform'
 import { openCashier } from '@/utils/membership'
 
+/** The company may just have been registered, and isn't to be registered again. */
+const undone = '认证订单没有提交成功，请重试'
+
 /** Orders the certification of the company that the user saw, under the plan that was chosen, and goes on to pay it. */
 export function useCertificationOrder() {
   const send = useCreating({
@@ -18,9 +21,10 @@ export function useCertificationOrder() {
     },
     keepAs: 'certification',
     again: last => `您上次提交的${last.year_number}年认证订单已经生成。\n还要按现在的选择重新下单吗？`,
+    undone,
   })
   return async (plan: CertificationPlan, company: Id) => {
-    await whileHere(requireCompany(() => company))
+    await whileHere(requireCompany(() => company, undone))
     const { ok, msg, data } = await whileHere(send({ ...plan, im_buy_company_id: company }).then((answer) => {
       const user = readStored('userInfo')
       if (answer.ok && user?.buyerCompany?.id === company)
