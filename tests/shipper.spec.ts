@@ -138,6 +138,18 @@ test('what was unloaded is signed once', async ({ app }) => {
   await expect(app.top.getByText(number)).toHaveCount(0)
 })
 
+test('who goes back before a signature has left the phone reads that nothing was signed', async ({ app }) => {
+  await app.open(page('payment-settlement/index'))
+  await app.openAbove(page('waybill-sign/index'))
+  await button(app, '签收').first().click()
+  const state = await app.hold({ path: '/zur-owner/waybill/sign-result' }) // read once more before it is signed
+  await button(app, '确认签收').click()
+  await state.asked()
+  await app.pressBack()
+  await said(app, '没有提交成功，请重试')
+  await state.release()
+})
+
 test('the freight of a cargo is paid in one go, and invoiced', async ({ app }) => {
   await openPayable(app)
   const number = (await app.top.locator('.waybill-row').first().textContent())!.match(/ZUR\d+/)![0]

@@ -3,9 +3,11 @@ import { freightNetworkApi } from '@/api/freight-network'
 import type { ZurSignResult, ZurUnsignedWaybill } from '@/api/records/freight-network'
 import type { Id } from '@/api/types'
 import { detailRow } from '@/blocks/records/detail-rows/detail-rows'
+import { beforeSending } from '@/composables/before-sending'
 import { agreeAnew } from '@/composables/useAgreement'
-import { ask, emit, toast, toastAndStop, whileHere } from '@/platform'
+import { ask, emit, toast, whileHere } from '@/platform'
 import { tellChange } from '@/platform/changes'
+import { RefusalError } from '@/platform/told'
 import { isAbout, isAccepted, isRefused, isSignable, openText, resultText, signMaterialGap, signStateText } from './signing'
 
 const weightsOf = ({ loadWeight, unloadWeight }: ZurUnsignedWaybill) =>
@@ -15,7 +17,7 @@ const weightsOf = ({ loadWeight, unloadWeight }: ZurUnsignedWaybill) =>
 async function readWeights(trip: ZurUnsignedWaybill) {
   const answer = await freightNetworkApi.getZurUnsignedWaybillPage({ page: 1, size: 10, param: [{ field: 'keywords', operation: '%', value: trip.no }], sort: [] }).catch(() => undefined)
   if (!answer?.ok)
-    return toastAndStop('签收结果查询失败，请刷新后重试')
+    throw new RefusalError('签收结果查询失败，请刷新后重试')
   const { results = [] } = answer.data ?? {}
   return weightsOf(results.find(({ id }) => id === trip.id) ?? trip)
 }
@@ -64,7 +66,7 @@ export function useSigning(reload: () => void) {
   }
 
   async function send(trip: ZurUnsignedWaybill) {
-    const before = await whileHere(readSignResult(trip).catch(() => undefined))
+    const before = await whileHere(beforeSending(readSignResult(trip).catch(() => undefined)))
     if (!before)
       return tell('签收结果查询失败，请刷新后重试')
     if (!isSignable(before)) {
