@@ -7,7 +7,7 @@ import { UnansweredError } from '@/composables/sending'
 import { agreeAnew } from '@/composables/useAgreement'
 import { useChanging } from '@/composables/useChanging'
 import { companyId } from '@/composables/useUser'
-import { toastAndStop } from '@/platform'
+import { RefusalError } from '@/platform/told'
 import { unwrapOkList } from '@/utils/request-guards'
 
 type Trip = Pick<SettlementWaybill, 'id' | 'traffic_order_num'>
@@ -29,10 +29,14 @@ const isAt = (...states: string[]) => async ({ cargo, trips }: Wish) => {
 const freightOf = ({ traffic_order_num, vehicle_plate_num = '', settlement_transport_price }: SettlementWaybill) =>
   sumRow(`${vehicle_plate_num} ${traffic_order_num ?? ''}`, settlement_transport_price)
 
+const refuse = (text: string): never => {
+  throw new RefusalError(text)
+}
+
 /** The platform corrects weights, and somebody else may be quicker: nothing is paid or signed for but what was shown. */
 const agreeTo = (cargo: Id, shown: readonly SettlementWaybill[], states: readonly string[]) => agreeAnew(shown.map(freightOf), async () => {
-  const now = await readAt(cargo, states).catch(() => toastAndStop('获取运单明细失败，请刷新重试'))
-  const trips = shown.map(({ id }) => now.get(String(id)) ?? toastAndStop('运单状态已变化，请刷新后重试'))
+  const now = await readAt(cargo, states).catch(() => refuse('获取运单明细失败，请刷新重试'))
+  const trips = shown.map(({ id }) => now.get(String(id)) ?? refuse('运单状态已变化，请刷新后重试'))
   return trips.map(freightOf)
 })
 
