@@ -29,6 +29,7 @@ const isAt = (...states: string[]) => async ({ cargo, trips }: Wish) => {
 const freightOf = ({ traffic_order_num, vehicle_plate_num = '', settlement_transport_price }: SettlementWaybill) =>
   sumRow(`${vehicle_plate_num} ${traffic_order_num ?? ''}`, settlement_transport_price)
 
+/** Told by whoever waits for it: who has gone back meanwhile has read already that nothing was sent. */
 const refuse = (text: string): never => {
   throw new RefusalError(text)
 }

@@ -25,16 +25,12 @@ export function useCancelling(changed: () => void) {
       const { traffic_status } = unwrapOkData(await freightNetworkApi.getTransportTraffic({ id }))
       return [detailRow('运单状态', traffic_status === '已取消' ? seen : traffic_status)]
     }),
-    async send(wish: { id: ShipperWaybill['id']; cancelRemark?: string }, _seen: ShipperWaybill['traffic_status']) {
-      try {
-        return await freightNetworkApi.cancelZurWaybill(wish)
-      }
-      catch (error) {
-        if (!isRefused(error) || !signedInUser())
-          throw error
-        return { ok: false, msg: '', data: undefined }
-      }
-    },
+    // A refusal by its status is one like any other: what follows asks for the result, unless the session has ended.
+    send: (wish: { id: ShipperWaybill['id']; cancelRemark?: string }, _seen: ShipperWaybill['traffic_status']) => freightNetworkApi.cancelZurWaybill(wish).catch((error) => {
+      if (!isRefused(error) || !signedInUser())
+        throw error
+      return { ok: false, msg: '', data: undefined }
+    }),
     look: () => Promise.reject(new Error('The platform tells it in its own time')),
     undone: '取消请求未完成，正在查询原结果',
     unclear: '取消请求结果待核实，正在查询原结果',
