@@ -9,6 +9,7 @@ import { kitIconFont, kitStyles } from './build/kit-styles.ts'
 import { samplePortal } from './build/sample-portal.ts'
 import { noNewStyles } from './build/old-styles.ts'
 import { oldestBrowsers } from './build/oldest-browsers.ts'
+import { ownScripts } from './build/own-scripts.ts'
 import { scaledUnits } from './build/units.ts'
 
 const pages = readdirSync('src/areas', { recursive: true, encoding: 'utf8' })
@@ -19,7 +20,7 @@ const hideDecoration = (_collection: string, _icon: string, attributes: Record<s
 
 export default defineConfig(({ command, mode }) => ({
   base: './',
-  plugins: [vue({ features: { optionsAPI: false } }), icons({ compiler: 'vue3', scale: 1, iconCustomizer: hideDecoration }), kitStyles(), kitIconFont(), samplePortal(), firstQuestion(), compileHints(), leanStart()],
+  plugins: [vue({ features: { optionsAPI: false } }), icons({ compiler: 'vue3', scale: 1, iconCustomizer: hideDecoration }), kitStyles(), kitIconFont(), samplePortal(), firstQuestion(), compileHints(), leanStart(), ownScripts()],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [scaledUnits(), ...command === 'build' ? [noNewStyles()] : []] } },
   // Several servers may run side by side, each with its own prepared dependencies.

@@ -37,8 +37,11 @@ async function closeApp(page: Page) {
 export class App {
   /** What went wrong in the browser. */
   readonly problems: string[] = []
-  /** A session may end while the phone still registers for messages. */
-  private readonly allowed = [/^push client id initialization failed .*登录状态已失效/]
+  private readonly allowed = [
+    /^push client id initialization failed .*登录状态已失效/, // a session may end while the phone still registers for messages
+    /^Executing inline event handler violates/, // none runs: Chromium also names those in a text that is just being cleaned of them
+  ]
+
   /** What the open document has asked for and not got yet, and when that last changed. */
   private readonly underWay = new Set<Request>()
   private lastChange = 0

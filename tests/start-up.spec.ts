@@ -126,3 +126,14 @@ test('the first goods are asked for once, while the app still loads, and again o
     page.off('request', hear)
   }
 })
+
+test('a script that somebody has written into the page does not run', async ({ app, page }) => {
+  await app.open('pages/mine/mine')
+  test.skip(await page.locator('script[src*="@vite"]').count() > 0, 'The development server writes scripts of its own')
+  const hasRun = await page.evaluate(() => new Promise((resolve) => {
+    Object.assign(window, { smuggled: () => resolve(true) })
+    document.addEventListener('securitypolicyviolation', () => resolve(false))
+    document.body.insertAdjacentHTML('beforeend', '<img src="data:," onerror="smuggled()">')
+  }))
+  expect(hasRun).toBe(false)
+})
