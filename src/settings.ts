@@ -10,7 +10,8 @@ const own = isSample ? `${location.origin}/sample` : ''
 
 /**
  * The three servers of the buyer portal. Each address ends in /buyer_portal; one on the app's own host may do without the host.
- * Over http none gets the user's token, but for one on the same machine.
+ * Over http none gets the user's token, but for one on the same machine. Who has a single server names it three times: users
+ * can switch, and their token goes with them.
  */
 export const apiServerBases = {
   test: isSample ? `${own}/test/buyer_portal` : 'https://test-portal.kalvora.example/buyer_portal',
