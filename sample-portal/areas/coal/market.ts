@@ -52,7 +52,7 @@ function numberOf(text: string): number {
 const wave = (day: number, length: number, shift: number) => Math.sin((day / length + shift) * 2 * Math.PI)
 
 /** Where the market stands: dear in the heating season, a little in the hot weeks, cheap in April and October. */
-function level({ seed, base }: Quoted, day: number): number {
+export function level({ seed, base }: Quoted, day: number): number {
   const own = chance(numberOf(seed), 0)
   const year = (day % 365.25) / 365.25
   const season = 0.065 * Math.cos((year - 0.02) * 2 * Math.PI) + 0.025 * Math.cos((year - 0.04) * 4 * Math.PI)

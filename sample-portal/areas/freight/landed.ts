@@ -21,8 +21,8 @@ const trade: Record<string, { ports: string[]; types: string[]; coals: Offer[] }
   哥伦比亚: { ports: [], types: [], coals: [] },
 }
 
-const offerOf = (country: string, port: string, type: string, { coal, base }: Offer): Series => ({
-  seed: `${country} ${port} ${type} ${coal}`,
+const offerOf = (country: string, port: string, type: string, { base }: Offer): Series => ({
+  seed: country,
   base: base + trade[country]!.ports.indexOf(port) * 9 + (type === '离岸价' ? -86 : type === '完税价' ? 92 : 0),
 })
 

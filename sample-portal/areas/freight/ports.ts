@@ -1,7 +1,7 @@
 import type { DatedPrice, PortIndexMap, PortIndexRow, PortIndices, PortIntervalRow, PriceSeries } from '@/api/records/indices'
 import { answer, get, post, visitor } from '../../portal'
 import { dayNumber, marketDay } from '../coal/market'
-import { dateOf, isGap, lastDays, thisYear, valueOn } from './series'
+import { comesOut, dateOf, isGap, lastDays, thisYear, valueOn } from './series'
 import type { Series } from './series'
 
 /** How far the charts look back, by their `type`. */
@@ -13,10 +13,9 @@ const dayIn = (time: unknown) => Math.floor(Date.parse(`${String(time ?? '').sli
 // ---- What coal costs at the northern ports: from … to …, once a week
 
 const grades = { 5500: 775, 5000: 690, 4500: 605 }
-const gradeOf = (grade: string): Series => ({ seed: `north ${grade}`, base: grades[grade as unknown as keyof typeof grades] })
+const gradeOf = (grade: string): Series => ({ seed: 'port', base: grades[grade as unknown as keyof typeof grades], weekdays: [1] })
 
-/** Mondays. */
-export const cycles = () => lastDays(70).filter(day => (day + 4) % 7 === 1).toReversed()
+export const cycles = () => lastDays(70).filter(day => comesOut(gradeOf('5500'), day)).toReversed()
 
 export const intervalsOn = (day: number): PortIntervalRow[] => cycles().includes(day)
   ? Object.keys(grades).toReversed().map((grade, i) => {
@@ -51,23 +50,25 @@ post('/quoted_price_trend/get_quote_port_cc_interval', visitor(({ body }) => ans
 export const publishers = { CCI: [5500, 5000, 4500], CCTD: [5500, 5000, 4500], CECI: [5500, 5000, 4500], YM: ['长江口5500', '长江口5000', '北方港5500', '北方港5000'] }
 export type Publisher = keyof typeof publishers
 
-const indexOf = (publisher: Publisher, grade: number | string): Series => {
+/** All look at the same market, and come to a little more or less. */
+export const portIndex = (publisher: Publisher, grade: number | string): Series => {
   const calories = Number(String(grade).slice(-4))
-  return { seed: `${publisher} ${grade}`, base: 312 + (calories - 2800) * 0.17 + (String(grade).startsWith('长江') ? 45 : 0) }
+  const more = Object.keys(publishers).indexOf(publisher) * 2 + (String(grade).startsWith('长江') ? 45 : 0)
+  return { seed: 'port', base: 312 + (calories - 2800) * 0.17 + more, weekdays: [1, 2, 3, 4, 5] }
 }
 
 /** One publisher is late by ten days. */
 const isPublished = (publisher: Publisher, day: number) => publisher !== 'CECI' || day <= marketDay() - 10
 
-export const publicationDays = () => lastDays(30).filter(day => ![0, 6].includes((day + 4) % 7)).toReversed()
+export const publicationDays = () => lastDays(30).filter(day => comesOut(portIndex('CCI', 5500), day)).toReversed()
 
 export function indicesOn(day: number): PortIndexMap {
   const firstOfYear = dayNumber(new Date(thisYear(), 0, 1))
   return Object.fromEntries(Object.entries(publishers).map(([name, grades]) => {
     const publisher = name as Publisher
     const rows = grades.map((grade): PortIndexRow => {
-      const price = valueOn(indexOf(publisher, grade), day)
-      const since = (earlier: number) => price - valueOn(indexOf(publisher, grade), earlier)
+      const price = valueOn(portIndex(publisher, grade), day)
+      const since = (earlier: number) => price - valueOn(portIndex(publisher, grade), earlier)
       return { current_price: price, dod_change_value: since(day - 1), yoy_change_value: since(day - 365), ytd_change_value: day > firstOfYear ? since(firstOfYear) : null }
     })
     return [publisher, isPublished(publisher, day) ? rows : []]
@@ -90,7 +91,7 @@ post('/quoted_price_trend/get_quote_port_cc_new', visitor(({ body }) => {
   if (!publisher)
     return answer({})
   return answer(Object.fromEntries(publishers[publisher].map((grade) => {
-    const index = indexOf(publisher, grade)
+    const index = portIndex(publisher, grade)
     const days = lastDays(periods[body.type] ?? 7).filter(day => isPublished(publisher, day) && !isGap(index, day))
     return [`${publisher}${grade}`, days.map((day): DatedPrice => ({ date: dateOf(day), price: valueOn(index, day) }))]
   })) satisfies PriceSeries)

@@ -1,17 +1,18 @@
 import type { DatedPrice, OutsourcePriceRow, OutsourcePrices } from '@/api/records/indices'
 import { answer, get, post, visitor } from '../../portal'
-import { dateOf, daysOfYear, isGap, lastDays, thisYear, valueOn } from './series'
+import { comesOut, dateOf, daysOfYear, isGap, lastDays, thisYear, valueOn } from './series'
 import type { Series } from './series'
 
 /** What a large buyer pays for coal of others, and how much more or less it does at each port. */
 export const coals: Record<string, number> = { 神优2号: 742, 外购5500卡: 708, 外购5000卡: 622, 外购4500卡: 540 }
 export const ports: Record<string, number> = { 曹妃甸港: 4, 黄骅港: 0, 京唐港: 6, 天津港: 8, 日照港: 14, 广州港: 62 }
 
-export const priceOf = (port: string, coal: string): Series => ({ seed: `outside ${port} ${coal}`, base: coals[coal]! + ports[port]! })
+/** New prices hold from eight in the morning of a Friday. */
+export const priceOf = (port: string, coal: string): Series => ({ seed: 'port', base: coals[coal]! + ports[port]!, weekdays: [5] })
 
-/** New prices hold from eight in the morning of a Friday. Southern ports are asked, but not written to. */
+/** Southern ports are asked, but not written to. */
 export const openings = (port: string) => port in ports && port !== '广州港'
-  ? lastDays(60).filter(day => (day + 4) % 7 === 5).toReversed().map(day => ({ day, exec_time: `${dateOf(day)} 08:00:00` }))
+  ? lastDays(60).filter(day => comesOut(priceOf(port, '神优2号'), day)).toReversed().map(day => ({ day, exec_time: `${dateOf(day)} 08:00:00` }))
   : []
 
 get('/quoted_price_trend/get_quote_outsource_data_time', visitor(({ query }) =>

@@ -1,12 +1,19 @@
 import { now } from '../../records'
-import { dayNumber, marketDay, priceOn } from '../coal/market'
+import { dayNumber, level, marketDay } from '../coal/market'
 
-/** What rates, indices and port prices are made of: a seed for chance and the middle of the value. */
-export interface Series { seed: string; base: number }
+/** What rates, indices and port prices are made of: a seed for chance and the middle of the value. What has the same seed moves alike. */
+export interface Series {
+  seed: string
+  base: number
+  /** On which days of the week a new value comes out, which holds until the next; on all when missing. Sunday is 0. */
+  weekdays?: readonly number[]
+}
+
+export const comesOut = ({ weekdays }: Series, day: number) => weekdays?.includes((day + 4) % 7) ?? true
 
 /** Follows the coal market, with good years and bad ones on top of its seasons. */
-export const valueOn = ({ seed, base }: Series, day = marketDay()): number =>
-  Math.round(priceOn({ seed, base, step: 1 }, day) * (1 + 0.07 * Math.sin(day / 130)))
+export const valueOn = (series: Series, day = marketDay()): number =>
+  comesOut(series, day) ? Math.round(level(series, day) * (1 + 0.07 * Math.sin(day / 130))) : valueOn(series, day - 1)
 
 export const dateOf = (day: number) => new Date(day * 86_400_000).toISOString().slice(0, 10)
 

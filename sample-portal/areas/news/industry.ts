@@ -3,6 +3,7 @@ import { answer, get, post, visitor } from '../../portal'
 import { Random } from '../../random'
 import { charts } from '../coal/charts'
 import { dayNumber, marketDay } from '../coal/market'
+import { portIndex } from '../freight/ports'
 import { dateOf, thisYear, valueOn } from '../freight/series'
 
 /** Monthly statistics and five years of stocks, with the seasons of the trade: stocks are low in winter, burning is high. */
@@ -137,14 +138,14 @@ function yearLines(value: (day: number) => number) {
   }
 }
 
-charts.set('CCI 5500K指数变化', () => yearLines(day => valueOn({ seed: 'CCI 5500', base: 771 }, day)))
+charts.set('CCI 5500K指数变化', () => yearLines(day => valueOn(portIndex('CCI', 5500), day)))
 
 charts.set('北方港口煤炭价格及库存价格', () => {
   const days = Array.from({ length: 60 }, (_, i) => marketDay() - (59 - i) * 6)
   return {
     categories: days.map(day => dateOf(day).slice(2)),
     series: [
-      { name: 'CCI 5500K', data: days.map(day => valueOn({ seed: 'CCI 5500', base: 771 }, day)) },
+      { name: 'CCI 5500K', data: days.map(day => valueOn(portIndex('CCI', 5500), day)) },
       { name: '北方港库存', data: days.map(day => round(valueAt('port 0', 2400, -0.14, day))) },
     ],
     minMax: [0, 3000],
