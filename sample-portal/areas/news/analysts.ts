@@ -8,13 +8,12 @@ import type { VisitorCall } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
 import { users } from '../accounts/users'
-import { writeArticle } from './articles'
+import { marketDay } from '../coal/market'
+import { fields, writeArticle } from './articles'
 
 type SampleAnalyst = Omit<Analyst, 'give_id' | 'unRead' | 'article_num' | 'collect_num'> & { id: number }
 
-const fields = ['陕蒙块煤', '动力煤港口行情', '焦煤焦炭', '电厂日耗与库存', '进口煤', '运价与铁路', '煤炭政策', '民用清洁煤']
-
-export const analysts = collection<SampleAnalyst>('analysts', () => fields.map((field, i) => {
+export const analysts = collection<SampleAnalyst>('analysts', () => Object.keys(fields).map((field, i) => {
   const id = 701 + i
   const name = personName(new Random(`analyst ${id}`))
   return {
@@ -38,14 +37,16 @@ type SampleArticle = Omit<AnalystArticle, 'give_id' | 'give_thumbs_id' | 'collec
 /** Each analyst has written once a week for three months. */
 export const articles = collection<SampleArticle>('analyst articles', () => analysts.all().flatMap((analyst, i) =>
   Array.from({ length: 13 }, (_, week) => {
+    const field = Object.keys(fields)[i]!
+    const daysAgo = 1 + week * 7 + i % 5
     const id = 71000 + i * 100 + week
     const random = new Random(`article ${id}`)
-    const written = `${day(-1 - week * 7 - i % 5)} ${String(random.whole(8, 17)).padStart(2, '0')}:30:00`
+    const written = `${day(-daysAgo)} ${String(random.whole(8, 17)).padStart(2, '0')}:30:00`
     return {
       id,
       analyst_id: analyst.id,
-      ...writeArticle(fields[i]!, random),
-      article_cover: `article/${fields[i]} 行情解读-${id}.jpg`,
+      ...writeArticle(field, marketDay() - daysAgo, random),
+      article_cover: `article/${field} 行情解读-${id}.jpg`,
       original: random.chance(0.8) ? 1 : 0,
       article_source: 'Kalvora研究',
       release_time: written,
