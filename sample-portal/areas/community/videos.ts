@@ -5,16 +5,17 @@ import type { VisitorCall } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
 import { goods } from '../coal/goods'
-import { mines } from '../coal/mines'
+import { lastChange, marketDay } from '../coal/market'
+import { products } from '../coal/products'
 import { users } from '../accounts/users'
 
 type Video = Omit<CoalVideo, 'giveALike' | 'cover_path' | 'comments_num'> & { id: number; label: string; sort_field: number; views: number }
 
-/** What the films of a label show, and their titles: each mine, coal and day has one of its own. */
-const subjects: Record<string, { seen: string[]; titles: ((mine: string, coal: string, i: number) => string)[] }> = {
+/** What the films of a label show, and their titles: each mine, coal and day has one of its own, with what the coal's price did by then. */
+const subjects: Record<string, { seen: string[]; titles: ((mine: string, coal: string, i: number, change: string) => string)[] }> = {
   煤矿实拍: {
     seen: ['mine', 'yard', 'mine', 'loader'],
-    titles: [mine => `${mine}今天的煤，块形怎么样？`, mine => `${mine}井口刚出的大块，够不够硬`, mine => `雪后的${mine}，照样正常生产`, mine => `带你看看${mine}一天的产量`, mine => `清晨六点的${mine}`],
+    titles: [mine => `${mine}今天的煤，块形怎么样？`, (mine, coal) => `${mine}井口刚出的${coal}，够不够硬`, mine => `雪后的${mine}，照样正常生产`, mine => `带你看看${mine}一天的产量`, mine => `清晨六点的${mine}`],
   },
   装车现场: {
     seen: ['loader', 'lorry', 'weighbridge', 'yard'],
@@ -26,7 +27,7 @@ const subjects: Record<string, { seen: string[]; titles: ((mine: string, coal: s
   },
   行情解读: {
     seen: ['road', 'train', 'road-yard', 'mine'],
-    titles: [(_, coal, i) => `${dateText(i)}${coal}行情，三分钟看懂`, (mine, coal, i) => `${dateText(i)}${mine}${coal}为什么涨了10块`, (_, coal, i) => `${dateText(i)}拉煤车多起来了，${coal}怎么走`],
+    titles: [(_, coal, i) => `${dateText(i)}${coal}行情，三分钟看懂`, (mine, coal, i, change) => `${dateText(i)}${mine}${coal}为什么${change}块`, (_, coal, i) => `${dateText(i)}拉煤车多起来了，${coal}怎么走`],
   },
   安全生产: { seen: ['road', 'road-weighbridge', 'loader', 'road'], titles: [] },
 }
@@ -40,19 +41,21 @@ const advice = `
 `.trim().split(/\s*[/\n]\s*/)
 
 export const videos = collection<Video>('coal videos', () => {
-  const offered = goods.where(one => one.goods_state && one.product_type === '块煤').slice(0, 24)
-  const filmed = mines.where(({ produce_status, operate_block_type }) => produce_status === '正常生产' && Boolean(operate_block_type))
+  const offered = goods.where(one => one.goods_state && one.product_type === '块煤' && one.produce_status === '正常生产')
+  const filmed = [...new Map(offered.map(one => [one.producer_id, one])).values()]
   return Object.entries(subjects).flatMap(([label, { seen, titles }], kind) => Array.from({ length: 26 }, (_, i) => {
     const id = 8000 + kind * 100 + i
     const random = new Random(`video ${id}`)
-    const linked = random.chance(0.4) ? random.pick(offered) : undefined
-    const { short_name, operate_block_type } = filmed[(kind * 26 + i) % filmed.length]!
+    const coal = filmed[(kind * 26 + i) % filmed.length]!
+    const linked = titles.length && random.chance(0.4) ? coal : undefined
+    const views = random.whole(200, 30_000)
+    const { gains } = lastChange(products.get(coal.product_id)!.quoted, marketDay() - i * 2 - 4)
     return {
       id,
-      title: titles.length ? titles[i % titles.length]!(short_name!, operate_block_type!.split(',')[0]!, i) : advice[i]!,
+      title: titles.length ? titles[i % titles.length]!(coal.producer_name!, coal.block_type, i, `${gains > 0 ? '涨' : '降'}了${Math.abs(gains)}`) : advice[i]!,
       video_path: `video/${seen[i % seen.length]}-${id}.mp4`,
-      praise_num: random.whole(3, 900),
-      views: random.whole(200, 30_000),
+      praise_num: Math.round(views * random.number(0.01, 0.05)),
+      views,
       label,
       search_hot_word: label,
       sort_field: random.whole(1, 100),
@@ -60,7 +63,7 @@ export const videos = collection<Video>('coal videos', () => {
       relevance: Boolean(linked),
       goods_id: linked?.id,
       goods_show_name: linked?.goods_show_name,
-      goods_price: linked?.goods_price,
+      get goods_price() { return linked?.goods_price },
     }
   }))
 })
