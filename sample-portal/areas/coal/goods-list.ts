@@ -43,7 +43,7 @@ export interface Goods extends GoodsItem {
 }
 
 /** The word for a kind of coal in the names of its pictures. */
-const looks: Record<string, string> = {
+export const looks: Record<string, string> = {
   大块: 'lump-big',
   狗头块: 'lump-big',
   大中块: 'lump-big',

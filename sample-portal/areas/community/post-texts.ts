@@ -1,20 +1,26 @@
 import type { Random } from '../../random'
+import { looks } from '../coal/goods-list'
+import { products } from '../coal/products'
 
 interface Text { title: string; content: string }
 
 const towns = ['神木', '府谷', '榆阳', '准格尔旗', '伊金霍洛旗', '东胜', '达拉特旗', '左云', '怀仁', '兴县', '保德', '河曲']
 const buyersTowns = ['石家庄', '唐山', '保定', '邢台', '临沂', '潍坊', '济宁', '沧州', '安阳', '南阳', '朝阳', '赤峰']
-const coals = ['大块', '中块', '四九块', '六零块', '三八块', '二五籽', '三六籽', '沫煤', '洗粉', '原煤']
-const vehicles = ['6.8米高栏', '9.6米高栏', '13米半挂', '后八轮自卸', '13米平板', '六轴自卸']
+const coals = ['大块', '中块', '四九块', '六零块', '大八零', '二五籽', '三六籽', '粉煤', '原煤']
+const vehicles = ['13米高栏', '17.5米高栏', '13米半挂', '后八轮自卸', '13米平板', '六轴自卸']
 
 const index = (random: Random) =>
   `热值${random.whole(48, 62) * 100}大卡，硫${random.number(0.2, 0.9)}%，灰分${random.whole(6, 16)}%，挥发分${random.whole(28, 36)}%`
 const amount = (random: Random) => random.whole(2, 60) * 100
 
+/** About what the mines ask for such a coal. */
+const priceOf = (coal: string, random: Random) => products.find(one => one.product_name === coal)!.two_vote_price + random.whole(-6, 6) * 5
+
 /** What people write under each label. */
 const writers: Record<string, (random: Random) => Text> = {
   供煤(random) {
-    const [town, coal, price, stock] = [random.pick(towns), random.pick(coals), random.whole(420, 820), amount(random)]
+    const [town, coal, stock] = [random.pick(towns), random.pick(coals), amount(random)]
+    const price = priceOf(coal, random)
     return {
       title: random.pick([`${town}${coal}现货${stock}吨，${price}元/吨`, `${town}自有煤厂长期供应${coal}，量大价优，可签长期合同，当天装车当天过磅不压车`, `${coal}坑口直发，${town}随时装车`]),
       content: `${index(random)}。库存${stock}吨，坑口含税${price}元/吨，${random.pick(['可代办车辆', '秒装秒卸', '来厂看货管饭', '支持第三方化验', '量大可议'])}。\n${random.pick(['欢迎实地看煤，化验单随车。', '早上七点开磅，晚上十点停磅。', '只做实货，中介勿扰。'])}`,
@@ -24,7 +30,7 @@ const writers: Record<string, (random: Random) => Text> = {
     const [town, coal, need] = [random.pick(buyersTowns), random.pick(coals), amount(random)]
     return {
       title: random.pick([`求购${coal}${need}吨到${town}`, `${town}供热站采购${coal}`, `长期收${coal}，${town}到厂价结算`]),
-      content: `需${coal}${need}吨，${index(random)}以内。送到${town}，期望到厂价${random.whole(620, 980)}元/吨，${random.pick(['过磅后当天付款', '验货付款', '可先付定金', '月结，有抵押'])}。有货的朋友直接电话联系。`,
+      content: `需${coal}${need}吨，${index(random)}以内。送到${town}，期望到厂价${priceOf(coal, random) + random.whole(15, 25) * 10}元/吨，${random.pick(['过磅后当天付款', '验货付款', '可先付定金', '月结，有抵押'])}。有货的朋友直接电话联系。`,
     }
   },
   找车(random) {
@@ -75,18 +81,17 @@ export const labels = [...Array.from({ length: 9 }, () => '供煤'), ...Array.fr
 
 export const writePost = (label: string, random: Random): Text => writers[label]!(random)
 
-/** What the camera sees of it; films have a name of their own. */
+/** What the camera sees of it, when it isn't coal; films have a name of their own. */
 const subjects: Record<string, string[]> = {
-  供煤: ['coal/lump-60', 'coal/lump-big', 'coal/lump-40', 'coal/seed', 'coal/powder', 'yard/heap', 'coal/raw', 'loader/yard', 'ruler/lump'],
-  求煤: ['coal/lump-80', 'coal/seed-big', 'coal/powder', 'yard/boiler'],
   找车: ['lorry/queue', 'weighbridge/gate', 'loader/loading'],
   供车: ['lorry/own', 'lorry/fleet'],
   场地租赁: ['yard/ground', 'weighbridge/own', 'yard/hall'],
   工程机械: ['loader/offer', 'loader/side'],
 }
 
-export function photographPost(label: string, id: number, random: Random): string[] {
-  const seen = subjects[label] ?? ['yard/office', 'mine/view']
-  const count = subjects[label] ? random.pick([0, 1, 1, 2, 3, 3, 4, 6, 9]) : 1
-  return Array.from({ length: count }, (_, i) => `${seen[(id + i) % seen.length]}-${id}${i}.jpg`)
+export function photographPost(label: string, title: string, id: number, random: Random): string[] {
+  const coal = coals.find(name => title.includes(name))
+  const seen = coal ? [`coal/${looks[coal]}`] : subjects[label]
+  const count = seen ? random.pick([0, 1, 1, 2, 3, 3, 4, 6, 9]) : 1
+  return Array.from({ length: count }, (_, i) => `${seen?.[(id + i) % seen.length] ?? 'yard/office'}-${id}${i}.jpg`)
 }

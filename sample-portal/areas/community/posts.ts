@@ -45,14 +45,15 @@ export const posts = collection<SamplePost>('posts', () => {
     const author = users.get(random.pick(writers))!
     const label = random.pick(labels)
     const film = random.chance(0.14) ? `video/${random.pick(['yard', 'fire', 'road'])}-${id}.mp4` : ''
-    const views = random.chance(0.08) ? random.whole(10_000, 48_000) : random.whole(30, 6000)
+    const views = random.chance(0.08) ? random.whole(10_000, 48_000) : random.whole(60, 6000)
+    const text = writePost(label, random)
     return {
       id,
       user_id: author.id,
       company_id: author.company_id!,
-      ...writePost(label, random),
+      ...text,
       article_type: label,
-      pictures: film ? [] : photographPost(label, id, random),
+      pictures: film ? [] : photographPost(label, text.title, id, random),
       film,
       contacts_name: author.name,
       contacts_phone: random.chance(0.95) ? author.phone : '',
