@@ -7,7 +7,7 @@ const optional = new Set(`
   goods_deliver_gross goods_deliver_tare granularity load_fee loss_number moisture_value mt
   one_vote_gains original_price overview picture_url rate_gains read_num region_name
   sales_count seller_icon sellerCompanyManage series service_content share_num shuifen st_ar summarize_content
-  supplier_grade supplier_phone total_thumb_up transport_type two_vote_gains views views_count volatilize_value
+  supplier_grade supplier_phone total_thumb_up transport_type two_vote_gains views_count volatilize_value
   vote_gains yoy_change_value ytd_change_value
 `.trim().split(/\s+/))
 
@@ -33,7 +33,8 @@ export const writeAnswer = (answer: unknown, asked = ''): string => JSON.stringi
   const seed = seedOf(this, asked)
   // A place without a short name is known by its full one.
   const isOptional = name === 'skuList' ? isEmptyList(value) : name === 'short_name' ? Boolean(this.name) : optional.has(name)
-  const chance = isOptional && seed ? new Random(`${name} ${seed}`).next() : 1
+  // A coal's price with tax changes when the other one does.
+  const chance = isOptional && seed ? new Random(`${name.replace('two_vote', 'one_vote')} ${seed}`).next() : 1
   if (chance < 0.2)
     return chance < 0.1 ? null : undefined
   return name === 'series' && this.categories ? withGaps(value, this.categories) : value
