@@ -31,7 +31,7 @@ const enterprises = collection<Enterprise>('enterprises', () => houses.slice(20,
     enterprise_logo: `enterprise-logo/${id}.png`,
     enterprise_intro: i === 2
       ? '产销一体的煤炭企业，自有矿井三座。'
-      : `${house}是集煤炭开采、洗选加工和铁路发运于一体的能源企业，旗下矿井${random.whole(3, 9)}座，年产能${random.whole(6, 40) * 100}万吨。产品以低硫、低灰、高热值的块煤和动力煤为主，每日早八点半在平台发布挂牌价，支持在线下单、到矿装车和铁路直发。`,
+      : `${house}是集煤炭开采、洗选加工和铁路发运于一体的能源企业，旗下矿井${own.length}座，年产能${own.reduce((sum, id) => sum + mines.get(id)!.year_capacity, 0)}万吨。产品以低硫、低灰、高热值的块煤和动力煤为主，每日早八点半在平台发布挂牌价，支持在线下单、到矿装车和铁路直发。`,
     mines: own,
     quotes: i !== 4,
   }
