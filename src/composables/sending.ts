@@ -32,7 +32,7 @@ export interface Sending<Wish, Data, Secret> {
   unclear?: string
   /** Covers the page meanwhile; an empty text doesn't, for buttons that show the wish at once. */
   loading?: string
-  /** The page that is covered, for what follows something whose user may have gone on: else the one on top. */
+  /** Where it began and what is covered, for what follows something whose user may have gone on: else the page on top. */
   page?: OpenPage
 }
 
@@ -67,10 +67,10 @@ export function failUnanswered(error: unknown, text = unclearText): never {
 }
 
 /** Whatever comes of it, what was read before doesn't count any more; whoever has left meanwhile is looking at it. */
-export const sends = <Args extends unknown[], T>(work: (...args: Args) => Promise<T>) => async (...args: Args): Promise<T> => {
+export const sends = <Args extends unknown[], T>(work: (...args: Args) => Promise<T>, form?: OpenPage) => async (...args: Args): Promise<T> => {
   const page = topPage.value
   try {
-    requireUploads()
+    requireUploads(form)
     return await work(...args)
   }
   finally {
@@ -195,5 +195,5 @@ export function useProof<Wish, Data, Secret, Found>(
       unanswered.settle(sent)
       return answerOf(found)
     }
-  })
+  }, covered)
 }

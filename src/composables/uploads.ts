@@ -7,10 +7,8 @@ type Unsent = () => readonly { failed: boolean }[]
 /** The fields of all open pages. Each opening of a page has a query record of its own. */
 const fields = new Map<Unsent, object>()
 
-function unsentHere() {
-  const page = pageStack().at(-1)?.query
-  return [...fields].flatMap(([unsent, at]) => at === page ? unsent() : [])
-}
+const unsentOn = (page: { query: object } | undefined = pageStack().at(-1)) =>
+  [...fields].flatMap(([unsent, at]) => at === page?.query ? unsent() : [])
 
 /** For a field: lets the forms of its page know what is missing. */
 export function reportUnsent(unsent: Unsent): void {
@@ -18,15 +16,15 @@ export function reportUnsent(unsent: Unsent): void {
   onUnmounted(() => fields.delete(unsent))
 }
 
-/** Stops a form that would be sent without one of its files. */
-export function requireUploads(): void {
-  const unsent = unsentHere()
+/** Stops a form that would be sent without one of its files: the one on top, unless its page is named. */
+export function requireUploads(page?: { query: object }): void {
+  const unsent = unsentOn(page)
   if (unsent.length)
     toastAndStop(unsent.some(({ failed }) => failed) ? '有文件没有上传成功，请点它重试，或删除后再提交' : '文件还在上传，请稍后再提交')
 }
 
 async function untilSent(): Promise<void> {
-  while (unsentHere().some(({ failed }) => !failed))
+  while (unsentOn().some(({ failed }) => !failed))
     await new Promise(resolve => setTimeout(resolve, 100))
 }
 

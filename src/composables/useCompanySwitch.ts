@@ -3,7 +3,9 @@ import { buyerUserApi } from '@/api/buyer-user'
 import type { Id } from '@/api/types'
 import { renewUser, storeUser, userId } from './useUser'
 import { removeStored } from '@/platform'
+import { tellChange } from '@/platform/changes'
 import { currentPage } from '@/platform/page-context'
+import { topPage } from '@/platform/stack'
 import { useChanging } from './useChanging'
 
 declare module '@/platform/storage' {
@@ -15,6 +17,7 @@ declare module '@/platform/storage' {
 
 /** Makes another of the user's companies the current one. Gives the answer; a refusal is the caller's to show, which may word one without a reason. */
 export function useCompanySwitch(undone?: string) {
+  const page = currentPage()
   const send = useChanging({
     send: (company_id: Id) => buyerCompanyApi.switchBuyerCompany({ user_id: userId() ?? '', company_id }),
     async look(company_id) {
@@ -23,7 +26,7 @@ export function useCompanySwitch(undone?: string) {
     },
     done: '切换成功！',
     undone,
-    page: currentPage(),
+    page,
   })
   return async (company_id: Id) => {
     const answer = await send(company_id)
@@ -33,6 +36,8 @@ export function useCompanySwitch(undone?: string) {
       storeUser(answer.data)
     else if (answer.ok)
       await renewUser()
+    if (answer.ok && topPage.value !== page)
+      tellChange(topPage.value, false) // whoever has gone on looks at what was true without this company
     return answer
   }
 }
