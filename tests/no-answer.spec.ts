@@ -132,6 +132,29 @@ test('a refused second look takes away nothing that stood there', async ({ app }
   }
 })
 
+test('what is done isn\'t told as a failure when only what it changed can\'t be read again', async ({ app }) => {
+  const failure = app.page.getByText('没有成功，请稍后重试')
+  await app.signIn()
+  await app.open(`subPackages/package-two/analyst/detail?id=${(await app.records('analyst articles'))[0].id}`)
+  const follow = button(app, /^(已)?关注$/)
+  await expect(follow).toBeVisible()
+  for (const path of ['/analyst/get_analyst_by_id', '/analyst_article/get_analyst_article_by_id'])
+    await app.disturb({ path, status: 429, times: 9 })
+  await follow.click()
+  await app.settle()
+  expect(await failure.count()).toBe(0)
+
+  await app.open('pages/look-for/look-for')
+  const rejected = app.top.getByRole('article').filter({ hasText: '审核失败' })
+  await expect(rejected).toHaveCount(1)
+  await app.disturb({ path: '/post/get_un_passed_post_list', status: 429, times: 9 })
+  await rejected.getByRole('button', { name: '删除' }).click()
+  await expect(rejected).toHaveCount(0)
+  await expect(app.page.getByRole('alert').last()).toHaveText('删除成功')
+  await app.settle()
+  expect(await failure.count()).toBe(0)
+})
+
 /** What a tap asks before it goes on; `refused` is what a plain no leads to, where it isn't a failure. */
 for (const { taps, type, page, path, refused, at } of [
   { taps: ['立即下单'], page: 'subPackages/mine-package/goods-details/goods-details?id=100111', path: '/buyer_company/select_buyer_user_ext', refused: '数量' },

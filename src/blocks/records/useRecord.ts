@@ -27,9 +27,15 @@ export function useRecord<T>(ask: AskForRecord<T>, { of, stays = false, mask, ag
     watch(() => record.isReading, (isReading, _, whenOver) => isReading && whenOver(startReading(mask)), { immediate: true })
   if (of)
     watch(of, () => void record.choose(stays))
-  whenOutdated(isOther => copied
-    ? record.value === undefined && void record.load() // an answer that is still on its way may be a guest's
-    : (again || isOther || record.state === 'failed') && void record.refresh())
+  whenOutdated((isOther, isOwn) => {
+    if (copied)
+      return record.value === undefined && void record.load() // an answer that is still on its way may be a guest's
+    if (!again && !isOther && record.state !== 'failed')
+      return
+    const reading = record.refresh()
+    if (isOwn)
+      reading.catch(() => {}) // told now, it would be taken for a failure of what the user has just done
+  })
   onScopeDispose(record.stop)
   return record
 }

@@ -11,11 +11,11 @@ export const useAnalystFollow = () => useMark<Pick<Analyst, 'id'>>({
   texts: ['关注成功', '已取消关注'],
 })
 
-/** Follows an analyst, or ends it, and then reads again what is shown. */
-export function useFollowing(read: () => unknown) {
+/** Follows an analyst, or ends it; the page then reads again what it shows. */
+export function useFollowing(followed = () => {}) {
   const setFollow = useAnalystFollow()
   return async ({ id, give_id }: Analyst) => {
     const { ok, msg } = await showReading(setFollow({ id }, !give_id))
-    await (ok ? read() : toast(msg))
+    ok ? followed() : toast(msg)
   }
 }

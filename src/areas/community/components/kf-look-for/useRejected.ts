@@ -43,7 +43,7 @@ export function useRejected() {
     const { ok, msg } = await sendRemoval({ id })
     toast(msg, { icon: ok ? 'success' : undefined })
     if (ok)
-      await readRejected()
+      rejected.value = rejected.value.filter(post => post.id !== id)
   })
 
   return { rejected, readRejected, removeRejected }
