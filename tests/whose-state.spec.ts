@@ -1,3 +1,5 @@
+import plans from '../src/areas/membership/add-member-order/add-member-order.queries'
+import { addQuery } from '../src/utils/address'
 import type { App } from './journey'
 import { wishContract } from './changes/bulk-trade'
 import { fillInColleague } from './changes/staff'
@@ -158,6 +160,35 @@ for (const [what, phone, path, tap] of leadingOn) {
     expect(await (await answered).json()).toMatchObject({ ok: true })
     await app.page.waitForTimeout(2000)
     await app.arrive(here)
+  })
+}
+
+/** Where something is read once more before it leaves the phone, after the last of these taps. */
+const readBefore: [what: string, path: string, address: string, ...taps: string[]][] = [
+  ['a membership', '/buyer_vip_order/v2/plans', addQuery('subPackages/package-three/add-member-order/add-member-order', plans[0]!), '提交订单'],
+  ['another request for invoices', '/statement/prepare-reapply', 'subPackages/freight-network/invoice/index?retryId=73002', '提交新的结算单申请', '确定'],
+  ['a payment', '/get_buy_sale_settlement_page', 'subPackages/mine-package/order/order', '结算', '待付款', '去付款', '微信支付'],
+  ['a claim', '/get_sale_order_detailed_by_id', 'subPackages/mine-package/order/sale-detail?id=70131&after_sale=edit', '保存'],
+]
+
+for (const [what, path, address, ...taps] of readBefore) {
+  test(`who goes back before ${what} has left the phone reads once that nothing was sent`, async ({ app }) => {
+    const told = app.page.getByRole('alert')
+    await app.signIn()
+    await app.open('pages/setting/setting')
+    await app.openAbove(address)
+    for (const name of taps.slice(0, -1))
+      await app.page.locator('button', { hasText: new RegExp(`^\\s*${name}\\s*$`) }).last().click()
+    await app.settle()
+    const asked = new Promise<() => Promise<void>>(resolve => app.page.route(`**${path}*`, route =>
+      resolve(() => route.fulfill({ json: { ok: true, data: [], results: [] } })), { times: 1 }))
+    await app.page.locator('button', { hasText: taps.at(-1) }).last().click()
+    const answer = await asked
+    await app.pressBack()
+    await expect(told).toHaveText('没有提交成功，请重试')
+    await answer()
+    await app.settle()
+    expect(await told.filter({ hasNotText: '没有提交成功，请重试' }).count()).toBe(0)
   })
 }
 

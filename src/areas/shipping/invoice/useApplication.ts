@@ -5,6 +5,7 @@ import type { InvoiceStatement } from '@/api/records/freight-network'
 import type { ApiResponse } from '@/api/types'
 import { narrow } from '@/blocks/forms/filtered-input/typed-text'
 import { failureText } from '@/blocks/pages/failure-text'
+import { beforeSending } from '@/composables/before-sending'
 import { useBusy } from '@/composables/useBusy'
 import { useSameCompany } from '@/composables/useUser'
 import type { Problem } from '@/platform'
@@ -111,7 +112,7 @@ export function useApplication(reload: () => void) {
       return
     await whileHere(requireSameCompany()) // whose trips and whose account these are
     if (reapplies.value) {
-      const answer = await whileHere(freightNetworkApi.prepareStatementReapply(reapplied).catch(() => undefined))
+      const answer = await whileHere(beforeSending(freightNetworkApi.prepareStatementReapply(reapplied).catch(() => undefined)))
       if (!answer)
         return tell(unsent)
       if (!readReapplied(answer))
