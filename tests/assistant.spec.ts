@@ -74,7 +74,8 @@ test('a stopped answer stays as it is, whatever comes late', async ({ app }) => 
   await app.signIn()
   await app.open(page)
   await play(app, '很慢')
-  await ask(app, '神木的块煤')
+  await app.top.getByRole('textbox', { name: '问题' }).fill('神木的块煤')
+  await button(app, '发送').click({ clickCount: 2, delay: 60 }) // the second tap would fall on the button that stops it
   await expect(answer(app)).toContainText('正在')
   await button(app, '停止').click()
   await expect(answer(app)).toContainText('已停止本次回答。')
