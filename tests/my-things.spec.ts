@@ -118,7 +118,7 @@ test('feedback waits for the picture that failed at first, and its reply is read
   await expect(app.top.getByText('请重新拍一张')).toBeVisible()
 })
 
-test('a new name stands everywhere; an account closes only without orders, money and debts, and leaves nothing on the phone', async ({ app }) => {
+test('a new name stands on my page and over my posts', async ({ app }) => {
   await app.signIn()
   await app.open('pages/setting/setting')
   await button(app, '个人信息修改').click()
@@ -128,20 +128,32 @@ test('a new name stands everywhere; an account closes only without orders, money
   await app.top.getByLabel('用户名').fill('启明煤业')
   await button(app, '保存').click()
   await expect(button(app, '账号与安全')).toBeVisible()
-  await button(app, '账号与安全').click()
-  await button(app, /账号注销/).click()
-  const close = async () => {
+  await app.open('pages/mine/mine')
+  await expect(app.top.getByText('启明煤业')).toBeVisible()
+  await app.open('pages/look-for/look-for')
+  await button(app, '我的主页').click()
+  await app.arrive('pages/look-for-user/look-for-user')
+  await expect(app.top.getByText('启明煤业')).toBeVisible()
+})
+
+test('an account closes only without debts, money on its way and disputes, and leaves nothing on the phone', async ({ app }) => {
+  const close = async (phone: string) => {
+    await app.signIn(phone)
+    await app.open('pages/setting/setting')
+    await button(app, '账号与安全').click()
+    await button(app, /账号注销/).click()
     await button(app, '同意并注销').click()
     await app.page.getByRole('button', { name: '确认注销' }).click()
   }
-  await close()
-  await expect(app.page.getByRole('alert').last()).toHaveText(/(?:不能|后才能|后再)注销$/)
-  await app.open('pages/mine/mine')
-  await expect(app.top.getByText('启明煤业').first()).toBeVisible()
-
-  await app.signIn('13800000001')
-  await app.open('pages/setting/account-close')
-  await close()
+  for (const [phone, reason] of [
+    ['13800000002', '您还有未结清的煤款，暂时不能注销'],
+    ['13800000003', '您有提现正在处理，到账后才能注销'],
+    ['13800000005', '您的账户有未解决的纠纷，暂时不能注销'],
+  ] as const) {
+    await close(phone)
+    await expect(app.page.getByRole('alert').last()).toHaveText(reason)
+  }
+  await close('13800000001')
   await app.arrive('pages/index/index')
   expect(await app.page.evaluate(() => [localStorage.userInfo, localStorage.token])).toEqual([undefined, undefined])
 })

@@ -155,24 +155,24 @@ test('what is done isn\'t told as a failure when only what it changed can\'t be 
   expect(await failure.count()).toBe(0)
 })
 
-/** What a tap asks before it goes on; `refused` is what a plain no leads to, where it isn't a failure. */
-for (const { taps, type, page, path, refused, at } of [
-  { taps: ['立即下单'], page: 'subPackages/mine-package/goods-details/goods-details?id=100111', path: '/buyer_company/select_buyer_user_ext', refused: '数量' },
-  { taps: ['优惠券'], page: addQuery('subPackages/mine-package/add-order/add-order', orders[0]!), path: '/buyer/coupons' },
-  { taps: ['查看物流'], page: addQuery('subPackages/mine-package/order/order-detail-list', bills[0]!), path: '/sale_order_detailed/get_sale_order_detailed_by_id' },
-  { taps: ['结算', '待付款', '去付款', '银行转帐'], page: 'subPackages/mine-package/order/order', path: '/fund_account/get_fund_account', refused: '您暂未开通资金账户' },
-  { taps: ['确定'], type: '100', page: 'subPackages/package-two/fundsmanagement/withdrawDeposit?residue_amount=250500', path: '/fund_account/get_cash_out_fee' },
-  { taps: ['查询回执单'], at: '2027-03-20 10:00:00', page: 'subPackages/package-two/fundsmanagement/accountList', path: '/fund_flow_order/get_admin_receipt_receipt' },
-  { taps: ['弓家塔煤矿路口'], page: 'pages/live/index', path: '/buyer_traffic_vip_order/get_user_traffic_vip_state' },
-  { taps: ['发布'], page: 'pages/look-for/look-for', path: '/post/select_post_rights' },
-  { taps: ['拨打电话'], page: 'pages/look-for/lookfor-fans?user_company_id=2003', path: '/buyer_company/get_buyer_company_phone' },
-  { taps: ['请选择出发地'], page: 'subPackages/mine-package/freight/index', path: '/quote_route/select_freight_rate_three_level_structure' },
+/** What a tap asks before it goes on, and what its page says after a plain no; `opens` is where that leads, when it isn't a failure. */
+for (const { taps, type, page, path, refused, opens, at } of [
+  { taps: ['立即下单'], page: 'subPackages/mine-package/goods-details/goods-details?id=100111', path: '/buyer_company/select_buyer_user_ext', opens: '数量' },
+  { taps: ['优惠券'], page: addQuery('subPackages/mine-package/add-order/add-order', orders[0]!), path: '/buyer/coupons', refused: '优惠券获取失败' },
+  { taps: ['查看物流'], page: addQuery('subPackages/mine-package/order/order-detail-list', bills[0]!), path: '/sale_order_detailed/get_sale_order_detailed_by_id', refused: '车辆位置查询失败，请重试' },
+  { taps: ['结算', '待付款', '去付款', '银行转帐'], page: 'subPackages/mine-package/order/order', path: '/fund_account/get_fund_account', opens: '您暂未开通资金账户' },
+  { taps: ['确定'], type: '100', page: 'subPackages/package-two/fundsmanagement/withdrawDeposit?residue_amount=250500', path: '/fund_account/get_cash_out_fee', refused: '服务费查询失败，请重试' },
+  { taps: ['查询回执单'], at: '2027-03-20 10:00:00', page: 'subPackages/package-two/fundsmanagement/accountList', path: '/fund_flow_order/get_admin_receipt_receipt', refused: '没有查到回执单，请稍后重试' },
+  { taps: ['弓家塔煤矿路口'], page: 'pages/live/index', path: '/buyer_traffic_vip_order/get_user_traffic_vip_state', refused: '暂时打不开摄像头，请稍后重试' },
+  { taps: ['发布'], page: 'pages/look-for/look-for', path: '/post/select_post_rights', refused: '暂时不能发布，请稍后重试' },
+  { taps: ['拨打电话'], page: 'pages/look-for/lookfor-fans?user_company_id=2003', path: '/buyer_company/get_buyer_company_phone', refused: '获取联系电话失败' },
+  { taps: ['请选择出发地'], page: 'subPackages/mine-package/freight/index', path: '/quote_route/select_freight_rate_three_level_structure', refused: '获取地点失败，请重试' },
 ]) {
   test(`${page.split('?')[0]}: ${taps.at(-1)} ends in a word when it may not go on`, async ({ app }) => {
     if (at)
       await app.setTime(at) // a month begins without receipts
     await app.signIn()
-    for (const [answer, text] of [[{ status: 429 }, /\S/], [{ json: { ok: false } }, refused ?? /\S/]] as const) {
+    for (const [answer, text] of [[{ status: 429 }, '没有成功，请稍后重试'], [{ json: { ok: false } }, opens ?? refused!]] as const) {
       await app.open(page)
       if (type)
         await app.top.getByRole('textbox').fill(type)
@@ -181,7 +181,7 @@ for (const { taps, type, page, path, refused, at } of [
       await app.settle()
       await app.page.route(`**${path}*`, route => route.fulfill(answer), { times: 1 })
       await app.top.locator('button', { hasText: taps.at(-1) }).or(app.top.getByLabel(taps.at(-1)!)).first().click()
-      await expect(app.page.getByRole(text === refused ? 'dialog' : 'alert').last()).toContainText(text)
+      await expect(app.page.getByRole(text === opens ? 'dialog' : 'alert').last()).toContainText(text)
     }
   })
 }

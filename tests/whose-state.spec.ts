@@ -13,15 +13,19 @@ import { fillIn } from './papers'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: typeof name === 'string' })
 
 test('the second goods in the collection shows its own prices', async ({ app }) => {
-  const asked: number[] = []
-  app.page.on('request', request => request.url().endsWith('/get_price_trend_by_goods') && asked.push(request.postDataJSON().product_id))
+  const chart = app.page.getByRole('dialog', { name: '煤价走势' }).getByRole('figure')
+  await app.setTime('2027-03-12 10:00:00') // on some days a chart has no price
   await app.signIn()
   await app.open('pages/mine/collection')
   for (const place of [0, 1]) {
-    await button(app, '看走势').nth(place).click()
-    await expect.poll(() => new Set(asked).size).toBe(place + 1)
+    const card = app.top.getByRole('article').nth(place)
+    const price = (await card.locator('.price').first().textContent())!.slice(1)
+    await card.getByRole('button', { name: '看走势' }).click()
+    await app.settle()
+    await chart.hover({ position: { x: 340, y: 100 } }) // today
+    await expect(chart).toContainText(`价格${price}`)
     await app.pressBack()
-    await expect(app.page.getByRole('dialog', { name: '煤价走势' })).toBeHidden()
+    await expect(chart).toBeHidden()
   }
 })
 
