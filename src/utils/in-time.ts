@@ -3,7 +3,8 @@ import { LateError } from '@/api/request-transport'
 const longestLook = 15_000
 
 /** For what a covered page waits for: gives it up long before the network does. */
-export function inTime<T>(work: Promise<T>): Promise<T> {
-  const tooLate = new Promise<never>((_, reject) => setTimeout(() => reject(new LateError('')), longestLook))
-  return Promise.race([work, tooLate])
+export function inTime<T>(work: Promise<T>, ms = longestLook): Promise<T> {
+  let timer: ReturnType<typeof setTimeout>
+  const tooLate = new Promise<never>((_, reject) => timer = setTimeout(() => reject(new LateError('')), ms))
+  return Promise.race([work, tooLate]).finally(() => clearTimeout(timer))
 }

@@ -1,9 +1,9 @@
 import type { NewTransportOrder } from '@/api/records/trucking'
-import { LateError } from '@/api/request-transport'
 import type { ApiResponse, Id } from '@/api/types'
 import type { Sent } from '@/composables/unanswered'
 import { useRepeating } from '@/composables/useRepeating'
 import { ask, readStored } from '@/platform'
+import { inTime } from '@/utils/in-time'
 
 declare module '@/platform/storage' {
   interface StoredValues {
@@ -32,14 +32,6 @@ const randomLetters = () => Math.random().toString(36).slice(2, 12)
 
 const longestWait = 20_000
 const unclear = '发布结果暂未确认，请重试确认上次结果'
-
-async function inTime<Answer>(answer: Promise<Answer>): Promise<Answer> {
-  let timer: ReturnType<typeof setTimeout>
-  const late = new Promise<never>((_, fail) => {
-    timer = setTimeout(() => fail(new LateError(unclear)), longestWait)
-  })
-  return Promise.race([answer, late]).finally(() => clearTimeout(timer))
-}
 
 /** Where the requests of the current company lie, or those of the company that a form was begun for. */
 function findKey(company?: Id) {
@@ -73,7 +65,7 @@ export async function publishFindCarOnce<Data>(
     async send(sent: NewTransportOrder, id) {
       if (findKey() !== current)
         throw new Error('登录账号或企业已变更，请重新发布')
-      return inTime(submit({ ...sent, publish_request_id: id }))
+      return inTime(submit({ ...sent, publish_request_id: id }), longestWait)
     },
     newId: () => `fc${Date.now().toString(36)}${randomLetters()}${randomLetters()}`,
     async resume(earlier, order) {
