@@ -32,6 +32,9 @@ export interface ChartLook {
   text: { color: string; fontFamily: string }
 }
 
+/** `--brand` of look.css, whose variables a canvas doesn't know. */
+export const brandColor = '#D81F06'
+
 /** For a screen that will soon have something to draw. */
 export const prepareCharts = (): void => void import('./chart-engine').catch(() => {}) // the chart itself says so
 

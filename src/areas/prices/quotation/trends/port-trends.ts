@@ -1,5 +1,6 @@
 import { quotationApi } from '@/api/quotation'
 import type { ChartData } from '@/blocks/charts/chart'
+import { brandColor } from '@/blocks/charts/chart'
 import { buildKeyedPriceSeries } from '@/utils/chart-data'
 import { unwrapOkData } from '@/utils/request-guards'
 
@@ -30,5 +31,5 @@ export async function loadPortTrend(series: string, period: number): Promise<Cha
 
 /** Both ends of a price share their hue. */
 export const portTrendLook = (series: string) => series === northernPorts
-  ? { min: 400, max: 1000, colors: ['#D81F06', '#F08A7B', '#1677FF', '#7FB6FF', '#00864A', '#62C394'] }
-  : { min: 400, max: 1100, colors: ['#D81F06', '#1677FF', '#00864A'] }
+  ? { min: 400, max: 1000, colors: [brandColor, '#F08A7B', '#1677FF', '#7FB6FF', '#00864A', '#62C394'] }
+  : { min: 400, max: 1100, colors: [brandColor, '#1677FF', '#00864A'] }
