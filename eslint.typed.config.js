@@ -1,7 +1,7 @@
 import ts from '@typescript-eslint/eslint-plugin'
 import tsParser from '@typescript-eslint/parser'
 import vueParser from 'vue-eslint-parser'
-import { noFiguresAsTexts } from './build/figures-as-texts.js'
+import { noStringNumberComparison } from './build/string-number-comparison.js'
 
 /**
  * Faults that only types give away. They are looked for in a run of their own: what is said of a file depends on others, so
@@ -22,7 +22,7 @@ export default [
   {
     files: ['src/**/*.{ts,vue}'],
     ignores: ['**/*.test.ts'],
-    plugins: { figures: { rules: { 'no-texts': noFiguresAsTexts } } },
+    plugins: { figures: { rules: { 'no-texts': noStringNumberComparison } } },
     rules: { 'figures/no-texts': 'error' },
   },
 ]

@@ -3,11 +3,11 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import icons from 'unplugin-icons/vite'
 import { defineConfig } from 'vite'
-import { firstQuestion } from './build/first-question.ts'
+import { firstRequest } from './build/first-request.ts'
 import { compileHints, leanStart } from './build/start.ts'
 import { kitIconFont, kitStyles } from './build/kit-styles.ts'
 import { samplePortal } from './build/sample-portal.ts'
-import { noNewStyles } from './build/old-styles.ts'
+import { noNewStyles } from './build/css-support.ts'
 import { oldestBrowsers } from './build/oldest-browsers.ts'
 import { ownScripts } from './build/own-scripts.ts'
 import { scaledUnits } from './build/units.ts'
@@ -20,7 +20,7 @@ const hideDecoration = (_collection: string, _icon: string, attributes: Record<s
 
 export default defineConfig(({ command, mode }) => ({
   base: './',
-  plugins: [vue({ features: { optionsAPI: false } }), icons({ compiler: 'vue3', scale: 1, iconCustomizer: hideDecoration }), kitStyles(), kitIconFont(), samplePortal(), firstQuestion(), compileHints(), leanStart(), ownScripts()],
+  plugins: [vue({ features: { optionsAPI: false } }), icons({ compiler: 'vue3', scale: 1, iconCustomizer: hideDecoration }), kitStyles(), kitIconFont(), samplePortal(), firstRequest(), compileHints(), leanStart(), ownScripts()],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [scaledUnits(), ...command === 'build' ? [noNewStyles()] : []] } },
   // Several servers may run side by side, each with its own prepared dependencies.

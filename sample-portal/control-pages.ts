@@ -3,7 +3,7 @@ import { signIn } from './areas/accounts/account'
 import { timeOf } from './clock'
 import { controls } from './control'
 import { controlPage } from './control-page/page'
-import { disturbances } from './disturbance'
+import { faults } from './fault'
 import { fillings } from './filling'
 import { refuse } from './portal'
 import { collectionNames, now, recordsOf, resetWorld, setClock } from './records'
@@ -33,10 +33,10 @@ controlPages.post('/sign-in', async (c) => {
 controlPages.post('/next', async (c) => {
   const { path, hold, slow, refuse: reason, status, lose, times, forget } = await c.req.json()
   if (forget)
-    return c.json({ ok: disturbances.remove(forget) })
+    return c.json({ ok: faults.remove(forget) })
   if (!path)
     return c.json(refuse('缺少地址'), 400)
-  return c.json(disturbances.add({
+  return c.json(faults.add({
     path,
     hold: Boolean(hold),
     slow: Number(slow) || undefined,

@@ -1,5 +1,5 @@
 import type { FilterEntry } from './query'
-import { cutPage } from './query'
+import { paginate } from './query'
 import type { Id } from './records'
 import { collection } from './records'
 
@@ -28,7 +28,7 @@ export async function fill(path: string, body: any, run: (body: any) => unknown)
   const length = filling.rows
   const rows = Array.from({ length }, (_, place) => copy(found[place % found.length], Math.floor(place / found.length)))
   readings.add({ id: path, read: Math.max(readings.get(path)?.read ?? 0, page * size) })
-  list[name] = cutPage(rows, { page, size })
+  list[name] = paginate(rows, { page, size })
   for (const [name, value] of Object.entries({ count: length, total: length, total_page: Math.ceil(length / size) })) {
     if (name in list)
       list[name] = value

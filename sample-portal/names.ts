@@ -11,12 +11,12 @@ const femaleNames = ['秀兰', '丽娟', '晓燕', '红霞', '雪梅', '艳芳',
 export const personName = (random: Random) =>
   random.pick(surnames) + random.pick(random.chance(0.72) ? maleNames : femaleNames)
 
-const womensSigns = /[丽佳倩兰凤卉妍娇娜娟娥婉婷媛嫣怡慧敏晴梅欣洁淑清燕玉玲珍琳琴瑶真秀红艳芝芬芳芸花英茜莉莎莲菊萍蓉薇虹蝶雅雨雪霞静颖香黛彩]/
+const womensCharacters = /[丽佳倩兰凤卉妍娇娜娟娥婉婷媛嫣怡慧敏晴梅欣洁淑清燕玉玲珍琳琴瑶真秀红艳芝芬芳芸花英茜莉莎莲菊萍蓉薇虹蝶雅雨雪霞静颖香黛彩]/
 
 /** For faces and papers: people with other names than these are known by the signs in them. */
 export function isWoman(name: string): boolean {
   const given = name.slice(1)
-  return femaleNames.includes(given) || (womensSigns.test(given) && !maleNames.includes(given))
+  return femaleNames.includes(given) || (womensCharacters.test(given) && !maleNames.includes(given))
 }
 
 export const driverName = (random: Random) => random.pick(surnames) + random.pick(maleNames)

@@ -34,7 +34,7 @@
  */
 import type { Company } from './areas/accounts/companies'
 import type { User } from './areas/accounts/users'
-import { cutPage, filterRows, sortRows } from './query'
+import { filterRows, paginate, sortRows } from './query'
 import type { OwnFilters } from './query'
 
 interface Call {
@@ -97,7 +97,7 @@ interface PageOptions<Row> {
 /** Filters, sorts and cuts the rows as the app's `PageQuery` asks. */
 export function pageOf<Row>(rows: Row[], query: any, { filters, show = row => row, most }: PageOptions<Row> = {}) {
   const found = sortRows(filterRows(rows, query?.param, filters), query?.sort)
-  return { ok: true, msg: '查询成功', results: cutPage(found.slice(0, most), query ?? {}).map(row => show(row)), count: found.length }
+  return { ok: true, msg: '查询成功', results: paginate(found.slice(0, most), query ?? {}).map(row => show(row)), count: found.length }
 }
 
 /** The endpoint for an address, with the values of the path's `:names`. */

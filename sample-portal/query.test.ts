@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { FilterEntry } from './query'
-import { cutPage, filterRows, sortRows } from './query'
+import { filterRows, paginate, sortRows } from './query'
 
 const rows = [
   { id: 1, name: '神木中块', type: '块煤', price: 620, sold: true, company_id: 7, mine: { area: '神木' } },
@@ -33,6 +33,6 @@ it('lets an area give a field its own meaning', () => {
 it('sorts by several fields, with missing values at one end, and cuts pages', () => {
   const sorted = sortRows(rows, [{ field: 'sold', order: 'DESC' }, { field: 'price', order: 'ASC' }]).map(row => row.id)
   expect(sorted).toEqual([1, 4, 3, 2])
-  expect(cutPage(sorted, { page: 2, size: 3 })).toEqual([2])
-  expect(cutPage(sorted, {})).toHaveLength(4)
+  expect(paginate(sorted, { page: 2, size: 3 })).toEqual([2])
+  expect(paginate(sorted, {})).toHaveLength(4)
 })

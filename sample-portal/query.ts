@@ -107,7 +107,7 @@ export function sortRows<Row>(rows: Row[], sort: unknown): Row[] {
 
 const wholeAbove = (value: unknown, otherwise: number) => Math.max(1, Math.floor(Number(value)) || otherwise)
 
-export function cutPage<Row>(rows: Row[], { page, size }: { page?: unknown; size?: unknown }): Row[] {
+export function paginate<Row>(rows: Row[], { page, size }: { page?: unknown; size?: unknown }): Row[] {
   const length = wholeAbove(size, 10)
   const start = (wholeAbove(page, 1) - 1) * length
   return rows.slice(start, start + length)

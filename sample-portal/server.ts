@@ -4,10 +4,10 @@ import { cors } from 'hono/cors'
 import { currentCompany } from './areas/accounts/companies'
 import { userOfToken } from './areas/accounts/users'
 import { controlPages } from './control-pages'
-import { disturb } from './disturbance'
+import { injectFault } from './fault'
 import { fill } from './filling'
-import { writeAnswer } from './gaps'
-import { late } from './late'
+import { writeAnswer } from './missing-fields'
+import { latency } from './latency'
 import { offersInMiniProgram, settle, settleInMiniProgram } from './payments'
 import { findEndpoint, refuse, verbsOf } from './portal'
 import { inWorld } from './records'
@@ -19,7 +19,7 @@ const app = new Hono()
 app.use('/sample/*', cors())
 
 app.use('/sample/:server{test|uat|prod}/buyer_portal/*', compress())
-app.all('/sample/:server{test|uat|prod}/buyer_portal/*', c => late(c.req.raw, () => answerCall(c.req.raw, addressOf(c.req.path))))
+app.all('/sample/:server{test|uat|prod}/buyer_portal/*', c => latency(c.req.raw, () => answerCall(c.req.raw, addressOf(c.req.path))))
 
 app.post('/sample/payments', async (c) => {
   const { prepayid } = await c.req.json()
@@ -65,7 +65,7 @@ export async function fetch(request: Request): Promise<Response> {
   await areas
   // Web pages inside the app have no cookies, so they name their world in the address.
   const world = /(?:^|;\s*)sample-world=([^;]+)/.exec(request.headers.get('cookie') ?? '')?.[1] ?? new URL(request.url).searchParams.get('sample-world') ?? 'main'
-  return inWorld(world, () => disturb(addressOf(new URL(request.url).pathname), async () => app.fetch(request)))
+  return inWorld(world, () => injectFault(addressOf(new URL(request.url).pathname), async () => app.fetch(request)))
 }
 
 /** "/sale_order/get_sale_order_page" for the back end's own calls, "/media" for an upload. */

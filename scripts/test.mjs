@@ -21,7 +21,7 @@ const run = (name, script, isJourneys = false) => new Promise((resolve) => {
   for (const stream of [child.stdout, child.stderr])
     stream?.setEncoding('utf8').on('data', text => printed.push(text))
   child.on('close', (status) => {
-    console.log(`\n${name}: ${status === 0 ? 'in order' : 'failed'}, ${Math.round((Date.now() - start) / 1000)} s\n${printed.join('')}`)
+    console.log(`\n${name}: ${status === 0 ? 'passed' : 'failed'}, ${Math.round((Date.now() - start) / 1000)} s\n${printed.join('')}`)
     resolve(status === 0)
   })
 })
@@ -31,7 +31,7 @@ const results = await Promise.all([
   run('Types', 'types'),
   run('Style', 'style'),
   run('Style that needs types', 'typed-style'),
-  run('Build', 'build').then(async isBuilt => await run('Rules', 'rules') && isBuilt),
+  run('Build', 'build').then(async isBuilt => await run('Unit tests', 'unit') && isBuilt),
 ])
 if (!results.every(Boolean))
   process.exit(1)

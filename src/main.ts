@@ -4,7 +4,7 @@ import { startApp } from '@/app/root'
 import { skipStartup } from '@/app/startup/gate'
 import { prefetchHome } from '@/app/startup/home-prefetch'
 import { tabs } from '@/app/tabs'
-import PageOutline from '@/blocks/pages/PageOutline.vue'
+import PageSkeleton from '@/blocks/pages/PageSkeleton.vue'
 import Home from '@/areas/home/index/index.vue'
 import OpenScreenAd from '@/areas/home/open-screen-ad/open-screen-ad.vue'
 import { isSample } from '@/settings'
@@ -48,7 +48,7 @@ async function start() {
   catch (error) {
     console.error('The launch has failed', error) // the first page opens all the same
   }
-  startShell(tabs, PageOutline)
+  startShell(tabs, PageSkeleton)
   await (ownAddress ? skipStartup(ownAddress) : openPage('pages/open-screen-ad/open-screen-ad'))
 }
 // Not while this file is still read: whoever watches the app's requests or errors there would have it read once more for each.

@@ -74,7 +74,7 @@ export const miniProgramId = 'gh_kalvora'
 /** The enterprises that the app shows in colours of their own, in the order of `enterpriseThemes`. */
 export const enterpriseThemeIds: readonly (number | string)[] = isSample ? Array.from({ length: 10 }, (_, i) => 11001 + i) : []
 
-/** To be dialled: ten digits, which `groupHotline` writes for the eye. */
+/** To be dialled: ten digits, which `formatHotline` writes for the eye. */
 export const serviceHotline = '4000000000'
 export const onboardingServicePhone = '4000000000'
 

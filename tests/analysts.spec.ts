@@ -36,7 +36,7 @@ test('what a reader does with an article stands everywhere, and is taken back as
   await expect(like()).toHaveText(String(before))
 
   // Refused: the mark stays as it was, and the reason is read.
-  await app.disturb({ path: '/analyst_article/get_thumbs_analyst_article', refuse: '操作太频繁' })
+  await app.injectFault({ path: '/analyst_article/get_thumbs_analyst_article', refuse: '操作太频繁' })
   await like().click()
   await expect(app.page.getByText('操作太频繁')).toBeVisible()
   await expect(like()).toHaveText(String(before))
@@ -56,7 +56,7 @@ test('what was pasted into an article runs nothing, and a stranger comes to the 
   await article.click() // which nothing covers, or nobody could scroll it
   await app.page.getByRole('dialog').getByRole('checkbox').check()
   const logIn = app.page.getByRole('button', { name: '本机号码一键登录' })
-  await app.disturb({ path: '/buyer_user/get_buyer_user_login', refuse: '一键登录失败' })
+  await app.injectFault({ path: '/buyer_user/get_buyer_user_login', refuse: '一键登录失败' })
   await logIn.click()
   await expect(app.page.getByRole('alert')).toHaveText('一键登录失败')
   await logIn.click() // the carrier's page is still open

@@ -119,7 +119,7 @@ test('many stars are sent at once, few with a reason', async ({ app }) => {
   await expect(app.page.getByText('请选择问题原因')).toBeVisible()
   await dialog.getByRole('radio', { name: '信息不完整' }).click()
   await dialog.getByPlaceholder('补充您的意见（选填）').fill('没有运费')
-  await app.disturb({ path: `/api/agent/answers/${(await rated()).id}/feedback`, refuse: '暂时不能评分' })
+  await app.injectFault({ path: `/api/agent/answers/${(await rated()).id}/feedback`, refuse: '暂时不能评分' })
   await dialog.getByRole('button', { name: '提交' }).click()
   await expect(app.page.getByText('暂时不能评分')).toBeVisible()
   await dialog.getByRole('button', { name: '提交' }).click()
@@ -182,7 +182,7 @@ test('an answer can be read although the code for its marks doesn\'t come, and h
   await isReady(app)
   await expect(answer(app)).toContainText('可以在**物流找车**里')
   isLost = false
-  await app.turn('hidden')
-  await app.turn('visible')
+  await app.setVisibility('hidden')
+  await app.setVisibility('visible')
   await expect(answer(app)).toContainText('可以在物流找车里')
 })

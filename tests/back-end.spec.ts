@@ -20,17 +20,17 @@ test('a sign-in that has ended leads three waiting calls to one login page', asy
 test('a list says what went wrong and goes on from there', async ({ app }) => {
   const rows = app.top.getByRole('article')
 
-  await app.disturb({ path: goods, lose: true })
+  await app.injectFault({ path: goods, lose: true })
   await app.open(sample)
   await expect(app.top.getByRole('alert')).toContainText('抱歉，网络暂时不给力')
-  await app.disturb({ path: goods, refuse: '商品维护中' })
+  await app.injectFault({ path: goods, refuse: '商品维护中' })
   await app.top.getByRole('button', { name: '重新加载' }).click()
   await expect(app.top.getByRole('alert')).toContainText('商品维护中')
   await app.top.getByRole('button', { name: '重新加载' }).click()
   await expect(rows).toHaveCount(10)
 
   // The next page fails: what is there stays.
-  await app.disturb({ path: goods, status: 503 })
+  await app.injectFault({ path: goods, status: 503 })
   await app.scrollToEnd()
   await app.top.getByRole('button', { name: '加载失败，点击重试' }).click()
   await expect(rows).toHaveCount(20)

@@ -114,7 +114,7 @@ test('addresses and stores that didn\'t come are asked for again, and never take
   const sheet = app.top.getByRole('dialog', { name: '配送至' })
   await app.signIn('13800000002')
   const { id } = await findGoods(app, coal('一票'))
-  await app.disturb({ path: '/delivery_address/get_buy_info_address_page', refuse: '系统繁忙' })
+  await app.injectFault({ path: '/delivery_address/get_buy_info_address_page', refuse: '系统繁忙' })
   await app.open(`${goodsPage}?id=${id}`)
   await app.top.getByRole('button', { name: /^配送至/ }).click()
   await expect(sheet).toContainText('系统繁忙')
@@ -124,7 +124,7 @@ test('addresses and stores that didn\'t come are asked for again, and never take
 
   // An enterprise that could switch to its personal store is told so, also when the stores come at the second time only.
   await app.signIn()
-  await app.disturb({ path: '/buyer_company/get_all_buyer_company_by_user_id', refuse: '系统繁忙' })
+  await app.injectFault({ path: '/buyer_company/get_all_buyer_company_by_user_id', refuse: '系统繁忙' })
   await app.open(`${goodsPage}?id=${id}`)
   await button(app, '立即下单').click()
   await expect(button(app, '切换企业(煤厂)')).toBeVisible()

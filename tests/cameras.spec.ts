@@ -98,7 +98,7 @@ test('a stream that breaks off or never begins says so, and can be tried again',
   // A call pauses the stream before it covers the app.
   const video = app.top.locator('video')
   await video.evaluate((video: HTMLVideoElement) => video.pause())
-  await app.turn('hidden')
-  await app.turn('visible')
+  await app.setVisibility('hidden')
+  await app.setVisibility('visible')
   await expect(video).toHaveJSProperty('paused', false)
 })

@@ -17,7 +17,7 @@ test('a company is certified for two years, after a payment that was cancelled f
   await isOn(app, page)
   await app.top.getByRole('radio', { name: '2年' }).click()
   await expect(app.top.getByText('已优惠200元')).toBeVisible()
-  await app.disturb({ path: create, lose: true })
+  await app.injectFault({ path: create, lose: true })
   await button(app, '下一步').click()
   await isOn(app, cashier)
   await button(app, '确认付款').click()
@@ -62,7 +62,7 @@ test('who has no company yet registers it first, with the plan that was chosen',
 test('a certificate stays in sight when the back end can\'t tell, and goes once it was cancelled', async ({ app }) => {
   await app.signIn()
   for (const trouble of [{ refuse: '系统维护中' }, { status: 503 }]) {
-    await app.disturb({ path: '/buyer_company_vip/select_vip_order_by_id', ...trouble })
+    await app.injectFault({ path: '/buyer_company_vip/select_vip_order_by_id', ...trouble })
     await app.open(page)
     await app.settle()
     await expect(app.top.getByText('已开通')).toBeVisible()
@@ -73,8 +73,8 @@ test('a certificate stays in sight when the back end can\'t tell, and goes once 
   await expect(button(app, '下一步')).toBeVisible()
 
   // Each reading of the user names the cancelled order again.
-  await app.turn('hidden')
-  await app.turn('visible')
+  await app.setVisibility('hidden')
+  await app.setVisibility('visible')
   await app.settle()
   await app.top.getByRole('radio', { name: '3年' }).click()
   await button(app, '下一步').click()
@@ -88,7 +88,7 @@ test('an order that can\'t be looked up keeps its plan and its price', async ({ 
   await app.top.getByRole('radio', { name: '2年' }).click()
   await button(app, '下一步').click()
   await isOn(app, cashier)
-  await app.disturb({ path: '/buyer_company_vip/select_vip_order_by_id', refuse: '系统维护中' })
+  await app.injectFault({ path: '/buyer_company_vip/select_vip_order_by_id', refuse: '系统维护中' })
   await app.open(page)
   await app.settle()
   await expect(app.top.getByRole('radio', { name: '2年' })).toBeChecked()

@@ -77,9 +77,9 @@ for (const change of changes) {
   test(`${name}: what was not done is told, and done once by the next try`, async ({ app }) => {
     const timesDone = await begin(app, change)
     for (const [trouble, text] of [
-      [() => app.disturb({ path, refuse: '系统维护中' }), '系统维护中'],
+      [() => app.injectFault({ path, refuse: '系统维护中' }), '系统维护中'],
       [() => app.page.route(`**${path}*`, route => route.fulfill({ json: { ok: false } }), { times: 1 }), /\S/],
-      [() => app.disturb({ path, status: 503 }), unclear],
+      [() => app.injectFault({ path, status: 503 }), unclear],
       [() => app.page.route(`**${path}*`, route => route.fulfill({ body: '<html>请登录车站Wi-Fi</html>' }), { times: 1 }), unclear],
     ] as const) {
       await trouble()
@@ -113,7 +113,7 @@ for (const change of changes) {
 
   test(`${name}: done although the answer got lost`, async ({ app }) => {
     const timesDone = await begin(app, change)
-    await app.disturb({ path, lose: true })
+    await app.injectFault({ path, lose: true })
     await tap(app, change)
     await expectDone(app, change)
     expect(await timesDone()).toBe(1)

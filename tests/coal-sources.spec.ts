@@ -65,7 +65,7 @@ test('a park shows its yards, which the buyer narrows by name and by what they s
   await app.open(`${folder}/index`)
   await app.top.getByRole('tab', { name: '园区' }).click()
   await app.settle()
-  await app.disturb({ path: '/tradeDictionary/get_one_tradeDictionary', refuse: '系统繁忙', times: 8 })
+  await app.injectFault({ path: '/tradeDictionary/get_one_tradeDictionary', refuse: '系统繁忙', times: 8 })
   await cards(app).first().click()
   await app.arrive(`${folder}/park-detail`)
   const yards = cards(app)

@@ -84,10 +84,10 @@ test('a feed that has grown long shows what is new when its reader is back', asy
     await app.settle()
   }
   await app.top.locator('.page-scroller').evaluate(page => page.scrollTo(0, 0))
-  await app.turn('hidden')
+  await app.setVisibility('hidden')
   const newest = (await passed(app)).at(-1)
   await app.act('社区内容', newest.id, '置顶')
-  await app.turn('visible')
+  await app.setVisibility('visible')
   await expect(posts(app).first()).toContainText(newest.title)
 })
 
@@ -95,7 +95,7 @@ test('a follow that worked isn\'t called a failure when only its count doesn\'t 
   await app.signIn()
   await app.open('pages/look-for-user/look-for-user?userId=1013&user_company_id=2013')
   await app.settle()
-  await app.disturb({ path: '/focus_on/get_focus_on', status: 429 })
+  await app.injectFault({ path: '/focus_on/get_focus_on', status: 429 })
   const counted = app.page.waitForResponse('**/get_focus_on')
   await button(app, '关注').click()
   await counted
@@ -161,8 +161,8 @@ test('a post with nine pictures is left and found again, rejected, published ane
   await button(app, '发布').click()
   await expect(app.top.getByLabel('标题')).toHaveValue('东胜四九块现货')
   await expect(button(app, '查看图片')).toHaveCount(9)
-  await app.turn('hidden') // kept once more
-  await app.turn('visible')
+  await app.setVisibility('hidden') // kept once more
+  await app.setVisibility('visible')
   await confirm(app)
   await expect(app.top.getByRole('tab', { name: '精选' })).toBeVisible()
   const written = (await app.records('posts')).find(post => post.title === '东胜四九块现货')
@@ -191,7 +191,7 @@ test('a post with nine pictures is left and found again, rejected, published ane
 
 test('a film is published once, although the answer got lost', async ({ app }) => {
   await app.signIn()
-  await app.disturb({ path: '/baseDictionary/get_one_baseDictionary', status: 503 })
+  await app.injectFault({ path: '/baseDictionary/get_one_baseDictionary', status: 503 })
   await app.open(publishPage)
   await button(app, '加载失败，点击重试').click()
   await write(app, '六零块试烧视频')
@@ -209,7 +209,7 @@ test('a film is published once, although the answer got lost', async ({ app }) =
   await app.page.setViewportSize({ width, height })
   await phone.fill('13800000003')
 
-  await app.disturb({ path: '/post/add_post', lose: true })
+  await app.injectFault({ path: '/post/add_post', lose: true })
   await confirm(app)
   const written = (await app.records('posts')).filter(post => post.title === '六零块试烧视频')
   expect(written).toMatchObject([{ film: expect.stringContaining('/'), pictures: [] }])
@@ -226,13 +226,13 @@ test('a visitor without a company makes one on the spot and goes on publishing',
   await app.page.getByRole('dialog', { name: '选择地区' }).getByRole('button', { name: '确定' }).click()
   await sheet.getByPlaceholder('请输入详细经营地址').fill('煤炭物流园8号')
   // Made, but the switch to it fails: another tap makes no second one, and saves what was corrected.
-  await app.disturb({ path: '/buyer_company/switch_buyer_company', refuse: '系统繁忙' })
+  await app.injectFault({ path: '/buyer_company/switch_buyer_company', refuse: '系统繁忙' })
   await sheet.getByRole('button', { name: '确认创建' }).click()
   await app.page.getByRole('button', { name: '同意并继续' }).click()
   await expect(app.page.getByText('系统繁忙')).toBeVisible()
   await sheet.getByRole('button', { name: '企业', exact: true }).click()
   await sheet.getByPlaceholder('请输入企业（煤厂）名称').fill('东胜老周煤炭店')
-  await app.disturb({ path: '/buyer_company/switch_buyer_company', lose: true })
+  await app.injectFault({ path: '/buyer_company/switch_buyer_company', lose: true })
   await sheet.getByRole('button', { name: '确认创建' }).click()
   await expect(sheet).toBeHidden()
   expect((await app.records('companies')).filter(({ owner_id }) => owner_id === 1001)).toMatchObject([{ company_name: '东胜老周煤炭店', main_business: '主营企业业务' }])

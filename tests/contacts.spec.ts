@@ -14,7 +14,7 @@ test('a buyer calls who sells lump coal, and adds the service in WeChat by its c
 
 test('the contacts are offered again when they did not come, and a link shows the code of one of them, but no other picture', async ({ app }) => {
   const open = (picture: string) => app.open(`subPackages/mine-package/join-us/join-us?url=${encodeURIComponent(`${process.env.APP_ADDRESS}sample/media/${picture}`)}`)
-  await app.disturb({ path: '/coal_manager/select_list2', status: 503 })
+  await app.injectFault({ path: '/coal_manager/select_list2', status: 503 })
   await open('qr/lump-0.png')
   await expect(app.top.getByText('鄂尔多斯服务中心')).toBeVisible()
   await expect(button(app, '打电话')).toHaveCount(0)

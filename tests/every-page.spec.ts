@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs'
 import { fileOf, pageTable } from '../src/app/page-table'
 import { sampleAddresses } from '../src/app/parts/sample-queries'
 import type { SampleQueries } from '../src/app/parts/sample-queries'
-import { findFlaws } from './flaws'
+import { findAccessibilityProblems } from './accessibility'
 import type { App } from './journey'
 import { expect, test } from './journey'
 import { lists } from './lists'
@@ -40,7 +40,7 @@ for (const route of Object.keys(pageTable)) {
       await app.control('fill', { rows: 33 })
       await app.open(address)
       await app.settle()
-      const unreadable = await app.top.evaluate(findFlaws)
+      const unreadable = await app.top.evaluate(findAccessibilityProblems)
       if (await app.scrollToEnd())
         await app.settle()
       await expect.poll(() => lackingRows(app), { intervals: [50], timeout: 20_000 }).toEqual([])

@@ -50,7 +50,7 @@ test('a buyer fills in a request, is interrupted, finds it again and publishes i
   await app.top.getByRole('textbox', { name: '数量' }).fill('10')
   await app.top.getByRole('textbox', { name: '数量' }).blur() // as the phone does when it turns to another app
 
-  await app.turn('hidden')
+  await app.setVisibility('hidden')
   await expect.poll(() => app.page.evaluate(() => localStorage.packageFourFindCarDraft)).toMatch(/^"[\w+/=]+"$/)
   await app.open(form) // the phone has ended the app meanwhile
   await expect(button(app, /南门磅房/)).toBeVisible()
@@ -76,8 +76,8 @@ test('a buyer fills in a request, is interrupted, finds it again and publishes i
     allowable_loss: 0,
     load_unload: '夜里不排队',
   })])
-  await app.turn('hidden')
-  await app.turn('visible')
+  await app.setVisibility('hidden')
+  await app.setVisibility('visible')
   await app.pressBack()
   await app.open(form)
   await expect(dialog(app)).toContainText('运费是否需要平台开票结算') // nothing is left of it
@@ -87,7 +87,7 @@ test('a request whose answer got lost is published once, also when the form was 
   await app.signIn()
   await openFindCar(app)
   await expect(button(app, /榆阳煤台/)).toContainText('陕西省榆林市榆阳区煤炭物流园8号') // its street alone may be anywhere
-  await app.disturb({ path: publishPath, lose: true })
+  await app.injectFault({ path: publishPath, lose: true })
   await publish(app)
   await expect(message(app)).toHaveText('发布结果暂未确认，请重试确认上次结果')
   expect(await requests(app)).toHaveLength(1)
@@ -118,11 +118,11 @@ test('a user without a company makes one on the way and goes on with the form', 
   await answer(app, '确认创建')
   await expect(message(app)).toHaveText('请阅读并同意Kalvora商家隐私政策')
   await dialog(app).getByRole('checkbox').click()
-  await app.disturb({ path: '/buyer_company/add_buyer_company_register', lose: true })
+  await app.injectFault({ path: '/buyer_company/add_buyer_company_register', lose: true })
   await app.page.route('**/switch_buyer_company', route => route.fulfill({ json: { ok: false } }), { times: 1 })
   await answer(app, '确认创建')
   await expect(message(app)).toHaveText('企业已创建，切换失败，请重试')
-  await app.disturb({ path: '/buyer_company/switch_buyer_company', lose: true })
+  await app.injectFault({ path: '/buyer_company/switch_buyer_company', lose: true })
   await answer(app, '确认创建')
   await expect(message(app)).toHaveText('企业已切换，请继续发布货源')
   await publish(app)
@@ -160,7 +160,7 @@ test('a shipper publishes a load on the carriers\' platform, others read how to 
   await expect(message(app)).toHaveText('发货地与收货地直线距离不能小于2公里')
 
   await openFindCar(app, { cargoInfoData: load }, 1)
-  await app.disturb({ path: '/transport_order/zur/add', lose: true })
+  await app.injectFault({ path: '/transport_order/zur/add', lose: true })
   await publish(app)
   await expect(message(app)).toHaveText('发布结果待核实，请先在货源列表核实')
   await openFindCar(app, { cargoInfoData: load }, 1) // the phone has closed the app meanwhile

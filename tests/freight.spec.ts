@@ -65,7 +65,7 @@ test('the ends of a route begin anew with another kind of route, and a lost sear
 
   await button(app, '请选择目的地').click()
   await place(app, '榆林市').or(place(app, '鄂尔多斯市')).first().click()
-  await app.disturb({ path: '/quote_route/get_route_page', status: 503 })
+  await app.injectFault({ path: '/quote_route/get_route_page', status: 503 })
   await sheet(app).getByRole('button', { name: '确定' }).click()
   await button(app, '重新加载').click()
   await expect(card(app, '更新时间').first()).toBeVisible()
@@ -85,7 +85,7 @@ test('rates are compared with those of last year, for the chosen destinations', 
   await app.open(board)
   await app.top.getByRole('tab', { name: '运价走势' }).click()
   await expect(app.top.getByRole('listitem').first()).toBeVisible()
-  await app.disturb({ path: '/quote_route/get_price_tren_data_new', refuse: '系统繁忙' })
+  await app.injectFault({ path: '/quote_route/get_price_tren_data_new', refuse: '系统繁忙' })
   await button(app, '筛选').click()
   await button(app, '唐山').click()
   await button(app, '天津').click()

@@ -80,9 +80,9 @@ test('asks for another code where the first one stays without an answer', async 
   await app.top.getByText('已发送至+86').waitFor()
   const code = await codeFor(app, '13800000003')
   const lost = { path: '/fund_account/get_verification_code', status: 503 }
-  await app.disturb(lost)
+  await app.injectFault(lost)
   await app.page.keyboard.type(code)
-  await app.disturb(lost)
+  await app.injectFault(lost)
   await button(app, '没有收到回应，点击重试').click()
   await expect(button(app, '没有收到回应，点击重试')).toBeVisible()
   await app.control('clock', { now: '2027-01-04 10:02:00' })
@@ -104,7 +104,7 @@ test('withdraws with a new password, and finds it in the ledger with the bank\'s
   await app.page.getByRole('button', { name: '忘记密码？' }).click()
   await at(app, 'verificationCode')
   await app.pressBack()
-  await app.disturb({ path: '/fund_account/set_verification_code', refuse: '只有店主可以设置支付密码' })
+  await app.injectFault({ path: '/fund_account/set_verification_code', refuse: '只有店主可以设置支付密码' })
   await app.page.getByRole('button', { name: '忘记密码？' }).click()
   await expect(app.top.getByText('未能发送至+86')).toBeVisible()
   await app.pressBack()
@@ -154,7 +154,7 @@ test('never sends a withdrawal again by itself', async ({ app }) => {
   await app.signIn()
   await setPassword(app)
   await app.open(`${folder}/withdrawDeposit?residue_amount=250500`)
-  await app.disturb({ path, status: 503 })
+  await app.injectFault({ path, status: 503 })
   await beginWithdrawal(app, '100.5')
   await type(app, password)
   await expect(app.page.getByText('提现请求异常，请查看流水明细核实，请勿重复提交')).toBeVisible()
@@ -164,7 +164,7 @@ test('never sends a withdrawal again by itself', async ({ app }) => {
   await app.pressBack()
 
   // The next one, which the user wants all the same, is done, although its answer gets lost.
-  await app.disturb({ path, lose: true })
+  await app.injectFault({ path, lose: true })
   await beginWithdrawal(app, '100.5')
   await type(app, password)
   await app.page.getByRole('button', { name: '仍要提交' }).click()
@@ -193,7 +193,7 @@ test('leaves the user where they have gone while a withdrawal is under way', asy
   // Whoever has to sign in again is asked nothing about money.
   await button(app, /^提现/).click()
   await beginWithdrawal(app, '100')
-  await app.disturb({ path, status: 401 })
+  await app.injectFault({ path, status: 401 })
   await type(app, password)
   await app.arrive(/mobileLogin/)
   await app.settle()
@@ -233,7 +233,7 @@ test('tells when money has gone elsewhere meanwhile', async ({ app }) => {
   await expect(button(app, '确定')).toBeDisabled()
   await expect(app.top.getByText('输入金额超过可提现余额')).toBeVisible()
 
-  await app.disturb({ path: '/fund_account/get_fund_account', status: 503 })
+  await app.injectFault({ path: '/fund_account/get_fund_account', status: 503 })
   await app.open(`${folder}/withdrawDeposit?residue_amount=900000`)
   await beginWithdrawal(app, '300000')
   await expect(app.page.getByText('可提现余额不足')).toBeVisible()
@@ -255,7 +255,7 @@ test('shows a credit line month by month, and says so when a month can\'t be rea
   await expect(flow('冻结授信额度')).toHaveCount(1)
   const sums = [await flow('冻结授信额度').textContent(), await flow('授信额度解冻').textContent()]
   await expect(app.top.getByRole('definition')).toHaveText(sums.map(text => `¥ ${formatMoney(text!.slice(1))}`))
-  await app.disturb({ path: '/credit_flow_order/get_credit_flow_order_list', refuse: '账单维护中', times: 2 })
+  await app.injectFault({ path: '/credit_flow_order/get_credit_flow_order_list', refuse: '账单维护中', times: 2 })
   await button(app, '2027.03').click()
   await app.page.getByRole('option', { name: '02月' }).or(app.page.getByText('02月')).first().click()
   await app.page.getByRole('button', { name: '确认' }).or(app.page.getByRole('button', { name: '确定' })).last().click()

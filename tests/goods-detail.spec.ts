@@ -67,8 +67,8 @@ test('a goods that was taken down isn\'t offered again by an earlier answer that
     await route.fulfill({ response })
   }, { times: 1 }))
   const lookAgain = async () => {
-    await app.turn('hidden')
-    await app.turn('visible')
+    await app.setVisibility('hidden')
+    await app.setVisibility('visible')
   }
   await lookAgain()
   await isHeld

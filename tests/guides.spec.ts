@@ -45,7 +45,7 @@ test('contract templates open, one as PDF and one as Word file, and are counted'
   expect(await open('煤炭采购框架协议')).toMatch(/\.docx$/)
   await expect(app.top.getByRole('article').filter({ hasText: '煤炭采购框架协议' })).toContainText('下载次数：1041')
   expect(await open('块煤买卖合同')).toMatch(/pdf$/)
-  await app.disturb({ path: '/media/contract/template-1.pdf', status: 503 })
+  await app.injectFault({ path: '/media/contract/template-1.pdf', status: 503 })
   await button(app, '查看').first().click()
   await expect(app.page.getByText('文件加载失败')).toBeVisible()
 })

@@ -86,7 +86,7 @@ test('an answer that comes late changes nothing of what was chosen since', async
   await expect(cards(app)).toHaveCount(20)
 
   // Where the chosen goods don't come, no others stand in their place.
-  await app.disturb({ path: goods, refuse: '系统繁忙' })
+  await app.injectFault({ path: goods, refuse: '系统繁忙' })
   await app.top.getByRole('button', { name: '焦煤' }).click()
   await app.top.getByRole('button', { name: '重新加载' }).click()
   await expect(cards(app).first()).toContainText('粘结指数')
@@ -143,9 +143,9 @@ test('an app that stayed open overnight shows that there are new prices', async 
   const prices = app.top.getByRole('button', { name: '看报价' })
   await expect(prices).not.toContainText('新价')
   const leaveUntil = async (time: string) => {
-    await app.turn('hidden')
+    await app.setVisibility('hidden')
     await setTime(app, time)
-    await app.turn('visible')
+    await app.setVisibility('visible')
   }
   await leaveUntil('2027-01-04 12:30:00') // at noon no dialog tells of them
   await expect(prices).toContainText('新价')

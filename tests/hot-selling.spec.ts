@@ -11,7 +11,7 @@ test('the hot-selling tab keeps its goods when a pull fails, and leads to each o
   const newest = recommended.map(({ update_time }) => update_time).toSorted().at(-1)
   await expect(cards.first()).toContainText(recommended.find(({ update_time }) => update_time === newest).goods_show_name)
 
-  await app.disturb({ path: goodsList, refuse: '系统繁忙' })
+  await app.injectFault({ path: goodsList, refuse: '系统繁忙' })
   const finger = await app.page.context().newCDPSession(app.page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...at: number[]) =>
     finger.send('Input.dispatchTouchEvent', { type, touchPoints: at.map(y => ({ x: 100, y })) })
@@ -33,7 +33,7 @@ test('a banner opens its page before the home page was ever there; without banne
   await banner.click()
   await app.arrive('subPackages/mine-package/search/search-result')
 
-  await app.disturb({ path: '/banner/get_banner', refuse: '系统繁忙' })
+  await app.injectFault({ path: '/banner/get_banner', refuse: '系统繁忙' })
   await app.open(hotSelling)
   await banner.click()
   await expect(app.page.getByRole('dialog').locator('img')).toHaveAttribute('src', /hot-selling/)
@@ -54,7 +54,7 @@ test('a buyer tells once which coal they need', async ({ app }) => {
   await tap('块煤')
   await tap('中块')
 
-  await app.disturb({ path: '/user_label_config/update_buyer_user_label', refuse: '系统繁忙' })
+  await app.injectFault({ path: '/user_label_config/update_buyer_user_label', refuse: '系统繁忙' })
   await tap('选好了')
   await expect(app.page.getByText('系统繁忙')).toBeVisible()
   await tap('选好了')

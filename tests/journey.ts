@@ -7,7 +7,7 @@ import type { APIRequestContext, Locator, Page, Request } from '@playwright/test
 export { expect }
 
 /** What the next answers to a path suffer: see sample-portal/control.ts. */
-interface Disturbance { path: string; hold?: boolean; refuse?: string; status?: number; lose?: boolean; times?: number }
+interface Fault { path: string; hold?: boolean; refuse?: string; status?: number; lose?: boolean; times?: number }
 
 const topPage = '.pages:not(.moving) [data-route]:not([inert], .page-leave-active)'
 
@@ -89,7 +89,7 @@ export class App {
   /** Starts the app on this page, without poster and start-up page. */
   async open(address: string): Promise<void> {
     // At some hours the home page tells of new prices, which would lie over what a journey taps there.
-    await (this.withoutNews ??= this.disturb({ path: '/lump_price/get_quote_prompt_message', refuse: '今日没有新的报价', times: 1000 }))
+    await (this.withoutNews ??= this.injectFault({ path: '/lump_price/get_quote_prompt_message', refuse: '今日没有新的报价', times: 1000 }))
     await closeApp(this.page)
     await this.page.goto(`/#/${address}`)
     await this.page.waitForFunction(top => document.querySelector(top)?.checkVisibility(), topPage)
@@ -148,7 +148,7 @@ export class App {
   }
 
   /** Another app comes to the front, or this one again. */
-  async turn(state: 'hidden' | 'visible'): Promise<void> {
+  async setVisibility(state: 'hidden' | 'visible'): Promise<void> {
     await this.page.evaluate((state) => {
       Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
       document.dispatchEvent(new Event('visibilitychange'))
@@ -176,16 +176,16 @@ export class App {
     }, values)
   }
 
-  disturb(disturbance: Disturbance): Promise<{ id: number }> {
-    return this.control('next', disturbance)
+  injectFault(fault: Fault): Promise<{ id: number }> {
+    return this.control('next', fault)
   }
 
   /** The next call to this path waits until the journey lets it go: no clock decides what is seen and done meanwhile. */
-  async hold(disturbance: Disturbance) {
-    const { id } = await this.disturb({ ...disturbance, hold: true })
+  async hold(fault: Fault) {
+    const { id } = await this.injectFault({ ...fault, hold: true })
     return {
       /** The back end has it: what is asked for from now on comes after it. */
-      asked: () => expect.poll(async () => (await this.records('disturbances')).find(one => one.id === id).times).toBe(0),
+      asked: () => expect.poll(async () => (await this.records('faults')).find(one => one.id === id).times).toBe(0),
       release: () => this.control('next', { forget: id }),
     }
   }

@@ -2,7 +2,7 @@
 import { existsSync } from 'node:fs'
 import { fileOf } from '../src/app/page-table'
 import { sampleAddresses } from '../src/app/parts/sample-queries'
-import { findFlaws } from './flaws'
+import { findAccessibilityProblems } from './accessibility'
 import { expect, test } from './journey'
 import { lists } from './lists'
 
@@ -74,7 +74,7 @@ for (const [route, list] of Object.entries(lists)) {
       await choice.click()
       await app.settle()
       expect(await app.top.innerText(), name).not.toBe(before)
-      expect.soft(await app.top.evaluate(findFlaws), name).toEqual([])
+      expect.soft(await app.top.evaluate(findAccessibilityProblems), name).toEqual([])
       if (isTab && asked.length > questions.length)
         expect(asked.some(question => !questions.includes(question)), `${name} asks for other rows`).toBe(true)
       // The other rows of choices may only stand under the former one.

@@ -1,4 +1,4 @@
-import { addQuery } from '../src/utils/address'
+import { addQuery } from '../src/utils/url'
 import type { App } from './journey'
 import { expect, test } from './journey'
 
@@ -13,7 +13,7 @@ const allCards = (app: App, fits: (text: string) => boolean) => expect.poll(asyn
 }).toBe(true)
 
 test('the mall shows mines first, then goods that a filter narrows', async ({ app }) => {
-  await app.disturb({ path: '/tradeDictionary/get_dictionary_condition', refuse: '系统繁忙', times: 2 })
+  await app.injectFault({ path: '/tradeDictionary/get_dictionary_condition', refuse: '系统繁忙', times: 2 })
   await opened(app, { goods_type: '精煤' })
   await app.top.locator('.goods-group .strip button').first().click()
   await app.arrive(/goods-details/)

@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test'
-import { addQuery } from '../src/utils/address'
+import { addQuery } from '../src/utils/url'
 import type { App } from './journey'
 import { expect, test } from './journey'
 
@@ -52,17 +52,17 @@ test('a map service that fails leaves the choice as it is, for another try', asy
   await ask(app, '点标记选点')
   await expect(rows(app).first()).toBeVisible()
   const path = '/gao_de_map/get_global_inverse_geocoding'
-  await app.disturb({ path, refuse: '维护中' })
+  await app.injectFault({ path, refuse: '维护中' })
   await confirm(app).click()
   await expect(app.page.getByText('获取逆地理编码出错')).toBeVisible()
-  await app.disturb({ path, status: 502 })
+  await app.injectFault({ path, status: 502 })
   await confirm(app).click()
   await expect(app.page.getByText('网络错误')).toBeVisible()
   await confirm(app).click()
   const place = await answer(app)
   expect(place.name).toBe(place.address) // no place was chosen, so the point's own address names it
 
-  await app.disturb({ path, status: 502 })
+  await app.injectFault({ path, status: 502 })
   await ask(app, '点标记选点')
   await app.top.getByRole('button', { name: '重新加载' }).click()
   await expect(rows(app).first()).toBeVisible()
@@ -71,7 +71,7 @@ test('a map service that fails leaves the choice as it is, for another try', asy
   // Under a pin that was moved, nobody takes the place before for the new one.
   await ask(app, '移动地图选点')
   await expect(app.top.locator('strong')).not.toHaveText('移动地图选择地址')
-  await app.disturb({ path, status: 502 })
+  await app.injectFault({ path, status: 502 })
   await drag(app, 160)
   await expect(app.top.locator('strong')).toHaveText('没有读到这里的地址')
   await app.top.getByRole('button', { name: '重新加载' }).click()

@@ -110,7 +110,7 @@ test('a failed upload can be tried again and never counts as done', async ({ app
   const [left, right] = [picture('left.png'), picture('right.png')]
   await app.open('parts/blocks/forms/bv-uni-upload/bv-uni-upload')
   const contract = app.top.getByRole('region', { name: '合同文件' })
-  await app.disturb({ path: '/media', status: 503 })
+  await app.injectFault({ path: '/media', status: 503 })
   await addTo(app, contract, '拍摄', [left])
   await expect(app.page.getByRole('alert')).toHaveText('上传失败！')
   await addTo(app, contract, '从相册选择', [right])
@@ -120,7 +120,7 @@ test('a failed upload can be tried again and never counts as done', async ({ app
 
   await app.open('parts/blocks/forms/media-upload-list/media-upload-list')
   const company = app.top.getByRole('region', { name: '企业图片' })
-  await app.disturb({ path: '/media', status: 503 })
+  await app.injectFault({ path: '/media', status: 503 })
   await addTo(app, company, '从手机相册选择', [left, right])
   await expect(app.page.getByRole('alert')).toHaveText('上传失败，请重试')
   await expectStored(app, company, [])

@@ -155,7 +155,7 @@ test('a price that has changed is shown before anything is ordered, and a plan t
 test('an order whose answer got lost is found and paid, not placed twice', async ({ app }) => {
   await app.open(plans)
   await button(app, '续费').click()
-  await app.disturb({ path: '/buyer_vip_order/add_buyer_vip_order_buy', lose: true })
+  await app.injectFault({ path: '/buyer_vip_order/add_buyer_vip_order_buy', lose: true })
   await button(app, '提交订单').click()
   await isOn(app, cashier)
   await expect(app.top.getByText('¥398.00')).toBeVisible()

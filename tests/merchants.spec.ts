@@ -1,6 +1,6 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
-import { chooseRegion, fillIn, hand } from './papers'
+import { chooseRegion, fillIn, uploadPapers } from './papers'
 
 const folder = 'subPackages/package-two/recruitment'
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
@@ -24,7 +24,7 @@ test('from a half filled form to an open store: sent back, corrected, approved a
   // The form waits for whoever leaves it.
   const name = app.top.getByPlaceholder('请输入企业（煤厂）名称')
   await name.fill('东胜祥瑞煤炭经销')
-  await hand(app, '营业执照')
+  await uploadPapers(app, '营业执照')
   await app.page.goBack()
   await app.page.getByRole('button', { name: '保留', exact: true }).click()
   await isAt(app, 'recruitment')
@@ -44,8 +44,8 @@ test('from a half filled form to an open store: sent back, corrected, approved a
   const { id, legal_person_id_card } = await orderOf(app, 1001)
   expect(legal_person_id_card).toMatch(/^\d/)
   expect(await app.page.evaluate(() => JSON.stringify(localStorage))).not.toContain(legal_person_id_card)
-  await app.turn('hidden')
-  await app.turn('visible')
+  await app.setVisibility('hidden')
+  await app.setVisibility('visible')
   await app.settle()
   expect(await keptForms(app), 'the form that was sent').toEqual(['businessDataEdit'])
 
@@ -54,7 +54,7 @@ test('from a half filled form to an open store: sent back, corrected, approved a
   await isAt(app, 'recruitment')
   await store(app, '企业店').getByRole('button').click()
   await expect(message(app)).toHaveText('您已有进行中商家订单，请结束之后再发起立即入驻')
-  await app.disturb({ path: '/buyer_business_settled/select_pay_status_by_phone', status: 503 })
+  await app.injectFault({ path: '/buyer_business_settled/select_pay_status_by_phone', status: 503 })
   await app.open(`${folder}/recruitment`)
   await app.settle()
   await store(app, '企业店').getByRole('button').click()
@@ -108,7 +108,7 @@ test('another user of the phone finds no papers of the last one', async ({ app }
 test('who goes back through the form while the order is sent isn\'t asked to keep it', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open(`${folder}/register-individual?type=merchant`)
-  await hand(app, '身份证人像面', '身份证国徽面')
+  await uploadPapers(app, '身份证人像面', '身份证国徽面')
   await chooseRegion(app)
   await app.top.getByPlaceholder('请输入店铺名称').fill('东胜祥瑞煤店')
   await app.top.getByPlaceholder('请输入详细经营地址').fill('煤炭物流园A区1号')

@@ -36,7 +36,7 @@ test('a buyer asks for two lorries, loses the answer, follows them to their driv
   test.slow()
   await app.signIn()
   await fillIn(app)
-  await app.disturb({ path: '/transport_order/add_transport_order', lose: true })
+  await app.injectFault({ path: '/transport_order/add_transport_order', lose: true })
   await button(app, '发布货源').click()
   await expect(dialog(app)).toContainText('发货成功')
   const [request] = await newRequests(app)
@@ -126,7 +126,7 @@ test('a contact keeps what a colleague has corrected since its form was opened',
 
 test('what the back end refuses to list can be asked for again where it is missing', async ({ app }) => {
   await app.signIn()
-  await app.disturb({ path: '/transport_order/get_transport_order_and_traffic', refuse: '货源正在整理' })
+  await app.injectFault({ path: '/transport_order/get_transport_order_and_traffic', refuse: '货源正在整理' })
   await app.open(`${folder}/index`)
   await expect(app.top.getByText('货源正在整理')).toBeVisible()
   await button(app, '重新加载').click()

@@ -110,10 +110,10 @@ test('what was taken back after a lost answer is saved as it was', async ({ app 
   const contact = app.top.getByLabel('联系人姓名')
   await contact.fill('李四')
   await app.page.route(`**${path}`, async (route) => {
-    await app.disturb({ path: '/buyer_company/select_by_id', status: 503 }) // nor can anybody look whether it was done
+    await app.injectFault({ path: '/buyer_company/select_by_id', status: 503 }) // nor can anybody look whether it was done
     await route.continue()
   }, { times: 1 })
-  await app.disturb({ path, lose: true })
+  await app.injectFault({ path, lose: true })
   await button(app, '保存').click()
   await expect(app.page.getByText('没有收到结果，再次提交时会先核实')).toBeVisible()
   await contact.fill('周启明')
@@ -165,10 +165,10 @@ test('a seller follows the deliveries, and leaves nothing to the next person on 
   await app.signIn('13800000004')
   // Who has a shop, but gets no answer at first, reads neither that nothing was sold nor how to open a shop.
   const unanswered = { path: '/bulk_contract/get_seller_info', status: 503 }
-  await app.disturb(unanswered)
+  await app.injectFault(unanswered)
   await app.open('subPackages/package-four/contract-management/contract-management')
   await expect(button(app, '重新加载')).toBeVisible()
-  await app.disturb(unanswered)
+  await app.injectFault(unanswered)
   await app.open(sample)
   await expect(badge(app, '备货中')).toBeVisible()
   await button(app, '切换卖家版').click()
@@ -176,8 +176,8 @@ test('a seller follows the deliveries, and leaves nothing to the next person on 
   await expect(plans).toHaveCount(3)
   await expect(plans.filter({ hasText: '禾嶂' }).getByRole('progressbar')).toHaveText(['0%', '55%'])
   await app.page.route('**/get_bulk_purchase_plan_page', route => route.fulfill({ json: { ok: true, msg: '' } }), { times: 1 }) // an empty list may be left out
-  await app.turn('hidden')
-  await app.turn('visible')
+  await app.setVisibility('hidden')
+  await app.setVisibility('visible')
   await expect(app.top.getByText('暂无进行中的发货计划')).toBeVisible()
   await app.open(sample)
   await expect(plans).toHaveCount(3)

@@ -46,7 +46,7 @@ test('an article is found, read, shared and left again; a guest signs in on it a
 
 test('a statistic that fails is tried again alone, and leads to its chart over the whole screen', async ({ app }) => {
   await app.signIn()
-  await app.disturb({ path: '/five_data/get_northern_ports_five_years', status: 503 })
+  await app.injectFault({ path: '/five_data/get_northern_ports_five_years', status: 503 })
   await app.open(`${folder}/data-list`)
   const card = app.top.getByRole('article').filter({ hasText: '北方港库存变化' })
   await card.getByRole('button', { name: '重试' }).click()

@@ -1,6 +1,6 @@
 import bills from '../src/areas/orders/order/order-detail-list.queries'
 import orders from '../src/areas/orders/add-order/add-order.queries'
-import { addQuery } from '../src/utils/address'
+import { addQuery } from '../src/utils/url'
 import type { App } from './journey'
 import { expect, test } from './journey'
 
@@ -14,13 +14,13 @@ test('the figures of a camera are never those of another period, and a member is
   await app.signIn()
   await app.open('pages/live/index')
   const camera = button(app, /弓家塔煤矿路口/)
-  await app.disturb({ path: '/buyer_traffic_vip_order/get_user_traffic_vip_state', refuse: '系统繁忙' })
+  await app.injectFault({ path: '/buyer_traffic_vip_order/get_user_traffic_vip_state', refuse: '系统繁忙' })
   await camera.click()
   await expect(app.page.getByRole('alert').last()).toHaveText('系统繁忙')
   await camera.click()
   const total = app.top.locator('.totals .card').first()
   await expect(total).toContainText(/[1-9]\d*辆\s*当天总车辆/)
-  await app.disturb({ path: '/device_config/get_device_push_week_data', refuse: '统计维护中' })
+  await app.injectFault({ path: '/device_config/get_device_push_week_data', refuse: '统计维护中' })
   await button(app, '近一周').click()
   await expect(app.page.getByRole('alert').last()).toHaveText('统计维护中')
   await expect(total).toContainText('当天总车辆')
@@ -30,24 +30,24 @@ test('the figures of a camera are never those of another period, and a member is
 
 test('prices, filters and counts that didn\'t come can be asked for where they are missing', async ({ app }) => {
   await app.signIn()
-  await app.disturb({ path: '/quoted_price_trend/get_quote_port_last_data_cc', refuse: '系统繁忙' })
+  await app.injectFault({ path: '/quoted_price_trend/get_quote_port_last_data_cc', refuse: '系统繁忙' })
   await app.open('subPackages/mine-package/coalInformation/index')
   await again(app).click()
   await expect(app.top.locator('.cci')).toContainText('元')
 
-  await app.disturb({ path: '/tradeDictionary/get_one_tradeDictionary', status: 503, times: 4 })
+  await app.injectFault({ path: '/tradeDictionary/get_one_tradeDictionary', status: 503, times: 4 })
   await app.open('subPackages/mine-package/SearchCoal/index')
   await app.settle()
   await button(app, '开采方式').click()
   await again(app).click()
   await expect(app.page.getByRole('dialog').getByRole('button', { name: '露天' })).toBeVisible()
 
-  await app.disturb({ path: '/delivery_address/get_buy_info_address_page', status: 503 })
+  await app.injectFault({ path: '/delivery_address/get_buy_info_address_page', status: 503 })
   await app.open('pages/quotation/choose-address')
   await again(app).click()
   await expect(button(app, /工业区钢厂东路12号料场/)).toBeVisible()
 
-  await app.disturb({ path: '/comments/comment_details', status: 503 })
+  await app.injectFault({ path: '/comments/comment_details', status: 503 })
   await app.open('pages/previewVideo/infoVideo/comment?id=8001')
   await expect(app.top).not.toContainText('0条评论')
   await again(app).click()
@@ -57,13 +57,13 @@ test('prices, filters and counts that didn\'t come can be asked for where they a
 test('freight is counted to the buyer\'s address or not at all', async ({ app }) => {
   await app.store({ developmentPhone: { position: { latitude: 39.02, longitude: 117.7 } } })
   await app.signIn()
-  const loseAddress = () => app.disturb({ path: '/delivery_address/get_buy_info_address_condition', status: 503 })
+  const loseAddress = () => app.injectFault({ path: '/delivery_address/get_buy_info_address_condition', status: 503 })
   await loseAddress()
   await app.open('pages/quotation/seed-coal')
   await app.settle()
   await expect(button(app, '请选择地址')).toBeVisible()
-  await app.turn('hidden')
-  await app.turn('visible')
+  await app.setVisibility('hidden')
+  await app.setVisibility('visible')
   await expect(button(app, '工业区钢厂东路12号料场')).toBeVisible()
 
   await loseAddress()
@@ -74,13 +74,13 @@ test('freight is counted to the buyer\'s address or not at all', async ({ app })
 
 test('what has come stays while the rest of its page is asked for again', async ({ app }) => {
   await app.signIn()
-  await app.disturb({ path: '/enterprise_quotation/get_enterprise_goods', refuse: '系统繁忙' })
+  await app.injectFault({ path: '/enterprise_quotation/get_enterprise_goods', refuse: '系统繁忙' })
   await app.open('subPackages/mine-package/enterprise-quotation/detail?id=11001')
   await expect(app.top.getByRole('img', { name: '企业报价' })).toBeVisible()
   await again(app).click()
   await expect(button(app, '展开')).toBeVisible()
 
-  await app.disturb({ path: '/fund_account/get_fund_account_balance_qry_r', status: 503 })
+  await app.injectFault({ path: '/fund_account/get_fund_account_balance_qry_r', status: 503 })
   await app.open('subPackages/package-two/fundsmanagement/recharge')
   await expect(again(app)).toBeVisible()
   await expect(app.top.locator('.bound').first()).toBeVisible()
@@ -106,10 +106,10 @@ test('a refused second look takes away nothing that stood there', async ({ app }
   await app.open('subPackages/package-three/my-rights/my-rights?tabCurrent=1')
   const points = app.top.locator('.points')
   await expect(points).toContainText(/[1-9]\d*分/)
-  await app.disturb({ path: '/buyer/key-account/points/summary', refuse: '系统繁忙' })
+  await app.injectFault({ path: '/buyer/key-account/points/summary', refuse: '系统繁忙' })
   const lookAgain = async () => {
-    await app.turn('hidden')
-    await app.turn('visible')
+    await app.setVisibility('hidden')
+    await app.setVisibility('visible')
   }
   await lookAgain()
   await expect(app.page.getByRole('alert').last()).toHaveText('系统繁忙')
@@ -123,7 +123,7 @@ test('a refused second look takes away nothing that stood there', async ({ app }
   ] as const) {
     await app.open(address)
     await expect(shown).toBeVisible()
-    await app.disturb({ path, refuse: '系统繁忙' })
+    await app.injectFault({ path, refuse: '系统繁忙' })
     const refused = app.page.waitForResponse(`**${path}`)
     await lookAgain()
     await refused
@@ -139,7 +139,7 @@ test('what is done isn\'t told as a failure when only what it changed can\'t be 
   const follow = button(app, /^(已)?关注$/)
   await expect(follow).toBeVisible()
   for (const path of ['/analyst/get_analyst_by_id', '/analyst_article/get_analyst_article_by_id'])
-    await app.disturb({ path, status: 429, times: 9 })
+    await app.injectFault({ path, status: 429, times: 9 })
   await follow.click()
   await app.settle()
   expect(await failure.count()).toBe(0)
@@ -147,7 +147,7 @@ test('what is done isn\'t told as a failure when only what it changed can\'t be 
   await app.open('pages/look-for/look-for')
   const rejected = app.top.getByRole('article').filter({ hasText: '审核失败' })
   await expect(rejected).toHaveCount(1)
-  await app.disturb({ path: '/post/get_un_passed_post_list', status: 429, times: 9 })
+  await app.injectFault({ path: '/post/get_un_passed_post_list', status: 429, times: 9 })
   await rejected.getByRole('button', { name: '删除' }).click()
   await expect(rejected).toHaveCount(0)
   await expect(app.page.getByRole('alert').last()).toHaveText('删除成功')
@@ -188,7 +188,7 @@ for (const { taps, type, page, path, refused, opens, at } of [
 
 test('a gift card, a call and a login that nobody answers end in a word', async ({ app }) => {
   const message = app.page.getByRole('alert').last()
-  const busy = (path: string) => app.disturb({ path, status: 429 })
+  const busy = (path: string) => app.injectFault({ path, status: 429 })
   await app.signIn()
   await app.open('pages/index/index')
   const scan = async () => {

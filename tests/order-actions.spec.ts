@@ -1,4 +1,4 @@
-import { addQuery } from '../src/utils/address'
+import { addQuery } from '../src/utils/url'
 import type { App } from './journey'
 import { expect, test } from './journey'
 
@@ -98,7 +98,7 @@ test('deposits are summed to the yuan and handed to the mini program', async ({ 
 test('a lorry is followed on the map, and its driver called', async ({ app }) => {
   const [first, second] = await findBills(app, isOnRoad)
   await app.open(page('order-detail-list', { id: first.sale_order_id, buy_order_status: '待收货' }))
-  await app.disturb({ path: '/sale_order_detailed/get_traffic_locus', status: 503 })
+  await app.injectFault({ path: '/sale_order_detailed/get_traffic_locus', status: 503 })
   const answer = await app.hold({ path: '/sale_order_detailed/get_sale_order_detailed_by_id' })
   await button(app, '查看物流').last().click()
   await answer.asked()
@@ -117,7 +117,7 @@ test('a lorry is followed on the map, and its driver called', async ({ app }) =>
   await expect(button(app, '打电活')).toBeEnabled()
 
   // Nobody is called in place of a driver who could not be found.
-  await app.disturb({ path: '/sale_order_detailed/get_traffic_locus', refuse: '车辆设备已离线' })
+  await app.injectFault({ path: '/sale_order_detailed/get_traffic_locus', refuse: '车辆设备已离线' })
   await button(app, /^车辆1/).click()
   await expect(message(app)).toHaveText('车辆设备已离线')
   await expect(button(app, '打电活')).toBeDisabled()
@@ -240,7 +240,7 @@ test('a load is judged with stars, words, photos and a video, and later judged a
   expect(first.evaluation_images.split(',')).toHaveLength(2)
 
   // What could not be read is not written over.
-  await app.disturb({ path: '/evaluate/get_evaluate_by_order', status: 502 })
+  await app.injectFault({ path: '/evaluate/get_evaluate_by_order', status: 502 })
   await app.open(page('order-evaluation', { goods_detailed_order_id: bill.id, pageType: 'edit' }))
   await expect(app.top).toContainText('没有读到您原来的评价')
   await expect(comment).not.toBeEditable()
@@ -258,7 +258,7 @@ test('an empty judgement that never arrived is not done, and one whose answer go
   const written = async () => (await app.records('evaluations')).filter(one => one.goods_detailed_order_id === bill.id).map(one => one.evaluate_comment)
   const path = '/evaluate/add_evaluate_buyer'
   await app.open(page('order-evaluation', { goods_detailed_order_id: bill.id }))
-  await app.disturb({ path, status: 503 })
+  await app.injectFault({ path, status: 503 })
   await button(app, '提交').click()
   await expect(message(app)).toHaveText('没有收到结果，再次提交时会先核实')
 
@@ -266,10 +266,10 @@ test('an empty judgement that never arrived is not done, and one whose answer go
     await app.top.getByPlaceholder('展开说说对商家的想法吧').fill(words)
     await button(app, '提交').click()
   }
-  await app.disturb({ path, lose: true })
+  await app.injectFault({ path, lose: true })
   const isUnclear = app.page.waitForResponse(response => response.status() === 503)
   await app.page.route(`**${path}`, async (route) => {
-    await app.disturb({ path: '/evaluate/get_evaluate_by_order', status: 503 }) // nobody can tell what became of it
+    await app.injectFault({ path: '/evaluate/get_evaluate_by_order', status: 503 }) // nobody can tell what became of it
     await route.continue()
   }, { times: 1 })
   await judge('煤泥太多')

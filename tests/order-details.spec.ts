@@ -116,7 +116,7 @@ test('an after-sale is sent once, and read before it is written over', async ({ 
   app.page.on('request', request => request.url().includes(path) && sent.push(request.postDataJSON()))
   const [bill] = (await app.records('detail bills')).filter(({ afterSales }) => afterSales)
 
-  await app.disturb({ path: '/sale_order_detailed/get_sale_order_detailed_by_id', status: 502 })
+  await app.injectFault({ path: '/sale_order_detailed/get_sale_order_detailed_by_id', status: 502 })
   await app.open(`${folder}/sale-detail?id=${bill.id}&after_sale=edit`)
   await expect(app.top).toContainText('没有加载出来')
   await expect(button(app, '保存')).toHaveCount(0)
@@ -129,7 +129,7 @@ test('an after-sale is sent once, and read before it is written over', async ({ 
   await expect(message(app)).toHaveText('请输入赔款金额')
   await amount.fill('12.345')
   await expect(amount).toHaveValue('12.34')
-  await app.disturb({ path, refuse: '正在审核' })
+  await app.injectFault({ path, refuse: '正在审核' })
   await button(app, '保存').click()
   await expect(message(app)).toHaveText('正在审核')
 

@@ -1,4 +1,4 @@
-import { addQuery } from '../src/utils/address'
+import { addQuery } from '../src/utils/url'
 import type { App } from './journey'
 import { expect, test } from './journey'
 
@@ -103,14 +103,14 @@ test('a price that is over and a refusal are told as they are', async ({ app }) 
   await expect(message(app)).toHaveText(/商品价格已变为￥\d+，请返回商品重新下单/)
   await app.control('clock', { forward: -forward }) // the real time may not be that of the journey
   await expect(message(app)).toBeHidden()
-  await app.disturb({ path, refuse: '商家今日不接单' })
+  await app.injectFault({ path, refuse: '商家今日不接单' })
   await button(app, '提交订单').click()
   await expect(message(app)).toHaveText('商家今日不接单')
   expect(await ordered()).toEqual([])
 
   // What else fails is none of the buyer's business.
   await expect(message(app)).toBeHidden()
-  await app.disturb({ path: '/platform_activity_goods/update_purchase_amount', status: 500 })
+  await app.injectFault({ path: '/platform_activity_goods/update_purchase_amount', status: 500 })
   await button(app, '提交订单').click()
   await expect(message(app)).toHaveText('下单成功，请等待商家确认')
   await app.settle()
@@ -121,7 +121,7 @@ test('a price that is over and a refusal are told as they are', async ({ app }) 
 test('a group\'s price that doesn\'t come is asked for again; who would pay what everybody pays reads so', async ({ app }) => {
   await app.signIn('13800000002')
   const [{ id, goods_id, goods_price, goods_discount_price }] = await app.records('group-buying')
-  const lose = (times: number) => app.disturb({ path: '/platform_activity_goods/get_platform_activity_goods', refuse: '系统繁忙', times })
+  const lose = (times: number) => app.injectFault({ path: '/platform_activity_goods/get_platform_activity_goods', refuse: '系统繁忙', times })
   for (const [times, price] of [[1, goods_price - goods_discount_price], [3, goods_price]] as const) {
     await lose(1)
     await beginOrder(app, { id: goods_id, activityId: id })
@@ -189,7 +189,7 @@ test('a map that was not paid is paid by the next tap, not ordered again', async
   const due = map.skuList[0].goods_price - 50
   await expect(app.top.locator('footer')).toContainText(`合计¥${due}`)
 
-  await app.disturb({ path: '/sale_order/get_sale_order_payment_info', refuse: '支付通道维护中' })
+  await app.injectFault({ path: '/sale_order/get_sale_order_payment_info', refuse: '支付通道维护中' })
   await button(app, '提交订单').click()
   await expect(message(app)).toHaveText('支付通道维护中')
   await expect(message(app)).toBeHidden()
@@ -218,7 +218,7 @@ test('who goes on while a map is ordered, or read again, isn\'t led to pay; who 
     await isOn(app, 'pages/setting/setting')
     await answer.release()
     await app.settle()
-    await expect(app.page.locator('.over-app .amount')).toBeHidden()
+    await expect(app.page.locator('.other-app .amount')).toBeHidden()
     await app.pressBack()
     await isOn(app, orderPage)
     await app.page.clock.runFor(1000) // a tap within a second belongs to the one before
@@ -268,7 +268,7 @@ test('an address that could not be read is never written over; one that is delet
   await app.signIn()
   const before = await app.records('delivery addresses')
   await app.open(addressList)
-  await app.disturb({ path: '/delivery_address/get_buy_info_address', refuse: '系统繁忙' })
+  await app.injectFault({ path: '/delivery_address/get_buy_info_address', refuse: '系统繁忙' })
   await button(app, '修改').first().click()
   await expect(app.top.getByRole('alert')).toContainText('系统繁忙')
   await expect(button(app, '保存')).toBeHidden()

@@ -61,14 +61,14 @@ test('cancelling asks once, and says what became of it', async ({ app }) => {
   await cancel.click()
   await button(app, '取消').click()
   await cancel.click()
-  await app.disturb({ path, refuse: '商家正在确认订单' })
+  await app.injectFault({ path, refuse: '商家正在确认订单' })
   await button(app, '确认').click()
   await expect(app.page.getByText('商家正在确认订单')).toBeVisible()
   await expect(button(app, '确认')).toBeHidden()
   expect(calls).toHaveLength(1)
 
   // An answer that never came leaves the question open.
-  await app.disturb({ path, status: 503 })
+  await app.injectFault({ path, status: 503 })
   await cancel.click()
   await button(app, '确认').click()
   await expect(app.page.getByText('没有收到结果，再次提交时会先核实')).toBeVisible()

@@ -15,7 +15,7 @@ export async function photograph(app: App, paper: Paper) {
   await (await chooser).setFiles(photo)
 }
 
-export async function hand(app: App, ...papers: Paper[]) {
+export async function uploadPapers(app: App, ...papers: Paper[]) {
   for (const paper of papers) {
     await photograph(app, paper)
     await expect(app.top.getByRole('button', { name: `重新拍摄${paper}` })).toBeVisible()
@@ -31,8 +31,8 @@ export async function chooseRegion(app: App) {
 /** The road to a registered company: papers, address, consent. */
 export async function fillIn(app: App, kind: '企业' | '个体工商户' | '个人', handed: Paper[] = []) {
   if (kind !== '个人' && !handed.includes('营业执照'))
-    await hand(app, '营业执照')
-  await hand(app, '身份证人像面', '身份证国徽面')
+    await uploadPapers(app, '营业执照')
+  await uploadPapers(app, '身份证人像面', '身份证国徽面')
   await chooseRegion(app)
   if (kind === '个人') {
     await app.top.getByPlaceholder('请输入地区名+店名').fill('东胜暖冬煤炭店')

@@ -1,4 +1,4 @@
-import { addQuery } from '../src/utils/address'
+import { addQuery } from '../src/utils/url'
 import type { App } from './journey'
 import { expect, test } from './journey'
 

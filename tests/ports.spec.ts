@@ -50,7 +50,7 @@ test('the landed prices begin where the first price is, and keep to what was cho
   await pressed(app, '近一年')
 
   // Several charts are asked for at once, and any of them may come first.
-  const { id } = await app.disturb({ path: '/quoted_price_trend/get_quote_country_chart', refuse: '系统繁忙', times: 100 })
+  const { id } = await app.injectFault({ path: '/quoted_price_trend/get_quote_country_chart', refuse: '系统繁忙', times: 100 })
   await button(app, '俄罗斯').click()
   await expect(button(app, '重新加载')).toBeVisible()
   await app.control('next', { forget: id })

@@ -68,7 +68,7 @@ test('a mine is followed, found again, looked at, shared and left', async ({ app
   await app.pressBack()
 
   // A refusal leaves it followed; the next tap ends it.
-  await app.disturb({ path: '/quote_follow/delete_quote_follow', refuse: '系统繁忙' })
+  await app.injectFault({ path: '/quote_follow/delete_quote_follow', refuse: '系统繁忙' })
   await card.getByRole('button', { name: '取消关注' }).click()
   await expect(app.page.getByRole('alert')).toHaveText('系统繁忙')
   await card.getByRole('button', { name: '取消关注' }).click()
@@ -136,7 +136,7 @@ test('a member who taps before the back end has told of the membership is offere
 
 test('a member whose membership can\'t be looked up is sold none, and the next tap counts', async ({ app }) => {
   await app.signIn()
-  const { id } = await app.disturb({ path: '/buyer_vip_order/get_vip_finish_time', status: 503, times: 1000 })
+  const { id } = await app.injectFault({ path: '/buyer_vip_order/get_vip_finish_time', status: 503, times: 1000 })
   await app.open('pages/quotation/freight')
   await expect(app.top.getByText('没有查到会员信息，点击重试')).toBeVisible()
   const short = app.top.getByRole('tab', { name: '短途运价' })
@@ -276,7 +276,7 @@ test('the quotation home tells the market\'s heat by day, and makes a picture of
   await expect(button(app, '选择日期')).toHaveText('12/15')
   await expect(heat).not.toHaveText(today!)
 
-  await app.disturb({ path: '/d_chart/get_last_chart_base', refuse: '系统繁忙' })
+  await app.injectFault({ path: '/d_chart/get_last_chart_base', refuse: '系统繁忙' })
   await button(app, '选择日期').click()
   await button(app, '16').click()
   await expect(app.page.getByRole('alert')).toHaveText('系统繁忙')

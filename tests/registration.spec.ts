@@ -1,6 +1,6 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
-import { chooseRegion, fillIn, fillInStore, hand, photograph } from './papers'
+import { chooseRegion, fillIn, fillInStore, photograph, uploadPapers } from './papers'
 
 const folder = 'subPackages/mine-package/register'
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
@@ -49,7 +49,7 @@ for (const { kind, card, mode, business } of [
 test('a paper that can\'t be taken is named, and whatever was there before stays', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open(`${folder}/register-individual`)
-  await hand(app, '身份证人像面', '身份证国徽面')
+  await uploadPapers(app, '身份证人像面', '身份证国徽面')
   await expect(app.top.getByText('证件号码')).toBeVisible()
   for (const [paper, reading, text] of [
     ['身份证人像面', '无法识别', '无法识别出身份证正面信息，请确认图片是否正确清晰！'],
@@ -81,7 +81,7 @@ test('a photo held up by the network keeps the form, and goes through by a tap',
   await expect(message(app)).toHaveText('上传失败，请点照片重试')
   await button(app, '注册').click()
   await expect(message(app)).toHaveText('有文件没有上传成功，请点它重试，或删除后再提交')
-  await app.disturb({ path: '/buyer_company/get_identity_card', status: 503 })
+  await app.injectFault({ path: '/buyer_company/get_identity_card', status: 503 })
   await button(app, '重新上传图片').click()
   await expect(app.page.getByRole('alert').filter({ hasText: '出了点小问题' })).toBeVisible()
   await button(app, '重新上传图片').click()
@@ -94,7 +94,7 @@ test('a company whose owner could not be refreshed is saved by the next tap, not
   await app.open(`${folder}/register`)
   await app.top.getByRole('region', { name: '个人店', exact: true }).getByRole('button', { name: '立即注册' }).click()
   await fillIn(app, '个人')
-  await app.disturb({ path: '/buyer_user/get_buyer_user_login', status: 503 })
+  await app.injectFault({ path: '/buyer_user/get_buyer_user_login', status: 503 })
   await submit(app)
   await expect(message(app)).toHaveText('企业（煤厂）已保存，但还没有切换过去，请再点一次')
   await button(app, '注册').click()
@@ -117,14 +117,14 @@ test('an unfinished company is completed, and invited to be certified', async ({
   await app.open(`${folder}/register-enterprise?company_id=2006`)
   await expect(app.top.getByText('准格尔旗沙圪澜煤炭有限公司')).toBeVisible()
   await app.act('证件识别', '营业执照', '法人不符')
-  await hand(app, '营业执照', '身份证人像面', '身份证国徽面')
+  await uploadPapers(app, '营业执照', '身份证人像面', '身份证国徽面')
   await button(app, '保存').click()
   await expect(message(app)).toHaveText('请选择实际经营地址！')
   await chooseRegion(app)
   await button(app, '保存').click()
   await expect(message(app)).toHaveText('身份证姓名与营业执照名称不一致！')
   await app.act('证件识别', '营业执照', '清晰')
-  await hand(app, '营业执照')
+  await uploadPapers(app, '营业执照')
   await chooseRegion(app)
   await submit(app, '保存')
   await button(app, '去认证').click()
@@ -143,7 +143,7 @@ test('a simple store is enough to go on with an order', async ({ app }) => {
   await button(app, '确认创建').click()
   await expect(message(app)).toHaveText('请输入详细地址！')
   await app.top.getByPlaceholder('请输入详细经营地址').fill('煤炭物流园A区1号')
-  await app.disturb({ path: '/buyer_company/switch_buyer_company', refuse: '系统维护中' })
+  await app.injectFault({ path: '/buyer_company/switch_buyer_company', refuse: '系统维护中' })
   await submit(app, '确认创建')
   await expect(message(app)).toHaveText('系统维护中')
   await button(app, '确认创建').click()
@@ -155,7 +155,7 @@ test('a simple store is enough to go on with an order', async ({ app }) => {
 
 test('a personal store that was made before the app was closed is gone on with', async ({ app }) => {
   await app.signIn('13800000001')
-  await app.disturb({ path: '/buyer_company/switch_buyer_company', refuse: '系统维护中' })
+  await app.injectFault({ path: '/buyer_company/switch_buyer_company', refuse: '系统维护中' })
   for (const [text, person] of [['系统维护中', '郝春生'], ['切换成功！', '贺军']] as const) {
     await fillInStore(app, '个人')
     await app.top.getByPlaceholder('请输入', { exact: true }).fill(person)
@@ -168,7 +168,7 @@ test('a personal store that was made before the app was closed is gone on with',
 
 test('a personal store for which its user acts by now is left alone', async ({ app }) => {
   await app.signIn('13800000001')
-  await app.disturb({ path: '/buyer_company/switch_buyer_company', refuse: '系统维护中' })
+  await app.injectFault({ path: '/buyer_company/switch_buyer_company', refuse: '系统维护中' })
   await fillInStore(app, '个人')
   await button(app, '确认创建').click()
   await expect(message(app)).toHaveText('系统维护中')
@@ -212,7 +212,7 @@ test('a photo that failed on another page doesn\'t keep the quick form from acti
   await button(app, '确认创建').click()
   await answer.asked()
   await app.openAbove(`${folder}/register-individual`)
-  await app.disturb({ path: '/media', status: 503 })
+  await app.injectFault({ path: '/media', status: 503 })
   await photograph(app, '身份证人像面')
   await expect(message(app)).toHaveText('上传失败，请点照片重试')
   await answer.release()
@@ -269,7 +269,7 @@ test('a company that is to be certified goes on to pay what was chosen, with one
   await app.open(`${folder}/register?${toBeCertified}`)
   await app.top.getByRole('region', { name: '个人店', exact: true }).getByRole('button', { name: '立即注册' }).click()
   await fillIn(app, '个人')
-  await app.disturb({ path: '/buyer_company_vip/create_vip_order', lose: true })
+  await app.injectFault({ path: '/buyer_company_vip/create_vip_order', lose: true })
   await submit(app)
   await app.arrive('subPackages/mine-package/cashier-desk/cashier-desk')
   const [company] = await companiesOf(app, 1001)

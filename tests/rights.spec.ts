@@ -39,11 +39,11 @@ test('a gift card is claimed once, and says so when it is scanned once more', as
   }
   await scan()
   await expect(app.top.getByText('365天报价会员')).toBeVisible()
-  await app.disturb({ path: '/gift_card/receive_gift_card', refuse: '系统维护中' })
+  await app.injectFault({ path: '/gift_card/receive_gift_card', refuse: '系统维护中' })
   await button(app, '立即领取').click()
   await app.settle()
   await expect(app.top.getByRole('dialog')).toBeHidden()
-  await app.disturb({ path: '/gift_card/receive_gift_card', lose: true })
+  await app.injectFault({ path: '/gift_card/receive_gift_card', lose: true })
   await button(app, '立即领取').dblclick()
   await expect(app.page.getByText('领取成功')).toBeVisible()
   await app.page.getByRole('button', { name: '返回', exact: true }).last().click()

@@ -120,7 +120,7 @@ test('lump coal is sorted and narrowed, beginning with the wish that the guide b
 })
 
 test('goods come also when the choices of the panel do not', async ({ app }) => {
-  await app.disturb({ path: '/tradeDictionary/get_one_tradeDictionary', status: 500, times: 4 })
+  await app.injectFault({ path: '/tradeDictionary/get_one_tradeDictionary', status: 500, times: 4 })
   const filters = nextFilters(app)
   await app.open(resultsOf({ product_type: '块煤', page_name: '好煤', coal_type: '精煤', grade: '优等' }))
   expect(await filters).toEqual(['productType 块煤', 'goodsState true', 'sort 99'])
@@ -150,7 +150,7 @@ test('nothing found and no answer are told apart, and a failure can be mended', 
   await app.open(resultsOf({ name: '没有这种煤', searchSource: 'home' }))
   await expect(app.top).toContainText('商品正在上架中，敬请期待')
 
-  await app.disturb({ path: '/goods_elasticsearch/get_goods_list_ai', refuse: '搜索服务繁忙，请稍后再试' })
+  await app.injectFault({ path: '/goods_elasticsearch/get_goods_list_ai', refuse: '搜索服务繁忙，请稍后再试' })
   await app.open(resultsOf({ name: '块煤', searchSource: 'home' }))
   await expect(app.top.getByRole('alert')).toContainText('搜索服务繁忙，请稍后再试')
   await button(app, '重新加载').click()

@@ -1,4 +1,4 @@
-import { addQuery } from '../src/utils/address'
+import { addQuery } from '../src/utils/url'
 import { expect, test } from './journey'
 
 test('a merchant sets the prices of three mines one after the other, and the mall asks them from their hour on', async ({ app }) => {
@@ -29,7 +29,7 @@ test('a merchant sets the prices of three mines one after the other, and the mal
   await keys.type('-15')
 
   // The answer to the first sheet gets lost; it was done, and the next one comes all the same.
-  await app.disturb({ path: '/supplier/batch_update_price', lose: true })
+  await app.injectFault({ path: '/supplier/batch_update_price', lose: true })
   for (let sheet = 1; sheet <= 3; sheet++) {
     const name = await mine.textContent()
     await next.click()

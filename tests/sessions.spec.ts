@@ -187,7 +187,7 @@ test('a guest finds nothing of who used the phone, who goes on where they were',
   await app.open(findCar)
   await app.page.getByRole('button', { name: '确认选择' }).click()
   await price.fill('86.5')
-  await app.turn('hidden')
+  await app.setVisibility('hidden')
   await expect.poll(() => stored(app)).toContain('packageFourFindCarDraft')
 
   await app.open('pages/setting/setting')

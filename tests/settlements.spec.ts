@@ -43,7 +43,7 @@ test('a bank transfer needs an account, and says so', async ({ app }) => {
   }
   const accountPath = '/fund_account/get_fund_account'
   const dialog = app.top.getByRole('dialog', { name: '提示' })
-  await app.disturb({ path: accountPath, refuse: '还没有开通资金账户' })
+  await app.injectFault({ path: accountPath, refuse: '还没有开通资金账户' })
   await payByBank()
   await expect(dialog).toContainText('您暂未开通资金账户')
   await dialog.getByRole('button', { name: '去开通' }).click()
@@ -51,7 +51,7 @@ test('a bank transfer needs an account, and says so', async ({ app }) => {
   await app.pressBack()
 
   // Nobody is told to open an account only because the question got lost.
-  await app.disturb({ path: accountPath, status: 503 })
+  await app.injectFault({ path: accountPath, status: 503 })
   await payByBank()
   await expect(app.page.getByText('出了点小问题')).toBeVisible()
   await expect(dialog).toBeHidden()

@@ -59,7 +59,7 @@ test('who goes back before a withdrawal has left the phone reads that there is n
 test('sends a withdrawal without an answer once, and says where to look', async ({ app }) => {
   await askFor(app, '99999999')
   const count = (await own(app)).length
-  await app.disturb({ path: '/zur-owner/wallet/v1/withdrawals', lose: true })
+  await app.injectFault({ path: '/zur-owner/wallet/v1/withdrawals', lose: true })
   const records = '**/withdrawal-records/page'
   let reads = 0
   await app.page.route(records, route => reads++ ? route.abort() : route.continue())
@@ -85,7 +85,7 @@ test('shows no old balance after a failure', async ({ app }) => {
   await expect(app.top.locator('.balance')).not.toHaveText('--')
   await button(app, '已绑定银行卡').click()
   await expect(app.top.getByText('塞北银行')).toBeVisible()
-  await app.disturb({ path: '/zur-owner/wallet/v1/summary', status: 503 })
+  await app.injectFault({ path: '/zur-owner/wallet/v1/summary', status: 503 })
   await app.pressBack()
   await expect(app.top.locator('.balance')).toHaveText('--')
   await expect(button(app, '提现').last()).toBeDisabled()
@@ -126,7 +126,7 @@ test('a balance that was asked for earlier and comes later doesn\'t count', asyn
 test('the account to pay into is read anew each time, and hides a card\'s number again', async ({ app }) => {
   const path = '/zur-owner/wallet/v1/recharge-info'
   await app.signIn()
-  await app.disturb({ path, refuse: '钱包维护中' })
+  await app.injectFault({ path, refuse: '钱包维护中' })
   await app.open(`${folder}/recharge-info`)
   await expect(app.top.getByText('钱包维护中')).toBeVisible()
   await button(app, '重新获取').click()
@@ -135,7 +135,7 @@ test('the account to pay into is read anew each time, and hides a card\'s number
   await button(app, '充值记录').click()
   await app.arrive(`${folder}/recharge`)
   await expect(app.page.locator('[data-route$="recharge-info"]')).not.toContainText('收款账号')
-  await app.disturb({ path, status: 503 })
+  await app.injectFault({ path, status: 503 })
   await app.pressBack()
   await expect(app.top.getByText('加载失败，请重试')).toBeVisible()
   await button(app, '重新获取').click()

@@ -52,7 +52,7 @@ test('a shipper publishes cargo once, though the answer got lost', async ({ app 
   await app.page.setViewportSize({ width, height })
 
   await fillInLoad(app)
-  await app.disturb({ path: '/transport_order/zur/add', lose: true })
+  await app.injectFault({ path: '/transport_order/zur/add', lose: true })
   await button(app, '发布货源').click()
   await said(app, '发布结果待核实，请先在货源列表核实')
   await button(app, '发布货源').click()
@@ -205,9 +205,9 @@ test('an invoice header whose answer got lost is corrected, and one from another
 
   const { token } = await app.control('sign-in', { phone: '13800000003' })
   await app.page.request.get('/sample/prod/buyer_portal/invoice_info/delete_invoice_info', { headers: { authorization: token } })
-  await app.disturb({ path: '/invoice_info/add_invoice_info', lose: true })
+  await app.injectFault({ path: '/invoice_info/add_invoice_info', lose: true })
   await app.page.route('**/add_invoice_info', async (route) => {
-    await app.disturb({ path: '/invoice_info/get_invoice_info', status: 503 }) // nobody can tell what became of it
+    await app.injectFault({ path: '/invoice_info/get_invoice_info', status: 503 }) // nobody can tell what became of it
     await route.continue()
   }, { times: 1 })
   await save('6200000000000002')
@@ -230,13 +230,13 @@ test('a request for invoices that may have arrived goes out under its number unt
   await app.open(page('invoice/index'))
   await app.top.getByLabel('开户银行').fill('蒙原银行东胜支行')
   await app.top.getByLabel('对公账号').fill('6200990100003100')
-  await app.disturb({ path: create, status: 503 })
+  await app.injectFault({ path: create, status: 503 })
   await apply('确认申请开票')
   await expect(app.top.getByText('原申请结果暂未查到，请继续刷新或联系平台核实，请勿重复申请')).toBeVisible()
   await app.pressBack()
   await expect(app.top.getByText(/有一笔申请待核实/)).toBeVisible()
   // Turned down, it need not be looked for.
-  await app.disturb({ path: create, refuse: '对公账号有误' })
+  await app.injectFault({ path: create, refuse: '对公账号有误' })
   await apply('沿原申请号核实提交')
   await expect(app.top.getByText('对公账号有误')).toBeVisible()
   await app.pressBack()
@@ -251,7 +251,7 @@ test('a payment whose answer got lost can\'t be made again, not even the next da
   await app.act('货运平台', '支付', '没有结果')
   await openPayable(app)
   const before = await paidTrips(app)
-  await app.disturb({ path: '/zur-owner/waybill/v2/pay', lose: true })
+  await app.injectFault({ path: '/zur-owner/waybill/v2/pay', lose: true })
   await confirmAll(app)
   await said(app, '网络异常，请在列表核实支付结果，勿重复支付')
 
@@ -330,7 +330,7 @@ test('freight of the older channel is corrected and applied for', async ({ app }
   await button(app, '确认').click()
   await said(app, '运费已变化，请刷新后重新调整')
   await expect(app.page.getByRole('dialog')).toContainText('1819.50元')
-  await app.disturb({ path: '/transport_order/v2/update_traffic_transport_price', lose: true })
+  await app.injectFault({ path: '/transport_order/v2/update_traffic_transport_price', lose: true })
   await button(app, '确认').click()
   await said(app, '修改成功')
   await app.settle() // the new sum has come
@@ -356,7 +356,7 @@ async function addVoucher(app: App) {
 
 test('a voucher whose upload failed isn\'t taken for one that was never chosen', async ({ app }) => {
   await app.open(page('payment-settlement/reject-details?id=72012'))
-  await app.disturb({ path: '/media', status: 503 })
+  await app.injectFault({ path: '/media', status: 503 })
   await addVoucher(app)
   await expect(button(app, '重新上传图片')).toBeVisible()
   await button(app, '提交补充凭证').click()

@@ -30,7 +30,7 @@ test('from a goods to its seller\'s shop: film, goods in order, quotes, follow a
   await button(app, '价格').click()
   await expect(app.top.locator('.good-price b').first()).toContainText(String(sorted.at(-1)))
 
-  await app.disturb({ path: '/buyer_follow_merchants/select_buyer_follow_merchants_seller_company', status: 503 }) // reading it again
+  await app.injectFault({ path: '/buyer_follow_merchants/select_buyer_follow_merchants_seller_company', status: 503 }) // reading it again
   await button(app, '关注').click()
   await expect(app.page.getByText('关注成功')).toBeVisible()
   await expect(button(app, '已关注')).toBeVisible()
@@ -47,7 +47,7 @@ test('from a goods to its seller\'s shop: film, goods in order, quotes, follow a
 test('quotes that did not come can be asked for again, and a stranger may look but not follow', async ({ app }) => {
   await app.open(`${shop}?supplier_id=5002`)
   await expect(app.top.locator('.good-card').first()).toBeVisible()
-  await app.disturb({ path: '/supplier/get_supplier_goods_list', refuse: '报价整理中' })
+  await app.injectFault({ path: '/supplier/get_supplier_goods_list', refuse: '报价整理中' })
   await tab(app, '报价')
   await expect(app.top.getByRole('alert')).toContainText('报价整理中')
   await button(app, '重新加载').click()
@@ -73,7 +73,7 @@ test('the directory leads to honest merchants, their places and their goods', as
   await merchant.getByRole('button', { name: '查看位置' }).click()
   await app.arrive('pages/location/location')
   await app.pressBack()
-  await app.disturb({ path: '/seller_company_manage/get_supplier_virtual_phone', refuse: '商家暂停接听' })
+  await app.injectFault({ path: '/seller_company_manage/get_supplier_virtual_phone', refuse: '商家暂停接听' })
   await merchant.getByRole('button', { name: '拨打电话' }).click()
   await expect(app.page.getByText('商家暂停接听')).toBeVisible()
   await merchant.locator('.goods button').first().click()

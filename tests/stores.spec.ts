@@ -16,7 +16,7 @@ test('one of 25 companies is found and taken on, and refused when it is no longe
 
   await app.top.getByPlaceholder('输入煤厂名称').fill('槐嶂23号')
   await expect(rows).toHaveCount(1)
-  await app.disturb({ path: '/buyer_company/switch_buyer_company', refuse: '您不是该企业（煤厂）的成员' })
+  await app.injectFault({ path: '/buyer_company/switch_buyer_company', refuse: '您不是该企业（煤厂）的成员' })
   await rows.getByRole('button').click()
   await expect(app.page.getByRole('alert')).toHaveText('您不是该企业（煤厂）的成员')
   await expect(app.page.getByRole('alert')).toBeHidden()

@@ -76,7 +76,7 @@ test('a waiting order whose coupon has ended is paid at its new price, after a q
   await expect(app.top.locator('p', { hasText: '合计' })).toContainText('¥199')
   await app.page.waitForTimeout(1000) // a tap within a second belongs to the one before
   await button(app, '提交订单').click()
-  await expect(app.page.locator('.over-app .amount')).toHaveText(/199/)
+  await expect(app.page.locator('.other-app .amount')).toHaveText(/199/)
   await answer(app, '成功')
   await expect(notice(app)).toHaveText('下单成功')
   expect((await app.records('sale orders')).filter(({ goods_id, buyer_user_id, create_time }) =>

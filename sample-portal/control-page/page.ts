@@ -1,9 +1,9 @@
 import { html, raw } from 'hono/html'
-import { cast, users } from '../areas/accounts/users'
+import { sampleUsers, users } from '../areas/accounts/users'
 import { timeOf } from '../clock'
 import { controls } from '../control'
 import type { Control } from '../control'
-import { disturbances } from '../disturbance'
+import { faults } from '../fault'
 import { addresses } from '../portal'
 import { now } from '../records'
 import { smsCodes } from '../sms'
@@ -34,7 +34,7 @@ export const controlPage = (find: string) => html`<!doctype html>
 <section>
   <h2>登录</h2>
   <div class="people">
-    ${cast.map(({ phone, about }) => html`<button data-phone="${phone}"><b>${users.find(user => user.phone === phone)?.name ?? '新用户'}</b><span>${phone}</span><small>${about}</small></button>`)}
+    ${sampleUsers.map(({ phone, about }) => html`<button data-phone="${phone}"><b>${users.find(user => user.phone === phone)?.name ?? '新用户'}</b><span>${phone}</span><small>${about}</small></button>`)}
   </div>
 </section>
 <section>
@@ -54,7 +54,7 @@ export const controlPage = (find: string) => html`<!doctype html>
     <label class="tick"><input name="lose" type="checkbox" value="1">已执行，但回答丢失</label>
     <button>设定</button>
   </form>
-  <div data-live="next">${disturbances.all().map(one => html`<div class="row">
+  <div data-live="next">${faults.all().map(one => html`<div class="row">
     <div>${one.path}<small>${describe(one)}</small></div>
     <div class="actions"><button data-post="/control/next" data-body="${JSON.stringify({ forget: one.id })}">取消</button></div>
   </div>`)}</div>
@@ -101,5 +101,5 @@ function groupRows(name: string, { rows, title, state, actions = {} }: Control<a
     </details>`
 }
 
-const describe = ({ slow, refuse, status, lose, times }: ReturnType<typeof disturbances.all>[number]) =>
+const describe = ({ slow, refuse, status, lose, times }: ReturnType<typeof faults.all>[number]) =>
   [slow && `慢${slow}毫秒`, refuse && `拒绝：${refuse}`, status && `状态${status}`, lose && '回答丢失', `还有${times}次`].filter(Boolean).join('，')

@@ -1,8 +1,8 @@
 /** Banners: a photograph or a scene on the right, a few words on the left. */
 import type { BannerText } from './banner-texts'
 import type { Random } from '../random'
-import type { Drawing } from './brush'
-import { fade, glow, path, rect, words } from './brush'
+import type { Drawing } from './svg'
+import { fade, glow, path, rect, words } from './svg'
 import { photographAddress } from './photographs'
 
 const tones: Record<BannerText['tone'], [deep: string, bright: string, glint: string]> = {

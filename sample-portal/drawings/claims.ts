@@ -1,6 +1,6 @@
 import type { Random } from '../random'
-import type { Drawing } from './brush'
-import { fade, rect, words } from './brush'
+import type { Drawing } from './svg'
+import { fade, rect, words } from './svg'
 import { photographAddress } from './photographs'
 
 interface Claim { paid: string; title: string; seen: string; told: string; checked: string; days: number }

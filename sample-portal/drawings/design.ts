@@ -1,8 +1,8 @@
 /** Fixed pictures of the app's own design, by the names under which its screens ask for them. */
 import type { Random } from '../random'
 import { banner } from './banners'
-import type { Drawing } from './brush'
-import { fade, glow, path, rect, words } from './brush'
+import type { Drawing } from './svg'
+import { fade, glow, path, rect, words } from './svg'
 import { face } from './people'
 import { photographAddress } from './photographs'
 import { poster } from './things'

@@ -6,8 +6,8 @@ import type { Line } from '../map/land'
 import { project } from '../map/projection'
 import type { Spot } from '../map/projection'
 import type { Random } from '../random'
-import type { Drawing } from './brush'
-import { fade, path, rect, words } from './brush'
+import type { Drawing } from './svg'
+import { fade, path, rect, words } from './svg'
 
 interface Sheet {
   title: string

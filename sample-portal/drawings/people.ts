@@ -1,8 +1,8 @@
 /** Faces for users and contacts, and the signs of shops. */
 import { isWoman } from '../names'
 import type { Random } from '../random'
-import type { Drawing } from './brush'
-import { fade, glow, path, rect, words } from './brush'
+import type { Drawing } from './svg'
+import { fade, glow, path, rect, words } from './svg'
 
 const skins = ['#f2c9a5', '#e8b48c', '#dda27a', '#f6d3b5']
 const hairs = ['#1d1a1a', '#2b2320', '#3a2c26', '#4a4846']

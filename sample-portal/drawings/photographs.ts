@@ -2,7 +2,7 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import type { Random } from '../random'
-import type { Drawing } from './brush'
+import type { Drawing } from './svg'
 
 const folder = fileURLToPath(new URL('../media/photographs/', import.meta.url))
 

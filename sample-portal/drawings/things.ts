@@ -1,7 +1,7 @@
 /** What the mall sells besides coal, and the posters below a goods. */
 import type { Random } from '../random'
-import type { Drawing } from './brush'
-import { fade, glow, path, rect, words } from './brush'
+import type { Drawing } from './svg'
+import { fade, glow, path, rect, words } from './svg'
 import { photographAddress } from './photographs'
 
 const centred = 'text-anchor="middle"'

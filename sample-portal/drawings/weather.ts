@@ -1,5 +1,5 @@
-import type { Drawing } from './brush'
-import { fade, path } from './brush'
+import type { Drawing } from './svg'
+import { fade, path } from './svg'
 
 const sun = (x: number, y: number, r: number) => `<g transform="translate(${x} ${y})scale(${r / 30})">
 <path d="M0-43v-11M0 43v11M-43 0h-11M43 0h11M-30-30l-8-8M30 30l8 8M30-30l8-8M-30 30l-8 8" stroke="#ffb02e" stroke-width="8" stroke-linecap="round"/>

@@ -2,7 +2,7 @@
  * Which names a map shows. A name gives way to every more important one that it would touch; this depends on the
  * neighbours alone, so two tiles that share a name agree about it.
  */
-import { escapeText } from '../drawings/brush'
+import { escapeText } from '../drawings/svg'
 import type { Spot, View } from './projection'
 
 export interface Label {

@@ -1,5 +1,5 @@
-import { openQuery } from '@/platform/analytics-filter'
-import { decodeText } from '@/utils/address'
+import { redactQuery } from '@/platform/analytics-filter'
+import { decodeText } from '@/utils/url'
 
 const pageSwitchTitles: Record<string, string> = {
   '/subPackages/mine-package/login/mobileLogin': '手机号登录页',
@@ -18,7 +18,7 @@ function readVisit(address: string): { path: string; query: Query } {
     const [name = '', value = ''] = pair.split('=').map(decodeText)
     return [name, value]
   })
-  return { path: `/${path.replace(/^\/+/, '')}`, query: openQuery(path, Object.fromEntries(pairs)) }
+  return { path: `/${path.replace(/^\/+/, '')}`, query: redactQuery(path, Object.fromEntries(pairs)) }
 }
 
 /** Follows the user from page to page; each answer is the record of one switch. */

@@ -1,5 +1,5 @@
 import { pageStack, readAddress, readStored, whenNavigating } from '@/platform'
-import { openQuery } from '@/platform/analytics-filter'
+import { redactQuery } from '@/platform/analytics-filter'
 import { sensorsTrack } from './useSensors'
 
 let isInstalled = false
@@ -34,7 +34,7 @@ export function installSensorsClick(): void {
       if (kind !== 'open')
         return
       const { route, query } = readAddress(address)
-      pageParams = address.includes('?') ? JSON.stringify(openQuery(route, query)) : 'null'
+      pageParams = address.includes('?') ? JSON.stringify(redactQuery(route, query)) : 'null'
     },
   })
 }

@@ -1,5 +1,5 @@
 import { readStored } from '@/platform'
-import { addQuery } from '@/utils/address'
+import { addQuery } from '@/utils/url'
 import { randomHex32 } from '@/platform/random'
 import { sensorsTrack } from './useSensors'
 

@@ -4,7 +4,7 @@ import type { BuyerCompanyRegistration } from './records/companies'
 import type { Banner } from './records/home'
 import type { LoginCaptchaChallenge, LoginRequest, SmsCodeRequest, StsToken } from './records/login'
 import type { UserInfo } from './records/user'
-import { defineService, get, page, post, postWhole, reading } from './service'
+import { defineService, get, loadingBar, page, post, postWhole } from './service'
 import type { Id } from './types'
 
 export const accountApi = defineService(client, {
@@ -23,8 +23,8 @@ export const accountApi = defineService(client, {
   getBuyerCompanyPage: page('/buyer_company/get_buyer_company_page'),
   switchBuyerCompany: post('/buyer_company/switch_buyer_company'),
   getBuyCompanyDetermine: get<void>('/buyer_company/get_buy_company_determine'),
-  selectById: get('/buyer_company/select_by_id', reading),
-  selectBuyerCompanyByLegalPersonIdCard: get('/buyer_company/select_buyer_company_by_legal_person_id_card', reading),
+  selectById: get('/buyer_company/select_by_id', loadingBar),
+  selectBuyerCompanyByLegalPersonIdCard: get('/buyer_company/select_buyer_company_by_legal_person_id_card', loadingBar),
   getBusinessLicense: get('/buyer_company/get_business_license'),
   getIdentityCard: get('/buyer_company/get_identity_card'),
   wechatLoginByCode: post('/buyer_user/wechat_login_by_code'),

@@ -1,14 +1,14 @@
 import { client } from './client'
 import type { BulkContract, ContractSigning, ContractWish, DeliveryPlan } from './records/bulk-trade'
 import type { PlatformContract } from './records/guides'
-import { defineService, get, page, post, postWhole, reading } from './service'
+import { defineService, get, loadingBar, page, post, postWhole } from './service'
 import type { Id } from './types'
 
 export const bulkContractApi = defineService(client, {
   addBulkContract: post<ContractWish>('/bulk_contract/add_bulk_contract'),
   getBulkContract: get<{ id: Id }, BulkContract>('/bulk_contract/get_bulk_contract'),
   updateBulkContractConfirm: postWhole<ContractSigning>('/bulk_contract/update_bulk_contract_confirm'),
-  getPlatformContractPage: page<PlatformContract>('/platform_contract/get_platform_contract_page', reading),
+  getPlatformContractPage: page<PlatformContract>('/platform_contract/get_platform_contract_page', loadingBar),
   updateContractDownCount: get<{ id: Id }>('/platform_contract/update_contract_down_count'),
 
   // The back end answers these too; no page asks for them yet.

@@ -2,7 +2,7 @@ import { client } from './client'
 import type { BusinessLicenseReading, BuyerCompanyRegistration, CompanyMembership, CompanyRegisterInfo, IdentityCardReading } from './records/companies'
 import type { EnterpriseQuotation } from './records/enterprises'
 import type { UserInfo } from './records/user'
-import { defineService, get, getBy, page, post, postWhole, reading } from './service'
+import { defineService, get, getBy, loadingBar, page, post, postWhole } from './service'
 import type { Endpoint } from './service'
 import type { ApiResponse, Id } from './types'
 
@@ -18,8 +18,8 @@ export const buyerCompanyApi = defineService(client, {
   getBuyerCompanyPage: page<CompanyMembership>('/buyer_company/get_buyer_company_page'),
   switchBuyerCompany: post<{ user_id?: Id; company_id: Id }, UserInfo>('/buyer_company/switch_buyer_company'),
   getBuyerCompanyDetermine: get<void, boolean>('/buyer_company/get_buy_company_determine'),
-  getRegisterInfoById: get<{ id: Id }, CompanyRegisterInfo>('/buyer_company/select_by_id', reading),
-  selectBuyerCompanyByIdCard: get<{ person_id_card: string }, { information_locked?: boolean } | null>('/buyer_company/select_buyer_company_by_legal_person_id_card', reading),
+  getRegisterInfoById: get<{ id: Id }, CompanyRegisterInfo>('/buyer_company/select_by_id', loadingBar),
+  selectBuyerCompanyByIdCard: get<{ person_id_card: string }, { information_locked?: boolean } | null>('/buyer_company/select_buyer_company_by_legal_person_id_card', loadingBar),
   getBusinessLicense: get<{ file: string }, BusinessLicenseReading>('/buyer_company/get_business_license'),
   getIdentityCard: get<{ file: string }, IdentityCardReading>('/buyer_company/get_identity_card'),
 })

@@ -3,7 +3,7 @@ import { reactive } from 'vue'
 import { client, refreshAuthorizationHeader, switchApiServer } from './client'
 import { freightNetworkApi } from './freight-network'
 import { createHttpClient } from './http-client'
-import { LateError } from './request-transport'
+import { TimeoutError } from './request-transport'
 
 /** What the user sees, in order, and what the phone holds. */
 const phone = vi.hoisted(() => ({ seen: [] as string[], stored: {} as Record<string, string>, route: 'pages/index/index', cameBack: { value: false }, whenSignedOut: () => {} }))
@@ -18,7 +18,7 @@ vi.mock('@/platform', () => ({
   writeStored: (key: string, value: string) => phone.stored[key] = value,
   removeStored: (key: string) => delete phone.stored[key],
   signedInUser: () => phone.stored.userInfo ?? '',
-  takeStored: () => ({}),
+  extractUserData: () => ({}),
   seal: () => new Promise(() => {}),
   whenEvent: (_: string, run: () => void) => phone.whenSignedOut = run,
   emit: () => phone.whenSignedOut(),
@@ -100,8 +100,8 @@ it('ends a request whose time is over, and leaves it to the caller to say so', a
   const other = expect(client.post('/a', {})).rejects.toMatchObject({ message: network, told: true })
   await vi.advanceTimersByTimeAsync(20_000)
   const reasons = (await failures).map(one => one.status === 'rejected' && one.reason)
-  expect(reasons).toEqual([new LateError('请求超时，请查看明细核实'), new LateError('请求超时，请查询原申请结果')])
-  expect([reasons.every(one => one instanceof LateError && !one.told), phone.seen]).toEqual([true, []])
+  expect(reasons).toEqual([new TimeoutError('请求超时，请查看明细核实'), new TimeoutError('请求超时，请查询原申请结果')])
+  expect([reasons.every(one => one instanceof TimeoutError && !one.told), phone.seen]).toEqual([true, []])
   await vi.advanceTimersByTimeAsync(40_000)
   await other
 

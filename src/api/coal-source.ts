@@ -3,7 +3,7 @@ import type { AiCoalSource, AiCoalSourceForm, AssayReading, BlendingRecordForm, 
 import type { CoalSourceEntity, CountedArea } from './records/coal-sources'
 import type { DictionaryEntry } from './records/dictionaries'
 import type { GoodsItem } from './records/goods'
-import { defineService, get, page, post, postWhole, reading } from './service'
+import { defineService, get, loadingBar, page, post, postWhole } from './service'
 import type { ApiResponse, Id, PageQuery, PageResult } from './types'
 
 interface NameQuery { short_name: string; show_coal: true }
@@ -16,7 +16,7 @@ interface BlendCall {
 
 export const coalSourceApi = defineService(client, {
   getAiCoalSourceList: get<void, AiCoalSource[]>('/ai/coal-source/list'),
-  getAiCoalSourceDetail: get<{ id: Id }, AiCoalSource | null>('/ai/coal-source/detail', reading),
+  getAiCoalSourceDetail: get<{ id: Id }, AiCoalSource | null>('/ai/coal-source/detail', loadingBar),
   createAiCoalSource: post<AiCoalSourceForm, AiCoalSource | null>('/ai/coal-source/create'),
   updateAiCoalSource: postWhole<AiCoalSource, AiCoalSource | null>('/ai/coal-source/update'),
   recognizeAiCoalSource: post<{ fileUrl: string }, AssayReading | null>('/ai/coal-source/recognize'),

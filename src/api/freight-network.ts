@@ -121,7 +121,7 @@ export const freightNetworkApi = defineService(client, {
 })
 
 /** What was sent may still take effect after this time, so the text tells the user where to look. */
-const within20s = (lateText: string) => ({ limit: { ms: 20_000, lateText } })
+const within20s = (timeoutMessage: string) => ({ limit: { ms: 20_000, timeoutMessage } })
 
 const askWallet = <Data>(client: HttpClient, path: string, body: object = {}) =>
   client.post<ApiResponse<Data>>(`/zur-owner/wallet/v1/${path}`, body, within20s('请求超时，请查看明细核实'))

@@ -1,14 +1,14 @@
 import { client } from './client'
 import type { WechatPayParams } from './records/payments'
-import { defineService, post, reading } from './service'
+import { defineService, loadingBar, post } from './service'
 import type { ApiResponse, Id } from './types'
 
 export const paymentApi = defineService(client, {
   getSaleOrderPaymentInfo: client => (id: Id): Promise<ApiResponse<WechatPayParams>> =>
-    client.get('/sale_order/get_sale_order_payment_info', { id, payMethod: 'WECHAT_APP' }, reading),
+    client.get('/sale_order/get_sale_order_payment_info', { id, payMethod: 'WECHAT_APP' }, loadingBar),
   getSmallProgramRefundHf: post<{ buyer_org_id: Id; seller_org_id: Id; openid: string; paymentAmount: number | string }, WechatPayParams>('/sale_settlement_order/get_small_program_refund_hf'),
 
   // The back end answers these too; no page asks for them yet.
   getSaleOrderPaymentInfoMini: client => (id: Id, code: string): Promise<ApiResponse<WechatPayParams>> =>
-    client.get('/sale_order/get_sale_order_payment_info_mini', { id, payMethod: 'WECHAT_MINI', code }, reading),
+    client.get('/sale_order/get_sale_order_payment_info_mini', { id, payMethod: 'WECHAT_MINI', code }, loadingBar),
 })

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { buildPageQuery, havingWords, oneOf, toCommentDetailQuery } from './query'
+import { buildPageQuery, keywordFilter, oneOf, toCommentDetailQuery } from './query'
 
 it('builds the bodies of lists', () => {
   expect(buildPageQuery(1, 10, 'create_time', 'DESC', 'type', '=', 'a')).toEqual({
@@ -13,5 +13,5 @@ it('builds the bodies of lists', () => {
 
 it('makes one group of what may be this or that', () => {
   expect(oneOf('id', [1, 2]).map(({ value, or_group }) => [value, or_group])).toEqual([[1, 'id'], [2, 'id']])
-  expect([havingWords('', ['title']), new Set(havingWords('煤', ['title', 'content']).map(({ or_group }) => or_group)).size]).toEqual([[], 1])
+  expect([keywordFilter('', ['title']), new Set(keywordFilter('煤', ['title', 'content']).map(({ or_group }) => or_group)).size]).toEqual([[], 1])
 })

@@ -17,7 +17,7 @@ export const oneOf = (field: string, values: readonly unknown[], operation?: Fil
   anyOf(field, values.map(value => ({ field, operation, value })))
 
 /** Records that hold the words in one of the fields; all records for no words. */
-export const havingWords = (words: string, fields: readonly string[], group = 'keywords'): FilterEntry[] =>
+export const keywordFilter = (words: string, fields: readonly string[], group = 'keywords'): FilterEntry[] =>
   words === '' ? [] : anyOf(group, fields.map(field => ({ field, operation: '%', value: words })))
 
 /** For the plain lists: one order and one filter. */

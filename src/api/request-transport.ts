@@ -1,11 +1,11 @@
-import { showReading, signedInUser, toast, withMask } from '@/platform'
-import { withoutTurns } from '@/platform/signs'
-import type { RawAnswer } from './early-answer'
-import { takeEarlyAnswer } from './early-answer'
+import { signedInUser, toast, withLoadingBar, withMask } from '@/platform'
+import { withoutBidiControls } from '@/platform/bidi-controls'
+import type { RawResponse } from './prefetched-response'
+import { takePrefetchedResponse } from './prefetched-response'
 import { dropNulls } from './json'
 import { sessionOf } from './redirect-to-login'
 
-const longestSilence = 60_000
+const idleTimeout = 60_000
 
 const signedOutText = '登录状态已失效'
 const noAnswerText = '抱歉，网络暂时不给力'
@@ -25,8 +25,8 @@ export interface OutgoingRequest {
   limit?: TimeLimit
 }
 
-/** Gives an answer up earlier than others. The caller shows `lateText`, the message of the `LateError`. */
-export interface TimeLimit { ms: number; lateText: string }
+/** Gives an answer up earlier than others. The caller shows `timeoutMessage`, the message of the `TimeoutError`. */
+export interface TimeLimit { ms: number; timeoutMessage: string }
 
 /** A request that brought no answer body. Without a `status` nothing came back at all. */
 export class RequestError extends Error {
@@ -40,14 +40,14 @@ export class RequestError extends Error {
 }
 
 /** Nothing came in time. What was sent may still take effect. */
-export class LateError extends RequestError {}
+export class TimeoutError extends RequestError {}
 
 /** The phone had no network, neither before nor after: nothing has left it. */
-export class UnsentError extends RequestError {}
+export class OfflineError extends RequestError {}
 
 /** The back end has heard the wish and won't fulfil it, or it was never sent. Any other failure may have done what was wished. */
 export const isRefused = (error: unknown): boolean =>
-  !(error instanceof RequestError) || error instanceof UnsentError || (error.status !== undefined && error.status >= 400 && error.status < 500)
+  !(error instanceof RequestError) || error instanceof OfflineError || (error.status !== undefined && error.status >= 400 && error.status < 500)
 
 /** Gives the body of an answer with status 200, in which nothing is null. Anything else fails, mostly after the user was told. */
 export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Answer> {
@@ -55,14 +55,14 @@ export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Ans
   const user = signedInUser()
   const session = sessionOf(headers.get('Authorization'))
   const wasOffline = isOffline()
-  const exchanged = !loading ? exchange(request) : reads ? showReading(exchange(request), loading) : withMask(loading, () => exchange(request))
+  const exchanged = !loading ? exchange(request) : reads ? withLoadingBar(exchange(request), loading) : withMask(loading, () => exchange(request))
   const { status, body } = await exchanged.catch((cause) => {
     const isLate = cause instanceof DOMException && cause.name === 'AbortError'
     if (isLate && limit)
-      throw new LateError(limit.lateText, undefined, { cause })
+      throw new TimeoutError(limit.timeoutMessage, undefined, { cause })
     if (!silent)
       toast(noAnswerText, { atTop: true })
-    const Failure = isLate ? LateError : wasOffline && isOffline() ? UnsentError : RequestError
+    const Failure = isLate ? TimeoutError : wasOffline && isOffline() ? OfflineError : RequestError
     throw new Failure(noAnswerText, undefined, { told: !silent, cause })
   })
   // Whoever asked has left, and nobody else may see the answer.
@@ -87,12 +87,12 @@ export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Ans
 const isOffline = () => globalThis.navigator?.onLine === false
 
 async function exchange({ method, url, headers, body, silent, limit: allowed }: OutgoingRequest): Promise<{ status: number; body?: unknown }> {
-  const limit = limitSilence(allowed?.ms)
-  const ask = async (): Promise<RawAnswer> => {
+  const limit = startIdleTimeout(allowed?.ms)
+  const ask = async (): Promise<RawResponse> => {
     const response = await fetch(url, { method, headers, body, cache: 'no-store', signal: limit.signal })
     return { status: response.status, text: await response.text() }
   }
-  const early = takeEarlyAnswer(url, headers, body)
+  const early = takePrefetchedResponse(url, headers, body)
   try {
     if (early)
       limit.signal.onabort = early.giveUp
@@ -106,7 +106,7 @@ async function exchange({ method, url, headers, body, silent, limit: allowed }: 
 
 /** Anything but a record or a list comes from somebody else, such as the login page of a station's Wi-Fi. */
 function readBody(text: string, mayBeMissing = false): unknown {
-  const body: unknown = JSON.parse(withoutTurns(text) || 'null')
+  const body: unknown = JSON.parse(withoutBidiControls(text) || 'null')
   if (typeof body !== 'object' || !(body || mayBeMissing))
     throw new TypeError('The answer is not the back end\'s')
   dropNulls(body)
@@ -124,12 +124,12 @@ export interface StreamHandlers {
 
 /** Hands on the answer while it arrives. Shows nothing; the caller tells the user. */
 export function streamRequest(request: OutgoingRequest, handlers: StreamHandlers): StreamHandle {
-  const limit = limitSilence()
+  const limit = startIdleTimeout()
   receive(request, handlers, limit).then(handlers.onComplete, handlers.onError).finally(limit.end)
   return { abort: limit.abort }
 }
 
-async function receive({ method, url, headers, body }: OutgoingRequest, { onChunk }: StreamHandlers, limit: SilenceLimit): Promise<Uint8Array | undefined> {
+async function receive({ method, url, headers, body }: OutgoingRequest, { onChunk }: StreamHandlers, limit: IdleTimeout): Promise<Uint8Array | undefined> {
   const session = sessionOf(headers.get('Authorization'))
   try {
     const response = await fetch(url, { method, headers, body, cache: 'no-store', signal: limit.signal })
@@ -152,10 +152,10 @@ async function receive({ method, url, headers, body }: OutgoingRequest, { onChun
   }
 }
 
-type SilenceLimit = ReturnType<typeof limitSilence>
+type IdleTimeout = ReturnType<typeof startIdleTimeout>
 
 /** Aborts a request when nothing has come for too long. */
-function limitSilence(longest = longestSilence) {
+function startIdleTimeout(longest = idleTimeout) {
   const controller = new AbortController()
   const abort = () => controller.abort()
   let timer = setTimeout(abort, longest)

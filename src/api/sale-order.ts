@@ -8,7 +8,7 @@ import type { PaymentQuery, WechatPayParams } from './records/payments'
 import type { SalePaymentRecord, SaleSettlementOrder } from './records/settlements'
 import type { NewTransportOrder } from './records/trucking'
 import type { CompanyVipOrder } from './records/user'
-import { defineService, get, getByIdOr, page, post, postWhole, reading } from './service'
+import { defineService, get, getByIdOr, loadingBar, page, post, postWhole } from './service'
 import type { Id } from './types'
 
 export const saleOrderApi = defineService(client, {
@@ -19,25 +19,25 @@ export const saleOrderApi = defineService(client, {
   getEvaluateBuyerPage: page<Evaluation>('/evaluate/get_evaluate_buyer_page'),
   addSaleOrder: post<NewSaleOrder>('/sale_order/add_sale_order'),
   addSkuOrder: post<NewSaleOrder, { id: Id }>('/sale_order/add_other_sale_order'),
-  getSaleOrderDetailedList: get<{ id: Id }, DetailBill[]>('/sale_order_detailed/get_sale_order_detailed_list', reading),
+  getSaleOrderDetailedList: get<{ id: Id }, DetailBill[]>('/sale_order_detailed/get_sale_order_detailed_list', loadingBar),
   getSaleOrderById: get<{ id: Id }, SaleOrder>('/sale_order/get_sale_order_by_id'),
   updateInspectionReceive: post<Receipt>('/sale_order_detailed/update_inspection_receive', '提交中'),
-  getTrafficLocus: get<{ inspection_order_id: Id }, VehicleTrack>('/sale_order_detailed/get_traffic_locus', reading),
-  getInvalidEvaluateBuyerPage: page<Evaluation>('/evaluate/get_invalid_evaluate_buyer_page', reading),
+  getTrafficLocus: get<{ inspection_order_id: Id }, VehicleTrack>('/sale_order_detailed/get_traffic_locus', loadingBar),
+  getInvalidEvaluateBuyerPage: page<Evaluation>('/evaluate/get_invalid_evaluate_buyer_page', loadingBar),
   addEvaluateBuyer: post<NewEvaluation>('/evaluate/add_evaluate_buyer'),
   getEvaluateByOrder: post<{ goods_detailed_order_id: Id; goods_order_id?: Id }, Evaluation | null>('/evaluate/get_evaluate_by_order'),
   updateSaleOrderStatusCancel: getByIdOr<{ id: Id }>('/sale_order/update_sale_order_status_cancel'),
-  getBuySaleSettlementStayPage: page<SaleSettlementOrder>('/sale_settlement_order/get_buy_sale_settlement_stay_page', reading),
-  getBuySaleSettlementPage: page<SaleSettlementOrder>('/sale_settlement_order/get_buy_sale_settlement_page', reading),
-  getSalePaymentRecordsPage: page<SalePaymentRecord>('/sale_payment_records/get_sale_payment_records_page', reading),
+  getBuySaleSettlementStayPage: page<SaleSettlementOrder>('/sale_settlement_order/get_buy_sale_settlement_stay_page', loadingBar),
+  getBuySaleSettlementPage: page<SaleSettlementOrder>('/sale_settlement_order/get_buy_sale_settlement_page', loadingBar),
+  getSalePaymentRecordsPage: page<SalePaymentRecord>('/sale_payment_records/get_sale_payment_records_page', loadingBar),
   getVipDetail: post<{ id: Id }, CompanyVipOrder | null>('/buyer_company_vip/select_vip_order_by_id'),
-  vipPay: get<PaymentQuery, WechatPayParams>('/buyer_company_vip/vip_order_pay_money', reading),
+  vipPay: get<PaymentQuery, WechatPayParams>('/buyer_company_vip/vip_order_pay_money', loadingBar),
   createVip: post<CertificationPlan & { im_buy_company_id: Id }, CompanyVipOrder>('/buyer_company_vip/create_vip_order'),
   uploadImg: get<{ head_pic: string }>('/buyer_user/update_buyer_user_head_pic'),
   getVip: get<void>('/buyer_vip_order/add_buyer_vip_order_gifts'),
-  purchaseVip: get<PaymentQuery, WechatPayParams>('/buyer_vip_order/get_buyer_vip_order_payment_info', reading),
-  isVip: get<void, boolean>('/buyer_vip_order/get_vip_finish_time', reading),
-  isGiveVip: get<{ id?: Id }>('/buyer_vip_order/get_vip_finish_time_buy_info', reading),
+  purchaseVip: get<PaymentQuery, WechatPayParams>('/buyer_vip_order/get_buyer_vip_order_payment_info', loadingBar),
+  isVip: get<void, boolean>('/buyer_vip_order/get_vip_finish_time', loadingBar),
+  isGiveVip: get<{ id?: Id }>('/buyer_vip_order/get_vip_finish_time_buy_info', loadingBar),
   getExistOrder: get<{ contacts_phone: string }, BusinessSettledOrder[]>('/buyer_business_settled/select_pay_status_by_phone'),
   getShopName: get<{ name: string; id: Id }>('/buyer_business_settled/select_name_by_phone_distinct'),
   getGoodsServicePage: page<FavourableProduct>('/buyer_favourable_product/select_buyer_favourable_product_page'),
@@ -55,9 +55,9 @@ export const saleOrderApi = defineService(client, {
   // The back end answers these too; no page asks for them yet.
   getInspectionDeliverVideo: get('/sale_order_detailed/get_inspection_deliver_video'),
   getDepositPayDetails: get('/sale_order_deposit/get_deposit_pay_details'),
-  getSaleOrderTransportList: get('/sale_order_detailed/get_sale_order_transport_list', reading),
-  getEffectiveEvaluateBuyerPage: page<Evaluation>('/evaluate/get_effective_evaluate_buyer_page', reading),
-  getAllEvaluateCount: post('/evaluate/count_all_evaluate_buyer', reading),
+  getSaleOrderTransportList: get('/sale_order_detailed/get_sale_order_transport_list', loadingBar),
+  getEffectiveEvaluateBuyerPage: page<Evaluation>('/evaluate/get_effective_evaluate_buyer_page', loadingBar),
+  getAllEvaluateCount: post('/evaluate/count_all_evaluate_buyer', loadingBar),
   updateSaleOrderReceiveAddress: post('/sale_order/update_sale_order_receive_address'),
   delOrder: get('/sale_order/delete_sale_order'),
   getSaleSettlementObligationData: get('/sale_settlement_order/get_sale_settlement_obligation_data'),

@@ -1,4 +1,4 @@
-import { RefusalError } from '@/platform/told'
+import { RefusalError } from '@/platform/errors'
 import type { HttpClient } from './http-client'
 import type { ApiResponse, Json, PageQuery, PageResult } from './types'
 
@@ -15,9 +15,9 @@ export function defineService<Table extends Record<string, Endpoint<(...args: an
 }
 
 /** In place of a loading text: something is only read, and the page stays free while it comes. */
-export const reading = { loading: '加载中', reads: true }
+export const loadingBar = { loading: '加载中', reads: true }
 
-type Loading = string | typeof reading
+type Loading = string | typeof loadingBar
 
 // The ways in which an argument travels. Each takes the path and, where the screen waits, the loading text.
 
@@ -50,7 +50,7 @@ export function post<Body = Json, Data = Json>(path: string, loading?: Loading):
 }
 
 declare const isFresh: unique symbol
-/** A whole record, read just now with a user's changes on top: `onTop` alone makes one. */
+/** A whole record, read just now with a user's changes on top: `applyToLatest` alone makes one. */
 export type Fresh<Body> = Body & { readonly [isFresh]: true }
 
 /** POST of a whole record that others may be changing, too: what this user didn't touch has to be as it is by now. */

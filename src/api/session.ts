@@ -1,5 +1,5 @@
 import type { PhoneValues } from '@/platform'
-import { emit, putBackGuestDrafts, putBackStored, readStored, removeStored, seal, signedInUser, takeStored, unseal, writeStored } from '@/platform'
+import { emit, extractUserData, readStored, removeStored, restoreGuestDrafts, restoreUserData, seal, signedInUser, unseal, writeStored } from '@/platform'
 
 declare module '@/platform/storage' {
   interface StoredValues {
@@ -45,7 +45,7 @@ export function signOut(): void {
   for (const key of ['userInfo', 'token', 'roleValue', 'sellerBulkContractInfo'] as const)
     removeStored(key)
   if (user) {
-    const left = takeStored(keysOfPhone)
+    const left = extractUserData(keysOfPhone)
     writeStored('lastUser', user)
     sealing = seal(left).then(text => void writeStored('leftByUser', text))
   }
@@ -56,10 +56,10 @@ export function signOut(): void {
 export async function handStorageTo(user: string): Promise<void> {
   await sealing
   if (![undefined, user].includes(readStored('lastUser')))
-    return putBackGuestDrafts(takeStored(keysOfPhone))
+    return restoreGuestDrafts(extractUserData(keysOfPhone))
   const sealed = readStored('leftByUser')
   if (!sealed)
     return
-  putBackStored(await unseal<Record<string, string>>(sealed) ?? {})
+  restoreUserData(await unseal<Record<string, string>>(sealed) ?? {})
   removeStored('leftByUser')
 }

@@ -12,7 +12,7 @@ export interface ApiResponse<Data = Json> {
 }
 
 /** What a change ends with: there is always a word for the user. */
-export interface ToldResponse<Data = Json> extends ApiResponse<Data> { msg: string }
+export interface ResponseWithMessage<Data = Json> extends ApiResponse<Data> { msg: string }
 
 export interface PageResult<Row = Json> {
   ok: boolean

@@ -1,6 +1,6 @@
 import { sensorsTrack } from '@/analytics/useSensors'
 import { userId } from '@/composables/useUser'
-import { loadCode, openPage, whileHere } from '@/platform'
+import { abortIfPageLeft, loadCode, openPage } from '@/platform'
 
 /** Ways to a page that are recorded, or that ask who goes them. The plain ones are in src/utils/navigation.ts. */
 export function navigateWithTracking(url: string, eventName?: string): Promise<boolean> {
@@ -15,6 +15,6 @@ export async function navigateIfLoggedIn(url: string, eventName?: string): Promi
     void sensorsTrack(eventName, {}, { category: 'click' })
   if (userId())
     return void await openPage(url)
-  const { startQuickLogin } = await whileHere(loadCode(() => import('./quick-login')))
+  const { startQuickLogin } = await abortIfPageLeft(loadCode(() => import('./quick-login')))
   await startQuickLogin()
 }

@@ -1,7 +1,7 @@
 import type { GoodsItem } from '@/api/records/goods'
 import type { Id } from '@/api/types'
 import { openPage } from '@/platform'
-import { addQuery } from '@/utils/address'
+import { addQuery } from '@/utils/url'
 import { appendSearchContext, trackResultClick } from '@/analytics/useSearchSensors'
 
 /** Which search found a result, and where it stands among its like. */

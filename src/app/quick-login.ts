@@ -1,9 +1,9 @@
 import { accountApi } from '@/api/account'
 import { redirectToLogin } from '@/api/client'
-import { keepSignedInUser, userId } from '@/composables/useUser'
+import { completeLogin, userId } from '@/composables/useUser'
 import { sensorsTrack } from '@/analytics/useSensors'
 import type { LoginToken, PlatformError } from '@/platform'
-import { emit, phone, showReading, toast, wasTold, whileAwaited, withMask } from '@/platform'
+import { abortIfSuperseded, emit, phone, toast, wasHandled, withLoadingBar, withMask } from '@/platform'
 import { agreementSiteBase } from '@/settings'
 
 declare module '@/platform/events' {
@@ -53,7 +53,7 @@ export async function startQuickLogin(): Promise<void> {
   if (!login)
     return void openMobileLogin()
   const isKnown = prepared ??= login.prepare().then(() => true, () => false).finally(() => prepared = undefined)
-  if (!await whileAwaited(showReading(isKnown)))
+  if (!await abortIfSuperseded(withLoadingBar(isKnown)))
     return void openMobileLogin()
   isOpen = true
   try {
@@ -80,7 +80,7 @@ async function signIn(login: NonNullable<typeof phone.login>, token: LoginToken)
     const { result } = await login.phoneNumber(token)
     const answer = await accountApi.getBuyerUserLogin({ phone: result.res.phoneNumber, ...token })
     if (answer.ok && answer.data) {
-      await keepSignedInUser(answer.data)
+      await completeLogin(answer.data)
       login.close()
       record('quick_login_success', { response: { ok: true, user_id: userId() } })
     }
@@ -93,7 +93,7 @@ async function signIn(login: NonNullable<typeof phone.login>, token: LoginToken)
   catch (error) {
     login.close()
     record('quick_login_error', { response: { message: error instanceof Error ? error.message : '' } })
-    if (!wasTold(error))
+    if (!wasHandled(error))
       toast('登录失败，请重试')
     return true
   }

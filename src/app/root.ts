@@ -2,12 +2,12 @@ import { accountApi } from '@/api/account'
 import { refreshAuthorizationHeader, refreshDeviceIdHeader } from '@/api/client'
 import { initPageSwitchListener } from '@/analytics/useSensors'
 import { emit, loadAnalytics, openPage, pageStack, phone, readDevice, readStored, removeStored, takeLaunchArguments, whenAppHidden, whenAppShown, whenEvent, writeStored } from '@/platform'
-import { followUser, userId } from '@/composables/useUser'
+import { syncUser, userId } from '@/composables/useUser'
 import { formatNow } from '@/utils/time'
 import { newDeviceId, validDeviceId } from './device-id'
 import { offerNewUserGuide } from './new-user-guide'
 import { hasPrivacyConsent } from './startup/consent'
-import { afterRush } from './startup/rush'
+import { afterFirstContent } from './startup/first-content'
 import { followVersionCheck } from './startup/gate'
 import { isOpenScreenAdActive, readOpenScreenAdConfig, refreshOpenScreenAd } from './startup/poster'
 import { targetOfLink, validateStartupTarget } from './startup/target'
@@ -76,7 +76,7 @@ function comeBack(): void {
   phone.push?.clear()
   if (readStored('token')) {
     refreshAuthorizationHeader()
-    void followUser()
+    void syncUser()
   }
   scheduleLocationTracking()
 }
@@ -134,9 +134,9 @@ async function startPostConsentServices(): Promise<void> {
   whenEvent('oauth', () => void offerNewUserGuide())
   markPriceUpdateDate()
   await loadAnalytics().catch(error => console.error('native startup plugin initialization failed', error))
-  void afterRush().then(() => {
+  void afterFirstContent().then(() => {
     void refreshOpenScreenAd()
-    void followUser()
+    void syncUser()
   })
   initPageSwitchListener()
 }
@@ -158,7 +158,7 @@ function markPriceUpdateDate(): void {
 const bindDevice = (device_id: string, user_id: string | number | null) => accountApi.insertPushDeviceId({ device_id, user_id, type: '1' })
 
 async function registerPushClientId(): Promise<void> {
-  await afterRush()
+  await afterFirstContent()
   const logFailure = (error: unknown) => console.error('push client id initialization failed', error)
   const clientId = await phone.push?.clientId().catch(logFailure)
   const id = keepDeviceId(validDeviceId(clientId) ?? validDeviceId(readStored('loginDeviceId')) ?? newDeviceId())

@@ -6,7 +6,7 @@ let lastPoint: Point | undefined
 let running: Promise<void> | undefined
 
 /** Where a map opens before the phone has found itself: where the user was when the app came to the front. */
-export const likelyPoint = (): Point => lastPoint ?? defaultMapPoint
+export const lastKnownPoint = (): Point => lastPoint ?? defaultMapPoint
 
 /** Notes the user's place, in memory alone, one run at a time. It never asks for the permission by itself. */
 export function trackUserLocation({ force = false } = {}): Promise<void> {

@@ -2,13 +2,13 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, watch } from 'vue'
 import { delayedRef } from './delayedRef'
 import { useDelayedLoading } from './useDelayedLoading'
-import { useMemberCut, useVipInfo } from './useVipInfo'
+import { usePaywall, useVipInfo } from './useVipInfo'
 
 const platform = vi.hoisted(() => ({ masks: 0, page: {}, shown: [] as (() => void)[], user: undefined as number | undefined, answer: {} as object }))
 
 vi.mock('@/platform', () => ({
   pageStack: () => [{ query: platform.page }],
-  startReading: () => {
+  startLoadingBar: () => {
     platform.masks++
     return () => platform.masks--
   },
@@ -104,7 +104,7 @@ it.each([
   const scope = effectScope()
   platform.shown.length = 0
   platform.user = undefined
-  const isNoMember = scope.run(() => useMemberCut(reload))!
+  const isNoMember = scope.run(() => usePaywall(reload))!
   platform.shown.forEach(run => run()) // nobody is signed in: the mask lies there
   platform.user = 1
   platform.answer = new Promise(resolve => setTimeout(resolve, checkTakes, { ok: true, data: true, msg: '' }))

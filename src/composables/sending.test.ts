@@ -1,9 +1,9 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { LateError, RequestError, UnsentError } from '@/api/request-transport'
+import { OfflineError, RequestError, TimeoutError } from '@/api/request-transport'
 import type { ApiResponse } from '@/api/types'
 import { useChanging } from './useChanging'
 import { useCreating } from './useCreating'
-import { useRepeating } from './useRepeating'
+import { useIdempotentSend } from './useIdempotentSend'
 import { useSaving } from './useSaving'
 
 /** What the phone shows and holds. `yes` is how the user answers questions. */
@@ -16,7 +16,7 @@ vi.mock('@/platform', () => ({
   pageStack: () => [],
   signedInUser: () => '1',
   readStored: (key: string) => phone.stored[key],
-  keepStored(key: string, value: unknown) {
+  persistStored(key: string, value: unknown) {
     if (!value)
       return delete phone.stored[key]
     if (!phone.isFull)
@@ -24,21 +24,21 @@ vi.mock('@/platform', () => ({
     return !phone.isFull
   },
   toast: (text: string) => void (text && phone.seen.push(text)),
-  whileHere: (work: unknown) => work,
+  abortIfPageLeft: (work: unknown) => work,
   toastAndStop: (text: string) => {
     phone.seen.push(text)
     throw Object.assign(new Error(text), { told: true })
   },
-  ToldError: class extends Error { told = true },
+  HandledError: class extends Error { told = true },
   withMask: (_: string, work: () => unknown) => work(),
 }))
 
 /** The back end: what it was sent, and whether the phone had that written down; what it did; how it answers next, and whether it can be read. */
 const back = { sent: [] as { text: string; secret: unknown; isNoted: boolean }[], done: [] as { id: number; text: string }[], next: 'answers', reads: 'well' }
 
-interface Wish { text: string }
+interface Payload { text: string }
 
-async function send({ text }: Wish, secret: string | void) {
+async function send({ text }: Payload, secret: string | void) {
   back.sent.push({ text, secret, isNoted: Object.keys(phone.stored).length > 0 })
   if (back.next === 'refuses')
     return { ok: false, msg: '不行', data: '' }
@@ -49,7 +49,7 @@ async function send({ text }: Wish, secret: string | void) {
   if (back.next === 'breaks')
     throw new RequestError('', 503)
   if (back.next === 'is out of reach')
-    throw new UnsentError('', undefined, { told: true })
+    throw new OfflineError('', undefined, { told: true })
   if (back.next === 'is a station\'s Wi-Fi')
     return { login: '/' } as never
   if (back.next === 'works on behind its gateway') {
@@ -57,7 +57,7 @@ async function send({ text }: Wish, secret: string | void) {
     throw new RequestError('', 504)
   }
   if (back.next === 'is late')
-    throw new LateError('')
+    throw new TimeoutError('')
   back.done.push({ id: back.done.length + 1, text })
   if (back.next === 'dies')
     back.reads = 'offline'
@@ -73,7 +73,7 @@ async function list() {
 }
 
 /** Does no harm when it is done twice. */
-const change = (words?: { undone: string }) => useChanging({ send, look: async ({ text }: Wish) => (await list()).some(one => one.text === text), ...words })
+const change = (words?: { failureText: string }) => useChanging({ send, look: async ({ text }: Payload) => (await list()).some(one => one.text === text), ...words })
 /** Makes one more each time. */
 const make = () => useCreating({ send, newest: list, again: ({ text }) => `${text}已经下单`, keepAs: 'order' })
 
@@ -84,7 +84,7 @@ beforeEach(() => {
   return () => vi.useRealTimers()
 })
 
-const undone = '没有提交成功，请重试'
+const failureText = '没有提交成功，请重试'
 const unclear = '没有收到结果，再次提交时会先核实'
 const doubt = '上次提交没有收到结果，现在也查不到。'
 
@@ -98,8 +98,8 @@ describe.each([['a change', change], ['something new', make]])('%s', (_, use) =>
     ['is a station\'s Wi-Fi', unclear, [unclear]],
     ['dies', unclear, [unclear]],
     ['is late', unclear, [unclear]],
-    ['forbids', undone, [undone]],
-    ['is out of reach', undone, [undone]],
+    ['forbids', failureText, [failureText]],
+    ['is out of reach', failureText, [failureText]],
   ])('when the back end %s, the user reads "%s"', async (next, text, seen) => {
     back.next = next
     const answer = await use()({ text: '甲' }).catch((error: Error) => ({ msg: error.message }))
@@ -125,7 +125,7 @@ describe.each([['a change', change], ['something new', make]])('%s', (_, use) =>
 })
 
 it('says a page\'s own words for a refusal, and not for silence: it may still be done', async () => {
-  const send = change({ undone: '修改失败' })
+  const send = change({ failureText: '修改失败' })
   for (const [next, text] of [['refuses without a word', '修改失败'], ['breaks', unclear]] as const) {
     back.next = next
     expect(await send({ text: '甲' }).catch((error: Error) => ({ msg: error.message }))).toMatchObject({ msg: text })
@@ -149,7 +149,7 @@ it('asks before one more is made beside what turns out done, also after the app 
   expect(back.done).toHaveLength(2)
 })
 
-/** A wish and all the looks that it takes. */
+/** A payload and all the looks that it takes. */
 async function wait<T>(work: Promise<T>): Promise<T | string> {
   const end = work.catch((error: Error) => error.message)
   await vi.advanceTimersByTimeAsync(4000)
@@ -179,7 +179,7 @@ it('asks while what can\'t be found may still come, also when what was sent sinc
 
 it('sends nothing twice that was never sent', async () => {
   back.next = 'is out of reach'
-  await expect(make()({ text: '甲' })).rejects.toThrow(undone)
+  await expect(make()({ text: '甲' })).rejects.toThrow(failureText)
   back.next = 'answers'
   phone.seen = []
   expect([(await make()({ text: '甲' })).msg, phone.seen]).toEqual(['好', []])
@@ -219,7 +219,7 @@ it('takes no older record, and no stranger, for what it has sent', async () => {
 
 it('sends nothing on a dead line, but orders when only the list is out of order', async () => {
   back.reads = 'offline'
-  await expect(make()({ text: '甲' })).rejects.toThrow(undone)
+  await expect(make()({ text: '甲' })).rejects.toThrow(failureText)
   expect([back.sent, phone.stored]).toEqual([[], {}])
   back.reads = 'badly'
   expect((await make()({ text: '甲' })).msg).toBe('好')
@@ -227,10 +227,10 @@ it('sends nothing on a dead line, but orders when only the list is out of order'
 
 it('sends what is done once for each request id under the same one until the back end has decided', async () => {
   const ids: string[] = []
-  const offer = () => useRepeating({
-    async send(wish: Wish, id) {
+  const offer = () => useIdempotentSend({
+    async send(payload: Payload, id) {
       ids.push(id)
-      return send(wish)
+      return send(payload)
     },
     keepAs: 'load',
   })
@@ -251,7 +251,7 @@ it('keeps on the phone neither a password nor what was written', async () => {
   expect(back.sent[0]).toMatchObject({ secret: '123456' })
   expect(JSON.stringify(phone.stored)).not.toMatch(/东风|123456/)
 
-  // Another password, the same wish.
+  // Another password, the same payload.
   back.reads = 'well'
   expect(Object.keys(phone.stored)).toEqual(['unanswered:order:1'])
 })
@@ -263,6 +263,6 @@ it('finds a record saved only when it holds everything that was sent', async () 
     read: async () => held,
   })
   expect((await save({ id: 3, price: '600.0', isDefault: false })).ok).toBe(true)
-  for (const wish of [{ price: 601 }, { remark: '' }, { isDefault: true }])
-    await expect(save({ id: 3, ...wish })).rejects.toThrow(unclear)
+  for (const payload of [{ price: 601 }, { remark: '' }, { isDefault: true }])
+    await expect(save({ id: 3, ...payload })).rejects.toThrow(unclear)
 })

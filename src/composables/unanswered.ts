@@ -1,7 +1,7 @@
 import type { Id } from '@/api/types'
 import type { StoredValues } from '@/platform'
-import { keepStored, readStored } from '@/platform'
-import type { Marks } from '@/utils/sent-values'
+import { persistStored, readStored } from '@/platform'
+import type { Hashes } from '@/utils/sent-values'
 
 declare module '@/platform/storage' {
   interface StoredValues {
@@ -12,10 +12,10 @@ declare module '@/platform/storage' {
 
 export interface Sent {
   id: string
-  marks: Marks
+  hashes: Hashes
   /** The records that were there before. Missing when they could not be read. */
   before?: Id[]
-  /** The wish itself, for what may have to be sent again as it was. */
+  /** The payload itself, for what may have to be sent again as it was. */
   sealed?: string
 }
 
@@ -25,23 +25,23 @@ export type GuardKey = { [Key in keyof StoredValues]: StoredValues[Key] extends 
 /** A gateway gives up earlier than the back end: for a while, what can't be found may still come. */
 const mayComeFor = 60_000
 
-/** Since when nobody has heard of a wish, in the time since the app began: no setting of the phone's clock changes that. */
+/** Since when nobody has heard of a payload, in the time since the app began: no setting of the phone's clock changes that. */
 const since = new Map<string, number>()
 
-export const noteSilence = ({ id }: Sent): void => void since.set(id, performance.now())
+export const markUnanswered = ({ id }: Sent): void => void since.set(id, performance.now())
 
 /** What an earlier run of the app has sent is older than this one. */
 export const mayStillCome = ({ id }: Sent): boolean => performance.now() - (since.get(id) ?? 0) < mayComeFor
 
 export type Unanswered = ReturnType<ReturnType<typeof useUnanswered>>
 
-/** The wishes of one kind and user that are not settled. */
+/** The payloads of one kind and user that are not settled. */
 export function useUnanswered(keepAs: string | { key: GuardKey } | undefined) {
   let unkept: Sent[] = []
   return (user: string) => {
     const key = typeof keepAs === 'object' ? keepAs.key : `unanswered:${keepAs}:${user}` as const
     const read = () => keepAs ? readStored(key) ?? [] : unkept
-    const write = (list: Sent[]) => keepAs ? keepStored(key, list.length ? list : undefined) : Boolean(unkept = list)
+    const write = (list: Sent[]) => keepAs ? persistStored(key, list.length ? list : undefined) : Boolean(unkept = list)
     return {
       read,
       settle: ({ id }: Sent) => void write(read().filter(sent => sent.id !== id)),

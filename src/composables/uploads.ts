@@ -1,5 +1,5 @@
 import { onUnmounted } from 'vue'
-import { pageStack, toastAndStop, usePage, whileHere } from '@/platform'
+import { abortIfPageLeft, pageStack, toastAndStop, usePage } from '@/platform'
 
 /** What a form field has not brought to the object store yet. */
 type Unsent = () => readonly { failed: boolean }[]
@@ -11,7 +11,7 @@ const unsentOn = (page: { query: object } | undefined = pageStack().at(-1)) =>
   [...fields].flatMap(([unsent, at]) => at === page?.query ? unsent() : [])
 
 /** For a field: lets the forms of its page know what is missing. */
-export function reportUnsent(unsent: Unsent): void {
+export function trackPendingUploads(unsent: Unsent): void {
   fields.set(unsent, usePage().query)
   onUnmounted(() => fields.delete(unsent))
 }
@@ -30,6 +30,6 @@ async function untilSent(): Promise<void> {
 
 /** For a form whose user goes on while files travel: before it reads what has arrived. Whoever leaves it meanwhile sends nothing. */
 export async function waitForUploads(): Promise<void> {
-  await whileHere(untilSent())
+  await abortIfPageLeft(untilSent())
   requireUploads()
 }

@@ -1,8 +1,8 @@
 import type { Ref } from 'vue'
 import { getCurrentInstance, inject, readonly, ref } from 'vue'
-import { tellChange } from '@/platform/changes'
+import { invalidateData } from '@/platform/changes'
 import { pageKey } from '@/platform/page-context'
-import { restTap, tapOfNow } from '@/platform/taps'
+import { blockDoubleTap, recentTap } from '@/platform/taps'
 
 export interface Busy {
   readonly busy: Readonly<Ref<boolean>>
@@ -24,15 +24,15 @@ export function useBusy({ reads = false } = {}): Busy {
       if (busy.value)
         return undefined
       busy.value = true
-      const tap = tapOfNow()
+      const tap = recentTap()
       try {
         return await work()
       }
       finally {
         busy.value = false
-        restTap(tap)
+        blockDoubleTap(tap)
         if (!reads)
-          tellChange(page)
+          invalidateData(page)
       }
     },
   }

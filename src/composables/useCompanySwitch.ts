@@ -1,9 +1,9 @@
 import { buyerCompanyApi } from '@/api/buyer-company'
 import { buyerUserApi } from '@/api/buyer-user'
 import type { Id } from '@/api/types'
-import { renewUser, storeUser, userId } from './useUser'
+import { refetchUser, storeUser, userId } from './useUser'
 import { removeStored } from '@/platform'
-import { tellChange } from '@/platform/changes'
+import { invalidateData } from '@/platform/changes'
 import { currentPage } from '@/platform/page-context'
 import { topPage } from '@/platform/stack'
 import { useChanging } from './useChanging'
@@ -16,7 +16,7 @@ declare module '@/platform/storage' {
 }
 
 /** Makes another of the user's companies the current one. Gives the answer; a refusal is the caller's to show, which may word one without a reason. */
-export function useCompanySwitch(undone?: string) {
+export function useCompanySwitch(failureText?: string) {
   const page = currentPage()
   const send = useChanging({
     send: (company_id: Id) => buyerCompanyApi.switchBuyerCompany({ user_id: userId() ?? '', company_id }),
@@ -25,7 +25,7 @@ export function useCompanySwitch(undone?: string) {
       return String(data?.buyerCompany?.id) === String(company_id) && data
     },
     done: '切换成功！',
-    undone,
+    failureText,
     page,
   })
   return async (company_id: Id) => {
@@ -35,9 +35,9 @@ export function useCompanySwitch(undone?: string) {
     if (answer.ok && answer.data?.buyerCompany?.id)
       storeUser(answer.data)
     else if (answer.ok)
-      await renewUser()
+      await refetchUser()
     if (answer.ok && topPage.value !== page)
-      tellChange(topPage.value, false) // whoever has gone on looks at what was true without this company
+      invalidateData(topPage.value, false) // whoever has gone on looks at what was true without this company
     return answer
   }
 }

@@ -1,6 +1,6 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 import type { Stop } from '@/platform'
-import { pageStack, startMask, startReading } from '@/platform'
+import { pageStack, startLoadingBar, startMask } from '@/platform'
 
 const showAfter = 500
 /** An indicator that has just come stays this much longer, so that it doesn't flash. */
@@ -34,7 +34,7 @@ export function useDelayedLoading(title = '加载中', mask = false) {
       timer = setTimeout(() => {
         if (page !== pageOnTop())
           return end() // the user has gone on, and the work is no longer theirs to wait for
-        endMask ??= (mask ? startMask : startReading)(title)
+        endMask ??= (mask ? startMask : startLoadingBar)(title)
         timer = setTimeout(end, longest - showAfter)
       }, showAfter)
     },

@@ -1,7 +1,7 @@
 import type { Ref } from 'vue'
 import { watch } from 'vue'
 import type { SealedKey } from '@/platform'
-import { ask, dropDraft, openDraft, sealDraft, signedInUser, usePage, whenBackPressed } from '@/platform'
+import { ask, dropDraft, readSealedDraft, signedInUser, usePage, whenBackPressed, writeSealedDraft } from '@/platform'
 import { leaveOrGoHome } from '@/utils/navigation'
 
 interface Draft<Form> {
@@ -39,7 +39,7 @@ export function useDraft<Form extends object>({ key, form, question, asks = () =
     isEnded = false
     owner ||= signedInUser()
     if (filled)
-      void sealDraft(key, filled, owner)
+      void writeSealedDraft(key, filled, owner)
     else
       dropDraft(key)
   }, { deep: true })
@@ -76,7 +76,7 @@ export function useDraft<Form extends object>({ key, form, question, asks = () =
     end,
     /** What was left by whoever is signed in, unless the form has been filled in meanwhile. */
     async restore(): Promise<Form | undefined> {
-      const draft = await openDraft<Form>(key)
+      const draft = await readSealedDraft<Form>(key)
       return isTouched ? undefined : draft
     },
   }

@@ -11,8 +11,8 @@ vi.mock('@/platform', () => ({
   toastAndStop: (text: string) => {
     throw new Error(text)
   },
-  ToldError: class extends Error { told = true },
-  whileHere: (work: unknown) => work,
+  HandledError: class extends Error { told = true },
+  abortIfPageLeft: (work: unknown) => work,
   withMask: (_: string, work: () => unknown) => work(),
 }))
 

@@ -1,7 +1,7 @@
 import type { Ref } from 'vue'
 import { ref, watch } from 'vue'
 import type { Fresh } from '@/api/service'
-import type { ApiResponse, ToldResponse } from '@/api/types'
+import type { ApiResponse, ResponseWithMessage } from '@/api/types'
 import { withMask } from '@/platform'
 import { beforeSending } from './before-sending'
 import type { Sending } from './sending'
@@ -17,7 +17,7 @@ interface Editing<Body, Data> extends Omit<Sending<Partial<Body>, Data, void>, '
   together?: readonly (readonly (keyof Body)[])[]
 }
 
-export const onTop = async <Body extends object>(read: () => Promise<Body>, changes: Partial<Body>) =>
+export const applyToLatest = async <Body extends object>(read: () => Promise<Body>, changes: Partial<Body>) =>
   ({ ...await read(), ...changes }) as unknown as Fresh<Body>
 
 /**
@@ -69,13 +69,13 @@ export function useRecordForm<Shown, Form extends object>(
  */
 export function useEditing<Body extends object, Data = unknown>(
   { read, send, agree = () => withMask('提交中', () => beforeSending(read())), together, ...sending }: Editing<Body, Data>,
-): (opened: Partial<Body>, form: Partial<Body>) => Promise<ToldResponse<Data>> {
+): (opened: Partial<Body>, form: Partial<Body>) => Promise<ResponseWithMessage<Data>> {
   let sent: Partial<Body> = {}
   let whole: Fresh<Body>
   const save = useSaving({
     ...sending,
     read,
-    agree: async (changes: Partial<Body>) => void (whole = await onTop(() => agree(changes), changes)),
+    agree: async (changes: Partial<Body>) => void (whole = await applyToLatest(() => agree(changes), changes)),
     send: () => send(whole),
   })
   return async (opened, form) => {

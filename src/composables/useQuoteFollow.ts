@@ -2,7 +2,7 @@ import { quotationApi } from '@/api/quotation'
 import type { QuoteType } from '@/api/records/quotations'
 import type { ApiResponse, Id } from '@/api/types'
 import { emit, toast, whenEvent } from '@/platform'
-import { restTap, tapOfNow } from '@/platform/taps'
+import { blockDoubleTap, recentTap } from '@/platform/taps'
 import { unwrapOkList } from '@/utils/request-guards'
 import { userId } from './useUser'
 
@@ -23,9 +23,9 @@ declare module '@/platform/events' {
 const coming = 'coming'
 
 /** The changes under way, each giving the record that holds after it: an unfollow waits for the follow before it. */
-const underWay = new Map<string, Promise<Id | undefined>>()
+const pendingChanges = new Map<string, Promise<Id | undefined>>()
 /** A list of followed mines is read after them, or it would lack what was followed a moment ago. */
-export const followsToEnd = (): Promise<unknown> => Promise.all(underWay.values())
+export const pendingFollows = (): Promise<unknown> => Promise.all(pendingChanges.values())
 
 const begin = (type: QuoteType, follow_target_id: Id): Promise<ApiResponse> =>
   quotationApi.addQuoteFollow({ type, buyer_id: userId(), follow_target_id })
@@ -65,17 +65,17 @@ export function useQuoteFollow(type: () => QuoteType, rows: () => readonly Quote
   })
 
   return async function follow({ supplier_id, follow: id }: Quoted, wanted: boolean): Promise<void> {
-    restTap(tapOfNow()) // the button says the opposite already, which a double tap doesn't mean
+    blockDoubleTap(recentTap()) // the button says the opposite already, which a double tap doesn't mean
     const kind = type()
     const key = `${kind} ${supplier_id}`
     const tell = (follow?: Id) => emit('quoteFollowChanged', { type: kind, supplier_id, follow })
-    const before = underWay.get(key) ?? Promise.resolve(id)
+    const before = pendingChanges.get(key) ?? Promise.resolve(id)
     const after = before.then(id => ask(kind, supplier_id, wanted, id).catch(() => id))
-    underWay.set(key, after)
+    pendingChanges.set(key, after)
     tell(wanted ? coming : undefined)
     const now = await after
-    if (underWay.get(key) === after) {
-      underWay.delete(key)
+    if (pendingChanges.get(key) === after) {
+      pendingChanges.delete(key)
       tell(now)
     }
   }

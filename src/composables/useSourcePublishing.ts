@@ -1,10 +1,10 @@
 import { freightNetworkApi } from '@/api/freight-network'
 import type { ZurSource } from '@/api/records/trucking'
-import type { ToldResponse } from '@/api/types'
+import type { ResponseWithMessage } from '@/api/types'
 import { emit } from '@/platform'
 import { newSourceNo } from '@/utils/trucking'
 import { UnansweredError } from './sending'
-import { useRepeating } from './useRepeating'
+import { useIdempotentSend } from './useIdempotentSend'
 
 declare module '@/platform/events' {
   interface AppEvents {
@@ -15,16 +15,16 @@ declare module '@/platform/events' {
 
 /** Publishes loads on the carriers' platform. `build` fails with a text for the user when something is missing. */
 export function useSourcePublishing() {
-  const publish = useRepeating({
+  const publish = useIdempotentSend({
     send: ({ source, ...load }: ZurSource, id) => freightNetworkApi.addZurSource({ source: { ...source, sourceNo: id }, ...load }),
     newId: newSourceNo,
     keepAs: 'cargo source',
     loading: '加载中...',
     done: '发布成功',
-    undone: '发布失败，请重试',
+    failureText: '发布失败，请重试',
     unclear: '发布结果待核实，请先在货源列表核实',
   })
-  return async (build: (sourceNo: string) => ZurSource): Promise<ToldResponse<unknown>> => {
+  return async (build: (sourceNo: string) => ZurSource): Promise<ResponseWithMessage<unknown>> => {
     try {
       return await publish(build(''))
     }

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import type { UserInfo } from '@/api/records/user'
 import { signOut } from '@/api/session'
 import { readDraft, readStored, writeDraft, writeStored } from '@/platform'
-import { keepSignedInUser, renewUser, storeUser, useSameCompany } from './useUser'
+import { completeLogin, refetchUser, storeUser, useSameCompany } from './useUser'
 
 const backEnd = vi.hoisted(() => ({ getBuyerUser: async (): Promise<unknown> => undefined }))
 vi.mock('@/platform', async () => ({
@@ -10,9 +10,9 @@ vi.mock('@/platform', async () => ({
   ...await import('@/platform/seal'),
   emit: () => {},
   handPagesTo: async () => {},
-  showReading: (work: unknown) => work,
+  withLoadingBar: (work: unknown) => work,
   toastAndStop: (text: string) => { throw new Error(text) },
-  whileHere: (work: unknown) => work,
+  abortIfPageLeft: (work: unknown) => work,
 }))
 vi.mock('@/api/buyer-user', () => ({ buyerUserApi: backEnd }))
 vi.mock('@/api/client', () => ({ refreshAuthorizationHeader: () => {} }))
@@ -35,13 +35,13 @@ const user = (id: number, company = 7) => ({
 }) as unknown as UserInfo
 
 it('keeps of identity papers only that there are some', async () => {
-  await keepSignedInUser(user(1001))
+  await completeLogin(user(1001))
   expect(readStored('userInfo')!.buyerCompany).toEqual({ id: 7, legal_person: '周启明', id_card_photo_a: '已上传' })
   expect(JSON.stringify(stored)).not.toMatch(/110101199003070000|papers/)
 })
 
 it('shows nobody what a user has left, who finds it again', async () => {
-  await keepSignedInUser(user(1001))
+  await completeLogin(user(1001))
   writeStored('deviceId', 'phone')
   writeStored('payments:1001', {})
   writeStored('coalBossGuideShown_1001', 1)
@@ -59,23 +59,23 @@ it('shows nobody what a user has left, who finds it again', async () => {
 
   writeStored('sousuo', ['块煤'])
   writeDraft('settlementType', '现金支付') // by whoever signs in next
-  await keepSignedInUser(user(1001))
+  await completeLogin(user(1001))
   expect([readStored('sousuo'), readDraft('tvq-agent-conversation:1001'), readDraft('settlementType')]).toEqual([['焦煤 15400002222'], said, '现金支付'])
 
   leave()
   writeDraft('settlementTime', '24小时以内') // by a guest
-  await keepSignedInUser(user(1002)) // before all is sealed
+  await completeLogin(user(1002)) // before all is sealed
   expect(Object.keys(stored).sort()).toEqual([...staying, 'settlementTime', 'settlementTime:owner', 'userInfo', 'token'].sort())
   expect(readDraft('settlementTime')).toBe('24小时以内')
 })
 
 it('leaves alone a company that was changed while the user was read', async () => {
-  await keepSignedInUser(user(1001))
+  await completeLogin(user(1001))
   backEnd.getBuyerUser = async () => {
     storeUser(user(1001, 8))
     return { ok: true, data: user(1001, 7) }
   }
-  await renewUser()
+  await refetchUser()
   expect(readStored('userInfo')!.buyerCompany!.id).toBe(8)
 })
 

@@ -5,10 +5,10 @@ import { refreshAuthorizationHeader } from '@/api/client'
 import type { BuyerCompany, UserInfo } from '@/api/records/user'
 import type { ApiResponse, Id } from '@/api/types'
 import { handStorageTo, signOut } from '@/api/session'
-import { currentReader, handPagesTo, readStored, showReading, signedInUser, toastAndStop, whenStored, whileHere, writeStored } from '@/platform'
-import { tellChange } from '@/platform/changes'
-import { ToldError } from '@/platform/told'
-import { beforeSending, tellUndone } from './before-sending'
+import { abortIfPageLeft, currentAccount, handPagesTo, readStored, signedInUser, toastAndStop, whenStored, withLoadingBar, writeStored } from '@/platform'
+import { invalidateData } from '@/platform/changes'
+import { HandledError } from '@/platform/errors'
+import { beforeSending, failWithToast } from './before-sending'
 
 /** The signed-in user as the screen should show it now. */
 export function useUser(): Readonly<ShallowRef<UserInfo | undefined>> {
@@ -41,14 +41,14 @@ export function useSameCompany(): () => Promise<void> {
   return () => requireCompany(company)
 }
 
-/** Ends here unless that is still the user's company. `undone` names what wasn't done, where something before it was. */
-export async function requireCompany(company: () => Id | undefined, undone?: string): Promise<void> {
+/** Ends here unless that is still the user's company. `failureText` names what wasn't done, where something before it was. */
+export async function requireCompany(company: () => Id | undefined, failureText?: string): Promise<void> {
   const user = signedInUser()
-  const isKnown = await whileHere(beforeSending(showReading(renewUser()), undefined, undone))
+  const isKnown = await abortIfPageLeft(beforeSending(withLoadingBar(refetchUser()), undefined, failureText))
   if (user && !signedInUser())
-    throw new ToldError('The session has ended, and the login is open')
+    throw new HandledError('The session has ended, and the login is open')
   if (user && !isKnown)
-    tellUndone(undone)
+    failWithToast(failureText)
   if (companyId() !== company())
     toastAndStop('当前企业已切换，请重新打开页面')
 }
@@ -67,7 +67,7 @@ export function storeUser(user: UserInfo): void {
  * What every successful login does. Of another user nothing stays, neither a page nor a draft.
  * The event `oauth` is the caller's, once this has ended.
  */
-export async function keepSignedInUser(user: UserInfo): Promise<void> {
+export async function completeLogin(user: UserInfo): Promise<void> {
   const id = String(user.id)
   if (signedInUser() && signedInUser() !== id)
     signOut()
@@ -75,12 +75,12 @@ export async function keepSignedInUser(user: UserInfo): Promise<void> {
   storeUser(user)
   writeStored('token', user.token ?? '')
   refreshAuthorizationHeader()
-  tellChange() // a guest's answers are shorter
+  invalidateData() // a guest's answers are shorter
   await handPagesTo(id)
 }
 
 /** Reads the user anew: rights end, and companies change, while nobody looks. False when the back end doesn't tell. */
-export async function renewUser(read?: () => Promise<ApiResponse<UserInfo>>): Promise<boolean> {
+export async function refetchUser(read?: () => Promise<ApiResponse<UserInfo>>): Promise<boolean> {
   const before = readStored('userInfo')
   if (!before?.id)
     return false
@@ -96,10 +96,10 @@ export async function renewUser(read?: () => Promise<ApiResponse<UserInfo>>): Pr
  * For what is sent in a company's name: once it was refused, the phone learns of a change that was made on another one, or the
  * form would be refused again when it is opened anew.
  */
-export async function renewIfRefused<Answer extends ApiResponse<unknown>>(sending: Promise<Answer>): Promise<Answer> {
+export async function refetchUserIfRefused<Answer extends ApiResponse<unknown>>(sending: Promise<Answer>): Promise<Answer> {
   const answer = await sending
   if (!answer.ok)
-    void renewUser()
+    void refetchUser()
   return answer
 }
 
@@ -107,15 +107,15 @@ export async function renewIfRefused<Answer extends ApiResponse<unknown>>(sendin
  * They may have changed the company on another phone since this one was last looked at: what is open is read anew then. Whoever
  * only looks at prices isn't asked to sign in.
  */
-export async function followUser(): Promise<void> {
-  const reader = currentReader()
-  await renewUser(buyerUserApi.lookUpUser)
-  if (signedInUser() && currentReader() !== reader)
+export async function syncUser(): Promise<void> {
+  const account = currentAccount()
+  await refetchUser(buyerUserApi.lookUpUser)
+  if (signedInUser() && currentAccount() !== account)
     await handPagesTo(signedInUser())
 }
 
 /** The user as the back end knows them now, or as they were last known. */
 export async function refreshUser(): Promise<UserInfo | undefined> {
-  await renewUser()
+  await refetchUser()
   return readStored('userInfo')
 }

@@ -89,7 +89,7 @@ export async function isNoMember(): Promise<boolean> {
  * For a list of which only members see more than the beginning: tells, once the rows have come, whether to cut them. It waits a second for the check
  * that is under way, so a member's list is read once. What was cut is loaded anew when the mask is lifted.
  */
-export function useMemberCut(reload: () => unknown, check = true): () => Promise<boolean> {
+export function usePaywall(reload: () => unknown, check = true): () => Promise<boolean> {
   let isCut = false
   useVipInfo(() => isCut && reload(), check)
   return async () => isCut = await Promise.race([isNoMember(), new Promise<boolean>(resolve => setTimeout(() => resolve(vipMaskShow.value), longestWait))])

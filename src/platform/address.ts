@@ -1,4 +1,4 @@
-import { withoutTurns } from './signs'
+import { withoutBidiControls } from './bidi-controls'
 
 /** The text without its percent encoding; one that cannot be decoded stays as it is. */
 export function decodeText(text: string): string {
@@ -25,7 +25,7 @@ export function readAddress(address: string): { route: string; query: Record<str
   for (const pair of rest.join('?').split('&')) {
     const [name = '', ...value] = pair.split('=')
     if (name)
-      query[decodeText(name)] = withoutTurns(decodeText(value.join('=')))
+      query[decodeText(name)] = withoutBidiControls(decodeText(value.join('=')))
   }
   return { route: path, query }
 }

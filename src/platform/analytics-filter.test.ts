@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { openQuery, withoutSecrets } from './analytics-filter'
+import { redactQuery, withoutSecrets } from './analytics-filter'
 
 const encoded = (value: unknown) => encodeURIComponent(JSON.stringify(value))
 
@@ -22,6 +22,6 @@ it.each<[string, unknown, unknown]>([
 })
 
 it('tells of a page\'s query what is open, and nothing of a scanned card', () => {
-  expect(openQuery('pages/a', { id: '5', contract_num: 'HT2027-1', list: '[{"id":1}]' })).toEqual({ id: '5', contract_num: 'HT2027-1', list: '' })
-  expect(openQuery('subPackages/package-two/scan/scan-success', { id: 'KV2026-0001', msg: '30天会员' })).toEqual({ id: '', msg: '' })
+  expect(redactQuery('pages/a', { id: '5', contract_num: 'HT2027-1', list: '[{"id":1}]' })).toEqual({ id: '5', contract_num: 'HT2027-1', list: '' })
+  expect(redactQuery('subPackages/package-two/scan/scan-success', { id: 'KV2026-0001', msg: '30天会员' })).toEqual({ id: '', msg: '' })
 })

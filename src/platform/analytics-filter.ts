@@ -1,6 +1,6 @@
 // ---- Queries: nobody chooses what they tell, so only what is known to be harmless is told
 
-const openNames = new Set([
+const allowedNames = new Set([
   ...['id', 'activityId', 'goods_id', 'product_id', 'supplier_id', 'seller_id', 'mine_factory_id', 'producer_id', 'sharer_id', 'cid', 'plan_id', 'contract_num', 'buyer_org_id', 'seller_org_id', 'mineFactoryId', 'orderId', 'sale_order_num', 'search_session_id', 'source_result_id'],
   ...['type', 'coaltype', 'coalType', 'coal_type', 'blockType', 'mineFactoryType', 'product_type', 'order_type', 'commerce_type', 'quotationType', 'pageType', 'grade', 'goods_type', 'block_type', 'category', 'search'],
   ...['tab', 'tabCurrent', 'tabIndex', 'current', 'currentTab', 'mode', 'viewMode', 'edit', 'after_sale', 'buy_order_status', 'choose', 'eventName', 'retryAfter'],
@@ -8,9 +8,9 @@ const openNames = new Set([
 ])
 
 /** A page's query as an event may have it: every name, and the values that are open. */
-export function openQuery(route: string, query: Readonly<Partial<Record<string, string>>>): Record<string, string> {
+export function redactQuery(route: string, query: Readonly<Partial<Record<string, string>>>): Record<string, string> {
   // The id of a scanned gift card is its code: whoever reads it can spend the card.
-  const isOpen = (name: string) => openNames.has(name) && !route.includes('/scan/')
+  const isOpen = (name: string) => allowedNames.has(name) && !route.includes('/scan/')
   return Object.fromEntries(Object.entries(query).map(([name, value = '']) => [name, isOpen(name) ? value : '']))
 }
 
@@ -58,7 +58,7 @@ function cleanText(text: string): string {
     catch {}
   }
   return text
-    .replace(queryPair, (_, before: string, name: string, value: string) => `${before}${name}=${openNames.has(name) ? cleanEncoded(value) : ''}`)
+    .replace(queryPair, (_, before: string, name: string, value: string) => `${before}${name}=${allowedNames.has(name) ? cleanEncoded(value) : ''}`)
     .replace(quotedPair, (pair, name: string, value: string) => isSecret(name, value) ? `"${name}":""` : pair)
     .replace(identityNumber, '$1')
     .replace(phoneNumber, '$1')

@@ -1,21 +1,21 @@
 import { computed, watch } from 'vue'
 import { isSample } from '@/settings'
 import { isLeaving, quitApp, readDevice } from './device'
-import { layers, layersTakeBackPress } from './layers'
-import { nextPicture } from './frame'
+import { layers, layersInterceptBackPress } from './layers'
+import { nextPaint } from './frame'
 import { isReload } from './launch'
 import { goBack, openPage } from './pages'
-import { movedByFinger, pagesMove, stack, topPage } from './stack'
+import { movedByFinger, pendingNavigations, stack, topPage } from './stack'
 import { signedInUser } from './storage'
 
-/** The phone's back key or gesture, the browser's back, the arrow of the system bar. With nothing below, `leave` runs. */
+/** The phone's back key or gesture, the browser's back, the arrow of the title bar. With nothing below, `leave` runs. */
 export function pressBack(leave = quitApp): void {
-  if (layersTakeBackPress() || pagesMove.value)
-    return followStack()
+  if (layersInterceptBackPress() || pendingNavigations.value)
+    return syncHistory()
   const page = topPage.value
   for (const handler of [...page?.backPressed ?? []].reverse()) {
     if (handler.run())
-      return followStack()
+      return syncHistory()
   }
   if (page?.settings.tab !== undefined || page?.settings.quits || stack.value.length < 2)
     leave()
@@ -58,9 +58,9 @@ const uppermost = (entry: number) => entry + 1 < places.length ? places[entry + 
  * Leads the browser to the entry of what is on top. It is elsewhere when something was closed by a tap, or stayed in spite of a
  * back press: a swipe would then show the wrong picture, and the entries would run out.
  */
-function followStack(): void {
-  if (pagesMove.value || ownWay !== undefined)
-    return followStackSoon() // a second step would start where the first one ends
+function syncHistory(): void {
+  if (pendingNavigations.value || ownWay !== undefined)
+    return syncHistorySoon() // a second step would start where the first one ends
   const to = Math.min(spares.value, places.length - 1)
   const hasNewLinks = history.length > places.at(-1)!
   if (to === spare || hasNewLinks || isLeaving.value)
@@ -72,15 +72,15 @@ function followStack(): void {
 let rest: ReturnType<typeof setTimeout>
 
 /** What opens right after a sheet has closed takes over its entry. */
-function followStackSoon(): void {
+function syncHistorySoon(): void {
   clearTimeout(rest)
-  rest = setTimeout(followStack, 500)
+  rest = setTimeout(syncHistory, 500)
 }
 
 /** Links followed in a web frame would swallow back presses once it is gone. A new entry above them shows how many they are. */
 export function leaveFrameEntries(): void {
   addSpare()
-  followStackSoon()
+  syncHistorySoon()
 }
 
 /** What stood at an entry, for a way forward. */
@@ -130,12 +130,12 @@ export function followBrowserHistory(): void {
   watch(spares, () => {
     if (navigator.userActivation?.hasBeenActive !== false)
       keepSpares()
-    followStackSoon()
+    syncHistorySoon()
   })
 }
 
 /** Browsers take their time for it, and the user waits for the page. */
-const followPage = () => void nextPicture().then(showAddress)
+const followPage = () => void nextPaint().then(showAddress)
 
 /** The address shows the route alone: queries may hold personal data. In development it keeps them for the next reload. */
 function topAddress(): string | undefined {

@@ -43,5 +43,5 @@ function offerRestart(error: unknown): never {
 }
 
 /** A component whose code comes when it is first drawn. On a bad line it's asked for again, ever less often. */
-export const laterComponent = <T extends Component>(loader: () => Promise<T | { default: T }>): T =>
+export const lazyComponent = <T extends Component>(loader: () => Promise<T | { default: T }>): T =>
   defineAsyncComponent<T>({ loader: loader as () => Promise<T>, onError: (_, retry, fail, attempts) => void setTimeout(retry, 2000 * attempts) })

@@ -4,7 +4,7 @@ import { toast } from './notices'
 import { phone } from './host'
 import { launchAddress } from './launch'
 import type { Listeners, Stop } from './lifetime'
-import { endsWithComponent, listen, notify } from './lifetime'
+import { listen, notify, stopOnUnmount } from './lifetime'
 import { randomHex32 } from './random'
 import { readStored, writeStored } from './storage'
 
@@ -18,7 +18,7 @@ export interface Device { os: 'android' | 'ios' | 'other'; osVersion: string; br
 
 /** Read afresh; 'unknown' for what is not known, '' for the carrier. */
 export function readDevice(): Device {
-  return phone.instead?.readDevice?.() ?? {
+  return phone.overrides?.readDevice?.() ?? {
     ...readUserAgent(navigator.userAgent),
     get id() { return deviceId() }, // none is made before somebody asks for it
     appId: 'kalvora',
@@ -54,8 +54,8 @@ const connection = (navigator as { connection?: Connection }).connection
 
 /** 'wifi', '4g', '2g', 'none', 'unknown' … A browser mostly tells only how quick the network is, which is not its kind. */
 export async function networkType(): Promise<string> {
-  if (phone.instead?.networkType)
-    return phone.instead.networkType()
+  if (phone.overrides?.networkType)
+    return phone.overrides.networkType()
   if (!navigator.onLine)
     return 'none'
   if (connection?.type && !['cellular', 'other', 'unknown'].includes(connection.type))
@@ -83,7 +83,7 @@ export function whenNetworkChanges(run: (connected: boolean) => void): Stop {
 export function whenKeyboardMoves(run: (height: number) => void): Stop {
   const view = visualViewport
   if (!view)
-    return endsWithComponent(() => {})
+    return stopOnUnmount(() => {})
   let last = 0
   const follow = () => {
     // A zoomed page is smaller as well, but no keyboard covers it.
@@ -93,7 +93,7 @@ export function whenKeyboardMoves(run: (height: number) => void): Stop {
       run(last = height)
   }
   view.addEventListener('resize', follow)
-  return endsWithComponent(() => view.removeEventListener('resize', follow))
+  return stopOnUnmount(() => view.removeEventListener('resize', follow))
 }
 
 // ---- The app
@@ -175,13 +175,13 @@ function copyBySelection(text: string): boolean {
 
 /** A browser asks by itself once the facility is used. */
 export async function askPermission(request: { names: string; title: string; text: string }): Promise<boolean> {
-  return phone.instead?.askPermission?.(request) ?? true
+  return phone.overrides?.askPermission?.(request) ?? true
 }
 
 /** No page may open a browser's settings, so there the user is told where they are. */
 export function openAppSettings(): void {
-  if (phone.instead?.openAppSettings)
-    phone.instead.openAppSettings()
+  if (phone.overrides?.openAppSettings)
+    phone.overrides.openAppSettings()
   else
     toast('请点地址栏左侧的图标，在网站设置中允许', { ms: 3500 })
 }

@@ -1,5 +1,5 @@
 export { pickPictures, pickVideo } from './files/choosers'
-export { dropFile, makeFile } from './files/local-files'
+export { makeFile, releaseFile } from './files/local-files'
 export type { LocalFile } from './files/local-files'
 export { pictureSize } from './files/measuring'
 export { exportFile, keepFile, saveToAlbum, viewDocument } from './files/outside'

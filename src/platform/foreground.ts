@@ -22,7 +22,7 @@ export function whenAppHidden(run: () => void): Stop {
 const leavesWithin = 1000
 
 /** After another app was opened: completes when the user is back, or has not left at all. */
-export async function untilBack(): Promise<void> {
+export async function untilForeground(): Promise<void> {
   await new Promise(resolve => setTimeout(resolve, leavesWithin))
   if (!inForeground.value)
     await new Promise<void>(resolve => watch(inForeground, () => resolve(), { once: true }))

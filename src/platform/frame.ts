@@ -46,7 +46,7 @@ export function measure(element: Element): DOMRect {
 }
 
 /** Completes once all that has changed is on the screen; without a screen to paint on it goes on soon. */
-export const nextPicture = (): Promise<void> => new Promise((resolve) => {
+export const nextPaint = (): Promise<void> => new Promise((resolve) => {
   requestAnimationFrame(() => setTimeout(resolve)) // the task after the picture
   setTimeout(resolve, document.hidden ? 200 : 1000) // a slow phone may take longer than that to draw a page
 })

@@ -33,7 +33,7 @@ export interface PhoneHost {
   /** By the package name on Android and the link scheme on iOS. */
   hasApp?(app: { android: string; ios: string }): Promise<boolean>
   /** A native shell's own ways in place of the browser's. */
-  instead?: Partial<{
+  overrides?: Partial<{
     readDevice: typeof readDevice
     /** Another answer is told by the window's event "online", or "offline". */
     networkType: typeof networkType

@@ -1,8 +1,8 @@
 import type { Component } from 'vue'
 import { markRaw, shallowReactive } from 'vue'
 import type { Stop } from './lifetime'
-import { endsWithComponent } from './lifetime'
-import type { OpenPage } from './page-context'
+import { stopOnUnmount } from './lifetime'
+import type { PageInstance } from './page-context'
 
 /**
  * What lies over all pages: questions, action sheets, pictures, the scanner, a film in full screen.
@@ -16,25 +16,25 @@ export interface Layer {
 }
 
 export const layers = shallowReactive<Layer[]>([])
-const backTakers: { run: () => void }[] = []
+const backHandlers: { run: () => void }[] = []
 let lastKey = 0
 
 /** Lets the next back press go to `run` instead of the page, until ended. */
-export function takeBackPress(run: () => void): Stop {
+export function interceptBackPress(run: () => void): Stop {
   const taker = { run }
-  backTakers.push(taker)
-  return endsWithComponent(() => void backTakers.splice(backTakers.indexOf(taker), 1))
+  backHandlers.push(taker)
+  return stopOnUnmount(() => void backHandlers.splice(backHandlers.indexOf(taker), 1))
 }
 
 /** True when something above the pages used the back press up. */
-export function layersTakeBackPress(): boolean {
-  const taker = backTakers.at(-1)
+export function layersInterceptBackPress(): boolean {
+  const taker = backHandlers.at(-1)
   taker?.run()
   return taker !== undefined
 }
 
 /** Shows a component over all pages until it emits "answer"; a back press, or the end of its `page`, answers with `onBack`. */
-export function showLayer<T>(component: Component, props: Record<string, unknown>, onBack: T, page?: OpenPage): Promise<T> {
+export function showLayer<T>(component: Component, props: Record<string, unknown>, onBack: T, page?: PageInstance): Promise<T> {
   return new Promise((resolve) => {
     const layer: Layer = {
       key: ++lastKey,
@@ -45,13 +45,13 @@ export function showLayer<T>(component: Component, props: Record<string, unknown
         if (place < 0)
           return
         layers.splice(place, 1)
-        backTakers.splice(backTakers.indexOf(leave), 1)
+        backHandlers.splice(backHandlers.indexOf(leave), 1)
         page?.gone.delete(leave)
         resolve(value as T)
       },
     }
     const leave = { run: () => layer.answer(onBack) }
-    backTakers.push(leave)
+    backHandlers.push(leave)
     page?.gone.add(leave)
     layers.push(layer)
   })

@@ -4,7 +4,7 @@ import { getCurrentInstance, onUnmounted } from 'vue'
 export type Stop = () => void
 
 /** Makes `end` run once at most, and with the component whose set-up begins it. */
-export function endsWithComponent(end: () => void): Stop {
+export function stopOnUnmount(end: () => void): Stop {
   let ended = false
   const stop = () => {
     if (!ended) {
@@ -23,7 +23,7 @@ export type Listeners<T extends unknown[]> = Set<{ run: (...values: T) => unknow
 export function listen<T extends unknown[]>(listeners: Listeners<T>, run: (...values: T) => unknown): Stop {
   const listener = { run }
   listeners.add(listener)
-  return endsWithComponent(() => listeners.delete(listener))
+  return stopOnUnmount(() => listeners.delete(listener))
 }
 
 /** Runs every listener in the order of registering; one that throws is logged and the others still run. */

@@ -1,14 +1,14 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import { layers, showLayer } from './layers'
 import type { Stop } from './lifetime'
-import type { OpenPage } from './page-context'
+import type { PageInstance } from './page-context'
 import type { Problem } from './problems'
 import AskDialog from './shell/AskDialog.vue'
 import ChooseSheet from './shell/ChooseSheet.vue'
-import { showField } from './show-field'
+import { scrollToField } from './scroll-to-field'
 import { topPage } from './stack'
 import { lastTap } from './taps'
-import { ToldError } from './told'
+import { HandledError } from './errors'
 
 // ---- Toasts
 
@@ -25,7 +25,7 @@ export interface Toast extends ToastOptions { key: number; text: string }
 
 export const currentToasts = shallowRef<readonly Toast[]>([])
 /** Takes no taps while a toast tells of its end. */
-const coveredPage = shallowRef<OpenPage>()
+const coveredPage = shallowRef<PageInstance>()
 let coverTimer: ReturnType<typeof setTimeout> | undefined
 let toastKey = 0
 
@@ -42,7 +42,7 @@ export function toast(told: string | Problem, options: ToastOptions = {}): void 
   if (options.atTop)
     return
   if (field)
-    showField(field)
+    scrollToField(field)
   clearTimeout(coverTimer)
   coveredPage.value = options.mask ? topPage.value : undefined
   if (options.mask)
@@ -52,12 +52,12 @@ export function toast(told: string | Problem, options: ToastOptions = {}): void 
 /** Tells why it doesn't go on, and ends the work that found out. */
 export function toastAndStop(told: string | Problem): never {
   toast(told, { ms: 3000 })
-  throw new ToldError(typeof told === 'string' ? told : told.message)
+  throw new HandledError(typeof told === 'string' ? told : told.message)
 }
 
 // ---- Masks
 
-interface Mask { text: string; blocks: boolean; reads: boolean; page?: OpenPage }
+interface Mask { text: string; blocks: boolean; reads: boolean; page?: PageInstance }
 
 const masks = shallowReactive<Mask[]>([])
 
@@ -82,14 +82,14 @@ interface MaskOptions {
   /** False for what the user needn't wait for: the page takes taps. */
   blocks?: boolean
   /** Where the work began, when its user may have left since. */
-  page?: OpenPage
+  page?: PageInstance
 }
 
 /** Covers the page that is on top now until ended; masks nest, and leaving the page frees the screen. */
 export const startMask = (text = '', { blocks = true, page = topPage.value }: MaskOptions = {}): Stop => addMask({ text, blocks, reads: false, page })
 
-/** For what is only read: a line runs under the title bar. The page shows its outline, or still what it had, and takes taps. */
-export const startReading = (text = '加载中'): Stop => addMask({ text, blocks: false, reads: true, page: topPage.value })
+/** For what is only read: a line runs under the title bar. The page shows its skeleton, or still what it had, and takes taps. */
+export const startLoadingBar = (text = '加载中'): Stop => addMask({ text, blocks: false, reads: true, page: topPage.value })
 
 export async function withMask<T>(text: string, work: () => Promise<T>, options?: MaskOptions): Promise<T> {
   const unmask = startMask(text, options)
@@ -101,13 +101,13 @@ export async function withMask<T>(text: string, work: () => Promise<T>, options?
   }
 }
 
-export const showReading = <T>(work: Promise<T>, text?: string): Promise<T> => work.finally(startReading(text))
+export const withLoadingBar = <T>(work: Promise<T>, text?: string): Promise<T> => work.finally(startLoadingBar(text))
 
 /** What `work` brings, or the end of whoever waits for it, without a word, once the user has gone on. */
-async function orEnd<T>(work: Promise<T>, isWanted: () => boolean): Promise<T> {
+async function abortUnless<T>(work: Promise<T>, isWanted: () => boolean): Promise<T> {
   const requireWish = () => {
     if (!isWanted())
-      throw new ToldError('The user has gone on')
+      throw new HandledError('The user has gone on')
   }
   const result = await work.catch((error) => {
     requireWish()
@@ -118,27 +118,27 @@ async function orEnd<T>(work: Promise<T>, isWanted: () => boolean): Promise<T> {
 }
 
 /** For what is asked before something follows on this page: once the user has left it, nothing does, neither a page nor a word. */
-export function whileHere<T>(work: Promise<T>): Promise<T> {
+export function abortIfPageLeft<T>(work: Promise<T>): Promise<T> {
   const page = topPage.value
-  return orEnd(work, () => topPage.value === page)
+  return abortUnless(work, () => topPage.value === page)
 }
 
 let lastLead: object | undefined
 
 /**
- * For what a tap asks before it leads on, as for the place of a lorry before its map opens: like `whileHere`, and of several
+ * For what a tap asks before it leads on, as for the place of a lorry before its map opens: like `abortIfPageLeft`, and of several
  * such taps the last one counts. Nothing disturbs whoever has opened a sheet or a question with another tap.
  *
- *   const place = await whileAwaited(showReading(readPlace()).catch(() => undefined))
+ *   const place = await abortIfSuperseded(withLoadingBar(readPlace()).catch(() => undefined))
  */
-export function whileAwaited<T>(work: Promise<T>): Promise<T> {
+export function abortIfSuperseded<T>(work: Promise<T>): Promise<T> {
   const page = topPage.value
   const lead = lastLead = {}
   const tap = lastTap()
   const sheets = () => [...layers, ...page?.backPressed ?? []]
   const before = new Set(sheets())
   const hasOpenedOther = () => lastTap() !== tap && sheets().some(sheet => !before.has(sheet))
-  return orEnd(work, () => topPage.value === page && lastLead === lead && !hasOpenedOther())
+  return abortUnless(work, () => topPage.value === page && lastLead === lead && !hasOpenedOther())
 }
 
 // ---- Questions

@@ -5,7 +5,7 @@ import type { PageSettings } from './page-table'
 import { currentSession, signedInUser } from './storage'
 
 /** One page of the stack, from its opening to its closing. */
-export interface OpenPage {
+export interface PageInstance {
   readonly key: number
   readonly route: string
   readonly query: Readonly<Record<string, string>>
@@ -16,7 +16,7 @@ export interface OpenPage {
   /** Who was signed in when it was opened, or the first who signed in since; empty for nobody. */
   owner: string
   /** Whom it told last what it shows. */
-  reader: string
+  session: string
   /** On top, with the app in the foreground. */
   isShown: boolean
   /** It was shown before. */
@@ -49,11 +49,11 @@ export interface OpenPage {
   scroller: HTMLElement | undefined
 }
 
-export const pageKey: InjectionKey<OpenPage> = Symbol('page')
+export const pageKey: InjectionKey<PageInstance> = Symbol('page')
 
 let lastKey = 0
 
-export function createPage(address: string, route: string, query: Record<string, string>, settings: PageSettings, component?: Component): OpenPage {
+export function createPage(address: string, route: string, query: Record<string, string>, settings: PageSettings, component?: Component): PageInstance {
   return shallowReactive({
     key: ++lastKey,
     address,
@@ -62,7 +62,7 @@ export function createPage(address: string, route: string, query: Record<string,
     settings,
     component,
     owner: signedInUser(),
-    reader: currentSession(),
+    session: currentSession(),
     title: settings.heading ?? settings.title ?? 'rara',
     isShown: false,
     wasShown: false,
@@ -89,7 +89,7 @@ export function createPage(address: string, route: string, query: Record<string,
 }
 
 /** The page in which the component that is being set up stands. */
-export function currentPage(): OpenPage {
+export function currentPage(): PageInstance {
   const page = getCurrentInstance() && inject(pageKey, undefined)
   if (!page)
     throw new Error('Only a component inside a page can ask for its page, and only during its set-up')

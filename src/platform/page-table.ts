@@ -6,7 +6,7 @@ export interface PageSettings {
   /** What its title bar says, where that is something else. */
   heading?: string
   /** The shell draws the title bar; all other pages draw their own. */
-  systemBar?: boolean
+  titleBar?: boolean
   barColor?: string
   /** Its place in the tab bar. */
   tab?: number
@@ -18,7 +18,7 @@ export interface PageSettings {
   overlay?: boolean
   landscape?: boolean
   /** A map or a film fills it: nothing stands in for it while it comes. */
-  bare?: boolean
+  noSkeleton?: boolean
   /** False where the page itself never scrolls. */
   scrolls?: boolean
   /** How many pixels before its end the page reports that the bottom is reached. */

@@ -1,7 +1,7 @@
 import { onMounted, onUnmounted } from 'vue'
 import type { Stop } from './lifetime'
-import { endsWithComponent, listen } from './lifetime'
-import type { OpenPage } from './page-context'
+import { listen, stopOnUnmount } from './lifetime'
+import type { PageInstance } from './page-context'
 import { currentPage } from './page-context'
 import { closePages, pagesDownFrom, replacePage } from './pages'
 import { topPage } from './stack'
@@ -25,7 +25,7 @@ export interface Page<K extends string> {
   replace(address: string, delay?: number): Promise<boolean>
 }
 
-async function end(page: OpenPage, delay: number, go: () => Promise<boolean>): Promise<boolean> {
+async function end(page: PageInstance, delay: number, go: () => Promise<boolean>): Promise<boolean> {
   page.ending = true
   try {
     if (delay && !page.closed) {
@@ -91,12 +91,12 @@ export function whenHidden(run: () => void): Stop {
   return listen(currentPage().hidden, run)
 }
 
-/** The phone's back key or gesture, or the arrow of the system bar. True: the press is used up. The latest handler comes first. */
+/** The phone's back key or gesture, or the arrow of the title bar. True: the press is used up. The latest handler comes first. */
 export function whenBackPressed(run: () => boolean): Stop {
   const handlers = currentPage().backPressed
   const handler = { run }
   handlers.push(handler)
-  return endsWithComponent(() => void handlers.splice(handlers.indexOf(handler), 1))
+  return stopOnUnmount(() => void handlers.splice(handlers.indexOf(handler), 1))
 }
 
 export function whenScrolled(run: (top: number) => void): Stop {

@@ -1,18 +1,18 @@
 import type { Component } from 'vue'
 import { nextTick, ref } from 'vue'
 import { readAddress } from './address'
-import { startReading, toast } from './notices'
+import { startLoadingBar, toast } from './notices'
 import { loadCode } from './code'
 import { foregroundMoves, inForeground } from './foreground'
-import { outdate } from './changes'
-import { nextPicture } from './frame'
-import { takeBackPress } from './layers'
+import { invalidatePage } from './changes'
+import { nextPaint } from './frame'
+import { interceptBackPress } from './layers'
 import type { Listeners, Stop } from './lifetime'
 import { listen, notify } from './lifetime'
-import type { OpenPage } from './page-context'
+import type { PageInstance } from './page-context'
 import { createPage } from './page-context'
 import type { PageSource } from './page-table'
-import { cameBack, comingPage, currentTab, depths, isTab, openPages, pagesMove, stack, topPage } from './stack'
+import { cameBack, currentTab, depths, incomingPage, isTab, openPages, pendingNavigations, stack, topPage } from './stack'
 
 export interface Step { kind: 'open' | 'replace' | 'tab' | 'back'; address: string }
 
@@ -73,11 +73,11 @@ export function whenNavigating(watch: { before?(step: Step): void; after?(step: 
 let lastMovement: Promise<unknown> = Promise.resolve()
 
 function inTurn(move: () => Promise<boolean>): Promise<boolean> {
-  pagesMove.value++
+  pendingNavigations.value++
   const movement = lastMovement.then(move).catch((error) => {
     console.error(error)
     return false
-  }).finally(() => pagesMove.value--)
+  }).finally(() => pendingNavigations.value--)
   lastMovement = movement
   return movement
 }
@@ -96,17 +96,17 @@ function openInTurn(key: string, move: () => Promise<boolean>): Promise<boolean>
 
 // ---- Showing and hiding
 
-function show(page: OpenPage | undefined): void {
+function show(page: PageInstance | undefined): void {
   if (page && !page.isShown && inForeground.value) {
     page.isShown = true
     notify(page.shown)
     if (page.wasShown)
-      void nextPicture().then(() => page.isShown && outdate(page)) // what stood there is seen first
+      void nextPaint().then(() => page.isShown && invalidatePage(page)) // what stood there is seen first
     page.wasShown = true
   }
 }
 
-function hide(page: OpenPage | undefined): void {
+function hide(page: PageInstance | undefined): void {
   if (page?.isShown) {
     page.isShown = false
     notify(page.hidden)
@@ -117,10 +117,10 @@ foregroundMoves.shown = () => show(topPage.value)
 foregroundMoves.hidden = () => hide(topPage.value)
 
 /** Has a covered page painted before those above it move away; without a screen to paint on it goes on at once. */
-async function uncover(page: OpenPage): Promise<void> {
+async function uncover(page: PageInstance): Promise<void> {
   if (depths.value.has(page) || !inForeground.value)
     return
-  comingPage.value = page
+  incomingPage.value = page
   await nextTick()
   await Promise.race([
     new Promise(resolve => requestAnimationFrame(() => requestAnimationFrame(resolve))),
@@ -128,8 +128,8 @@ async function uncover(page: OpenPage): Promise<void> {
   ])
 }
 
-function close(pages: OpenPage[]): void {
-  comingPage.value = undefined
+function close(pages: PageInstance[]): void {
+  incomingPage.value = undefined
   for (const page of [...pages].reverse()) {
     page.closed = true
     openPages.splice(openPages.indexOf(page), 1)
@@ -160,8 +160,8 @@ async function awaitCode<T>(name: string, load: () => Promise<T>): Promise<T | u
   let stopTaking: Stop | undefined
   const timers: ReturnType<typeof setTimeout>[] = []
   const givenUp = new Promise<undefined>((resolve) => {
-    stopTaking = takeBackPress(() => resolve(undefined))
-    timers.push(setTimeout(() => unmask = startReading(), codeMaskAfter), setTimeout(() => {
+    stopTaking = interceptBackPress(() => resolve(undefined))
+    timers.push(setTimeout(() => unmask = startLoadingBar(), codeMaskAfter), setTimeout(() => {
       toast('抱歉，网络暂时不给力')
       resolve(undefined)
     }, codeTimeout))
@@ -188,7 +188,7 @@ async function onceKnown(address: string, open: () => Promise<boolean>): Promise
 }
 
 /** Puts a new page on top. False when its code doesn't come, or its set-up or first render throws; it is then gone again. */
-async function mount(page: OpenPage, code: Component | Promise<Component | undefined>): Promise<boolean> {
+async function mount(page: PageInstance, code: Component | Promise<Component | undefined>): Promise<boolean> {
   const below = topPage.value
   const tabBefore = currentTab.value
   if (isTab(page)) {
@@ -199,7 +199,7 @@ async function mount(page: OpenPage, code: Component | Promise<Component | undef
     openPages.push(page)
   }
   if (!page.component) {
-    await nextPicture()
+    await nextPaint()
     page.component = await code
   }
   await nextTick()
@@ -218,7 +218,7 @@ async function mount(page: OpenPage, code: Component | Promise<Component | undef
 }
 
 /** Shows a page in place of `replaced` ones, which go once it stands. */
-async function openNew(address: string, replaced: () => OpenPage[], kind?: Step['kind']): Promise<boolean> {
+async function openNew(address: string, replaced: () => PageInstance[], kind?: Step['kind']): Promise<boolean> {
   const { route, query } = readAddress(address)
   if (!isKnown(route)) {
     console.error(`There is no page ${route}`)
@@ -323,7 +323,7 @@ export function goBack(pages = 1): Promise<boolean> {
 }
 
 /** A page, and `count - 1` below it that belong to it. */
-export function pagesDownFrom(page: OpenPage, count: number): OpenPage[] {
+export function pagesDownFrom(page: PageInstance, count: number): PageInstance[] {
   const place = stack.value.indexOf(page) + 1
   return place ? stack.value.slice(Math.max(0, place - count), place) : [page]
 }
@@ -332,7 +332,7 @@ export function pagesDownFrom(page: OpenPage, count: number): OpenPage[] {
  * Closes pages that lie on each other. When the user has opened another one meanwhile, they go from under it, unseen.
  * False when nothing is below to go back to.
  */
-export function closePages(pages: readonly OpenPage[]): Promise<boolean> {
+export function closePages(pages: readonly PageInstance[]): Promise<boolean> {
   return inTurn(async () => {
     const left = pages.filter(page => !page.closed)
     if (topPage.value && left.includes(topPage.value))
@@ -375,7 +375,7 @@ const homeRoute = () => Object.keys(source.table).find(route => source.table[rou
 export const goHome = (): Promise<boolean> => openPage(homeRoute())
 
 /** Loads a page's code ahead of its opening, which then waits for nothing. */
-export async function preparePage(address: string): Promise<void> {
+export async function preloadPage(address: string): Promise<void> {
   const { route } = readAddress(address)
   await learnPages().then(() => codeOf(route) ?? fetchCode(route)).catch(() => {})
 }

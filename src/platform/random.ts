@@ -1,7 +1,7 @@
 const lettersAndDigits = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz'
 
-const draw = (signs: string, length: number): string =>
-  Array.from(crypto.getRandomValues(new Uint32Array(length)), number => signs[number % signs.length]).join('')
+const draw = (characters: string, length: number): string =>
+  Array.from(crypto.getRandomValues(new Uint32Array(length)), number => characters[number % characters.length]).join('')
 
 /** An id that nobody else has: 32 hexadecimal digits. */
 export const randomHex32 = (): string => draw('0123456789abcdef', 32)

@@ -21,8 +21,8 @@ const usualFormats = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 13]
 
 /** The text of a code that the user shows to the camera; nothing when they close the scanner, or leave before it comes. */
 export async function scan({ onlyCamera = false, formats = usualFormats }: ScanOptions = {}): Promise<string | undefined> {
-  if (phone.instead?.scan)
-    return phone.instead.scan({ onlyCamera, formats })
+  if (phone.overrides?.scan)
+    return phone.overrides.scan({ onlyCamera, formats })
   const page = topPage.value
   if (!await readsCodes())
     throw new PlatformError('missing', 'This browser reads no codes')

@@ -11,7 +11,7 @@ export async function seal(value: unknown): Promise<string> {
   try {
     const start = crypto.getRandomValues(new Uint8Array(startLength))
     const sealed = await crypto.subtle.encrypt({ name, iv: start }, await readKey(), new TextEncoder().encode(text))
-    return btoa(toSigns(start) + toSigns(new Uint8Array(sealed)))
+    return btoa(toBinaryString(start) + toBinaryString(new Uint8Array(sealed)))
   }
   catch {
     inMemory.push(text)
@@ -20,7 +20,7 @@ export async function seal(value: unknown): Promise<string> {
 }
 
 /** One by one: no engine takes a long list of arguments, and iPhones the shortest. */
-const toSigns = (bytes: Uint8Array): string => bytes.reduce((signs, byte) => signs + String.fromCharCode(byte), '')
+const toBinaryString = (bytes: Uint8Array): string => bytes.reduce((signs, byte) => signs + String.fromCharCode(byte), '')
 
 /** Nothing when the text was never sealed here. */
 export async function unseal<T>(text = ''): Promise<T | undefined> {
@@ -41,7 +41,7 @@ export type SealedKey = { [Key in keyof StoredValues]: StoredValues[Key] extends
 const beingSealed = new Map<SealedKey, Promise<string>>()
 
 /** A draft that nobody can read in the phone's storage, unless a newer one comes, or it is dropped, before it is sealed. */
-export async function sealDraft(key: SealedKey, value: unknown, owner = signedInUser()): Promise<void> {
+export async function writeSealedDraft(key: SealedKey, value: unknown, owner = signedInUser()): Promise<void> {
   const sealed = seal(value)
   beingSealed.set(key, sealed)
   const text = await sealed
@@ -50,7 +50,7 @@ export async function sealDraft(key: SealedKey, value: unknown, owner = signedIn
 }
 
 /** Earlier versions sealed nothing. */
-export async function openDraft<T>(key: SealedKey): Promise<T | undefined> {
+export async function readSealedDraft<T>(key: SealedKey): Promise<T | undefined> {
   await beingSealed.get(key)
   const draft: unknown = readDraft(key)
   return typeof draft === 'string' ? unseal<T>(draft) : draft as T | undefined

@@ -1,16 +1,16 @@
 import { computed, ref, shallowReactive, shallowRef } from 'vue'
-import type { OpenPage } from './page-context'
+import type { PageInstance } from './page-context'
 
 /** All pages that live, painted or not: first the tab pages that were opened, then those above them. */
-export const openPages = shallowReactive<OpenPage[]>([])
-export const currentTab = shallowRef<OpenPage>()
+export const openPages = shallowReactive<PageInstance[]>([])
+export const currentTab = shallowRef<PageInstance>()
 /** While pages move, none of them takes taps. */
-export const pagesMove = ref(0)
+export const pendingNavigations = ref(0)
 
 /** The user went back to the page on top, and hasn't touched it since: it may not lead them away again by itself. */
 export const cameBack = ref(false)
 
-export const isTab = (page: OpenPage) => page.settings.tab !== undefined
+export const isTab = (page: PageInstance) => page.settings.tab !== undefined
 
 /** The pages that can be gone back to, bottom first. */
 export const stack = computed(() => openPages.filter(page => !page.leaving && (!isTab(page) || page === currentTab.value)))
@@ -22,7 +22,7 @@ export const movedByFinger = ref(false)
 export type Depth = 'top' | 'seen' | 'next' | 'unseen' | 'deep'
 
 /** A page from deeper down, or another tab, that is about to be on top. */
-export const comingPage = shallowRef<OpenPage>()
+export const incomingPage = shallowRef<PageInstance>()
 
 /**
  * How far below the user's eyes a page lies: on top; seen through overlay pages; next, painted already, so that it is
@@ -30,7 +30,7 @@ export const comingPage = shallowRef<OpenPage>()
  * or deep, where it costs nothing.
  */
 export const depths = computed(() => {
-  const depths = new Map<OpenPage, Depth>()
+  const depths = new Map<PageInstance, Depth>()
   let depth: Depth = 'top'
   for (const page of [...stack.value].reverse()) {
     depths.set(page, depth)
@@ -38,7 +38,7 @@ export const depths = computed(() => {
       break
     depth = page.settings.overlay ? 'seen' : 'next'
   }
-  if (comingPage.value && !depths.has(comingPage.value))
-    depths.set(comingPage.value, topPage.value && isTab(topPage.value) ? 'unseen' : 'seen')
+  if (incomingPage.value && !depths.has(incomingPage.value))
+    depths.set(incomingPage.value, topPage.value && isTab(topPage.value) ? 'unseen' : 'seen')
   return depths
 })

@@ -5,23 +5,23 @@ import { followBrowserHistory } from './browser-history'
 import { keepCaretBehindText } from './caret'
 import { equipPhone } from './development'
 import { closeSplash, readDevice } from './device'
-import { nextPicture } from './frame'
+import { nextPaint } from './frame'
 import { phoneIsSet, setPhone } from './host'
 import type { PageSource, TabEntry } from './page-table'
 import { usePages } from './pages'
 import AppShell from './shell/AppShell.vue'
 import { topPage } from './stack'
-import { hearTap } from './taps'
+import { recordTap } from './taps'
 import { toast } from './notices'
-import { isUntold, RefusalError, wasTold } from './told'
+import { isUnhandled, RefusalError, wasHandled } from './errors'
 
 /** Whether the user knows by now of a failure that nobody has caught. */
-function isToldNow(error: unknown): boolean {
+function handleError(error: unknown): boolean {
   if (error instanceof RefusalError)
     toast(error.message)
-  else if (isUntold(error))
+  else if (isUnhandled(error))
     toast('没有成功，请稍后重试', { atTop: true })
-  return error instanceof RefusalError || isUntold(error) || wasTold(error)
+  return error instanceof RefusalError || isUnhandled(error) || wasHandled(error)
 }
 
 /** Looks which phone this is. From then on the app can work, though nothing is seen of it. */
@@ -34,16 +34,16 @@ export function startPlatform(pages: PageSource): void {
   if (readDevice().os === 'ios')
     document.querySelector<HTMLMetaElement>('meta[name=viewport]')!.content += ', maximum-scale=1'
   // Work that nobody waits for ends here when it fails.
-  addEventListener('unhandledrejection', event => isToldNow(event.reason) && event.preventDefault())
-  addEventListener('click', hearTap, true)
+  addEventListener('unhandledrejection', event => handleError(event.reason) && event.preventDefault())
+  addEventListener('click', recordTap, true)
   keepCaretBehindText()
 }
 
-/** Shows the frame with the pages; the app opens the first one itself. `outline` stands for a page until it draws itself. */
-export function startShell(tabs: readonly TabEntry[], outline: Component): void {
-  const app = createApp(AppShell, { tabs, outline })
-  app.config.errorHandler = error => isToldNow(error) || console.error(error)
+/** Shows the frame with the pages; the app opens the first one itself. `skeleton` stands for a page until it draws itself. */
+export function startShell(tabs: readonly TabEntry[], skeleton: Component): void {
+  const app = createApp(AppShell, { tabs, skeleton })
+  app.config.errorHandler = error => handleError(error) || console.error(error)
   app.mount('#app')
-  void nextPicture().then(followBrowserHistory)
+  void nextPaint().then(followBrowserHistory)
   watch(topPage, closeSplash, { once: true, flush: 'post' })
 }

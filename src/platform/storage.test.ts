@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { keepStored, readStored, takeStored, writeStored } from './storage'
+import { extractUserData, persistStored, readStored, writeStored } from './storage'
 
 declare module './storage' {
   interface StoredValues {
@@ -26,10 +26,10 @@ beforeEach(() => {
 })
 
 it('keeps on a full phone what guarded before, also over its next start', () => {
-  expect(keepStored('guard', ['paid'])).toBe(true)
-  expect(keepStored('guard', ['paid', 'a payment too many'])).toBe(false)
+  expect(persistStored('guard', ['paid'])).toBe(true)
+  expect(persistStored('guard', ['paid', 'a payment too many'])).toBe(false)
   expect([disk.get('guard'), readStored('guard')]).toEqual(['["paid"]', ['paid']])
-  expect(keepStored('guard', undefined)).toBe(true)
+  expect(persistStored('guard', undefined)).toBe(true)
   expect(disk.has('guard')).toBe(false)
 })
 
@@ -37,5 +37,5 @@ it('leaves behind what is kept under a user\'s id, or a payment would be made tw
   room = 0
   const keys = ['payments:7', 'zurPayHints:7:K12', 'unanswered:comment 5:7', 'letter:draft 2', 'letter2']
   keys.forEach(key => writeStored(key as 'guard', ['sent']))
-  expect(Object.keys(takeStored([]))).toEqual(['letter:draft 2', 'letter2'])
+  expect(Object.keys(extractUserData([]))).toEqual(['letter:draft 2', 'letter2'])
 })

@@ -92,7 +92,7 @@ export function writeStored<K extends keyof StoredValues>(key: K, value: StoredV
  * For what keeps something from being done twice: it has to be on the phone before the request leaves, or nothing is sent.
  * False when the device refuses; what was kept before then stays.
  */
-export function keepStored<K extends keyof StoredValues>(key: K, value: StoredValues[K] | undefined): boolean {
+export function persistStored<K extends keyof StoredValues>(key: K, value: StoredValues[K] | undefined): boolean {
   const before = readText(key as string)
   const isKept = writeText(key as string, value === undefined ? null : JSON.stringify(value))
   if (!isKept)
@@ -109,7 +109,7 @@ export function removeStored(key: keyof StoredValues): void {
 const namesUser = (key: string) => /[:_]\d+(?::|$)/.test(key) && !key.endsWith(ownerOf('')) && readText(ownerOf(key)) === null
 
 /** Takes out of storage what belongs to its user alone: all but the phone's own keys, and those that name a user. */
-export function takeStored(ofPhone: readonly string[]): Record<string, string> {
+export function extractUserData(ofPhone: readonly string[]): Record<string, string> {
   const keys = [...new Set([...unkept.keys(), ...storedKeys()])].filter(key => !ofPhone.includes(key) && !namesUser(key))
   const taken = Object.fromEntries(keys.map(key => [key, readText(key) ?? 'null']))
   keys.forEach(key => writeText(key, null))
@@ -117,7 +117,7 @@ export function takeStored(ofPhone: readonly string[]): Record<string, string> {
 }
 
 /** A form that was begun meanwhile is newer than the draft. */
-export function putBackStored(taken: Record<string, string>): void {
+export function restoreUserData(taken: Record<string, string>): void {
   const drafts = Object.keys(taken).filter(key => readText(ownerOf(key)) !== null).flatMap(key => [key, ownerOf(key)])
   for (const [key, text] of Object.entries(taken)) {
     if (!drafts.includes(key))
@@ -126,7 +126,7 @@ export function putBackStored(taken: Record<string, string>): void {
 }
 
 /** Drafts of another user stay taken. What was begun while nobody was signed in belongs to the next who does. */
-export function putBackGuestDrafts(taken: Record<string, string>): void {
+export function restoreGuestDrafts(taken: Record<string, string>): void {
   const nobody = JSON.stringify('')
   for (const [key, text] of Object.entries(taken)) {
     if (taken[ownerOf(key)] === nobody) {
@@ -152,16 +152,16 @@ export function signedInUser(): string {
 }
 
 /** The user and the company that they act for: rights and orders are the company's. Empty while nobody is signed in. */
-export function currentReader(): string {
+export function currentAccount(): string {
   const user = parse(readText('userInfo')) as { id?: unknown; buyerCompany?: { id?: unknown } } | null | undefined
   return user?.id ? `${user.id} ${user.buyerCompany?.id ?? ''}` : ''
 }
 
-/** What was read by this reader isn't the current one's. A guest's is everybody's, and stays when its reader signs out. */
-export const isSomebodyElses = (reader: string): boolean => reader !== '' && !['', reader].includes(currentReader())
+/** What was read by this account isn't the current one's. A guest's is everybody's, and stays when its account signs out. */
+export const belongsToOtherAccount = (account: string): boolean => account !== '' && !['', account].includes(currentAccount())
 
 /** The same, since their last login: what was asked with a token that had ended may have been answered as to a guest. */
-export const currentSession = (): string => `${currentReader()} ${parse(readText('token')) ?? ''}`
+export const currentSession = (): string => `${currentAccount()} ${parse(readText('token')) ?? ''}`
 
 /**
  * Personal data of a form under way, for whoever wrote it: another user who signs in on this phone reads nothing, and the

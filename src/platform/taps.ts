@@ -6,20 +6,20 @@ export interface Tap { x: number; y: number; at: number; isAnswer: boolean }
 
 let last: Tap | undefined
 
-export function hearTap({ clientX: x, clientY: y, target }: MouseEvent): void {
+export function recordTap({ clientX: x, clientY: y, target }: MouseEvent): void {
   last = { x, y, at: performance.now(), isAnswer: (target as Element).closest('.layers') !== null }
 }
 
 export const lastTap = (): Tap | undefined => last
 
 /** The tap to which the work that begins now belongs, if any does. */
-export const tapOfNow = (): Tap | undefined => last && last.at > performance.now() - 1000 ? last : undefined
+export const recentTap = (): Tap | undefined => last && last.at > performance.now() - 1000 ? last : undefined
 
 /**
  * After work that a tap began, or a tap in its question: what lies under the finger now may have moved there, or mean the
  * opposite. So the spot is covered until a double tap is over. What else was tapped meanwhile stays free.
  */
-export function restTap(begun?: Tap): void {
+export function blockDoubleTap(begun?: Tap): void {
   const tap = begun && last?.isAnswer ? last : begun
   if (!tap)
     return

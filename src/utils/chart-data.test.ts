@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { buildKeyedPriceSeries, buildPeriodSeries, buildTwoYearTrendSeries, buildYearOverlaySeries, chartAxisRange, hasChartData, normalizeChartValue } from './chart-data'
-import { findFirstWithData, firstInOrder, unwrapOkData, unwrapOkList } from './request-guards'
+import { findFirstInParallel, findFirstWithData, unwrapOkData, unwrapOkList } from './request-guards'
 
 it.each([
   [5, 5, 5],
@@ -102,13 +102,13 @@ describe('loads', () => {
   it('leave at once, and find the same as one after the other', async () => {
     const asked: number[] = []
     /** The later the period, the sooner its answer. */
-    const find = (periods: number[], atOnce?: number) => firstInOrder(periods, async (days) => {
+    const find = (periods: number[], concurrency?: number) => findFirstInParallel(periods, async (days) => {
       asked.push(days)
       await new Promise(resolve => setTimeout(resolve, 40 / days))
       if (days === 5)
         throw new Error('没有网络')
       return days
-    }, days => days > 7, undefined, atOnce)
+    }, days => days > 7, undefined, concurrency)
     expect([await find([1, 8, 9, 5]), asked.splice(0)]).toEqual([{ candidate: 8, data: 8, found: true }, [1, 8, 9, 5]])
     expect([await find([1, 2, 8, 9, 10], 2), asked.splice(0)]).toEqual([{ candidate: 8, data: 8, found: true }, [1, 2, 8, 9]])
     expect(await find([2, 1])).toEqual({ candidate: 2, data: 2, found: false })

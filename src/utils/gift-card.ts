@@ -1,6 +1,6 @@
 import { membershipApi } from '@/api/membership'
 import { userId } from '@/composables/useUser'
-import { scan, showReading, whileAwaited } from '@/platform'
+import { abortIfSuperseded, scan, withLoadingBar } from '@/platform'
 import { showToastText } from './notices'
 import { navigateWithQuery } from './navigation'
 
@@ -13,7 +13,7 @@ export async function scanGiftCard(): Promise<void> {
     return // the user closed the scanner
   if (!text)
     return showToastText('扫码失败')
-  const { ok, msg, data } = await whileAwaited(showReading(membershipApi.selectGiftCardDetails({ id: text })))
+  const { ok, msg, data } = await abortIfSuperseded(withLoadingBar(membershipApi.selectGiftCardDetails({ id: text })))
   if (ok)
     await navigateWithQuery('/subPackages/package-two/scan/scan-success', { id: data.id, msg: msg || '礼品卡可以领取' })
   else

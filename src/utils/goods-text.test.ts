@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { firstPath, homeIndices, mallIndices, recordText, shownChange, taxNote, viewsText } from './goods-text'
+import { firstPath, homeQualityText, mallQualityText, recordText, shownChange, taxNote, viewsText } from './goods-text'
 
 describe('what a goods card says', () => {
   it.each([
@@ -33,11 +33,11 @@ describe('what a goods card says', () => {
     ['焦煤', '粘结指数 80%', '粘结指数 80%'],
     ['地图', '', ''],
   ])('compares %s by "%s" in the mall and by "%s" at home', (product_type, mall, home) => {
-    expect([mallIndices({ ...values, product_type }), homeIndices({ ...values, product_type })]).toEqual([mall, home])
+    expect([mallQualityText({ ...values, product_type }), homeQualityText({ ...values, product_type })]).toEqual([mall, home])
   })
 
   it('says nothing in place of a missing value', () => {
-    expect([mallIndices({ product_type: '籽煤', sulfur_value: 0.4 }), mallIndices({ product_type: '煤泥' }), mallIndices({ product_type: '焦煤' }), homeIndices({ product_type: '块煤' })]).toEqual(['0.4%', '', '', ''])
+    expect([mallQualityText({ product_type: '籽煤', sulfur_value: 0.4 }), mallQualityText({ product_type: '煤泥' }), mallQualityText({ product_type: '焦煤' }), homeQualityText({ product_type: '块煤' })]).toEqual(['0.4%', '', '', ''])
   })
 })
 

@@ -36,7 +36,7 @@ const ofCokingCoal = ({ bond_value, volatilize_value }: Goods) =>
 const ofLumpCoal = ({ calorific_value, sulfur_value, produce_type }: Goods) =>
   [calorific_value && `${calorific_value}kCal/kg`, sulfur_value && `${sulfur_value}%`, produce_type].filter(Boolean).join(' · ')
 
-const mallIndicesOf: Record<string, (goods: Goods) => string> = {
+const mallQualityTextOf: Record<string, (goods: Goods) => string> = {
   块煤: ofLumpCoal,
   籽煤: ofLumpCoal,
   粉煤: ofLumpCoal,
@@ -46,12 +46,12 @@ const mallIndicesOf: Record<string, (goods: Goods) => string> = {
 }
 
 /** On the cards of the mall; other kinds say nothing. */
-export const mallIndices = (goods: Goods): string => mallIndicesOf[goods.product_type ?? '']?.(goods) ?? ''
+export const mallQualityText = (goods: Goods): string => mallQualityTextOf[goods.product_type ?? '']?.(goods) ?? ''
 
 /** On the cards of the home tabs, where every other coal says how hot it burns. */
-export function homeIndices(goods: Goods): string {
+export function homeQualityText(goods: Goods): string {
   if (['煤泥', '矸石', '焦煤'].includes(goods.product_type ?? ''))
-    return mallIndices(goods)
+    return mallQualityText(goods)
   return goods.product_type !== '地图' && goods.calorific_value ? `${goods.calorific_value}kCal/kg` : ''
 }
 

@@ -1,6 +1,6 @@
 import type { Page } from '@/platform'
 import { goBack, openPage, pageStack, readStored, replacePage, restartAt } from '@/platform'
-import { addQuery } from './address'
+import { addQuery } from './url'
 
 const homePage = '/pages/index/index'
 

@@ -7,4 +7,4 @@ export const isMissing = (value: unknown): value is '' | null | undefined =>
 export const numberOf = (value: unknown): number => isMissing(value) ? Number.NaN : Number(value)
 
 /** 0 for what is missing, or no number. */
-export const countOf = (value: unknown): number => Number.isFinite(Number(value)) ? Number(value) : 0
+export const numberOrZero = (value: unknown): number => Number.isFinite(Number(value)) ? Number(value) : 0

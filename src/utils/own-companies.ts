@@ -1,5 +1,5 @@
 import { buyerCompanyApi } from '@/api/buyer-company'
-import { havingWords, newestFirst } from '@/api/query'
+import { keywordFilter, newestFirst } from '@/api/query'
 import type { Id } from '@/api/types'
 import { userId } from '@/composables/useUser'
 import { signedInUser } from '@/platform'
@@ -10,7 +10,7 @@ export function readOwnCompanies(page: number, size: number, word = '') {
     page,
     size,
     sort: newestFirst,
-    param: [{ field: 'user_id', value: userId() }, ...havingWords(word, ['company_name'])],
+    param: [{ field: 'user_id', value: userId() }, ...keywordFilter(word, ['company_name'])],
   })
 }
 

@@ -26,8 +26,8 @@ vi.mock('@/platform', () => ({
   },
   signedInUser: () => '1',
   readStored: (key: string) => phone.stored[key],
-  keepStored: (key: string, value: unknown) => !phone.isFull && Boolean(phone.stored[key] = value),
-  ToldError: Error,
+  persistStored: (key: string, value: unknown) => !phone.isFull && Boolean(phone.stored[key] = value),
+  HandledError: Error,
   toast: (text: string) => phone.seen.push(text),
   toastAndStop(text: string) {
     phone.seen.push(text)
@@ -37,8 +37,8 @@ vi.mock('@/platform', () => ({
     phone.back.add(run)
     return () => phone.back.delete(run)
   },
-  untilBack: async () => {},
-  whileHere: (work: Promise<unknown>) => phone.hasLeft ? Promise.reject(new Error('left')) : work,
+  untilForeground: async () => {},
+  abortIfPageLeft: (work: Promise<unknown>) => phone.hasLeft ? Promise.reject(new Error('left')) : work,
   withMask: (_: string, work: () => unknown) => work(),
 }))
 

@@ -1,17 +1,17 @@
-import { LateError } from '@/api/request-transport'
+import { TimeoutError } from '@/api/request-transport'
 import type { WechatPayParams } from '@/api/records/payments'
 import type { ApiResponse, Id } from '@/api/types'
 import type { Outcome } from '@/platform'
-import { ask, keepStored, phone, readStored, signedInUser, toast, toastAndStop, ToldError, untilBack, whenAppShown, whileHere, withMask } from '@/platform'
-import type { OpenPage } from '@/platform/page-context'
+import { abortIfPageLeft, ask, HandledError, persistStored, phone, readStored, signedInUser, toast, toastAndStop, untilForeground, whenAppShown, withMask } from '@/platform'
+import type { PageInstance } from '@/platform/page-context'
 import { topPage } from '@/platform/stack'
-import { inTime } from './in-time'
+import { withTimeout } from './with-timeout'
 import { openMiniProgramPage } from './phone'
 
 declare module '@/platform/storage' {
   interface StoredValues {
     /** What this user has paid, or not, without the back end knowing yet. It outlives another user's visit, or it would be paid twice. */
-    [key: `payments:${string}`]: Record<string, Left>
+    [key: `payments:${string}`]: Record<string, PendingPayment>
   }
 }
 
@@ -33,7 +33,7 @@ export interface Payment {
 }
 
 /** Has left for WeChat and is not known to be paid. */
-interface Left {
+interface PendingPayment {
   /** When it left, or WeChat's word came. */
   at: number
   /** Missing when the user returned without one, or not at all. */
@@ -42,13 +42,13 @@ interface Left {
   part?: string
 }
 
-type Begun = Pick<Left, 'earlier' | 'part'>
+type Begun = Pick<PendingPayment, 'earlier' | 'part'>
 
 /** A user who has returned without a word from WeChat still gets it within this time, if at all. */
 const wordWithin = 2000
-const betweenLooks = 2000
+const pollInterval = 2000
 /** WeChat tells the back end by itself, mostly within a second. */
-const looks: Record<Outcome | 'silent', number> = { done: 5, silent: 3, failed: 2, cancelled: 1 }
+const pollAttempts: Record<Outcome | 'silent', number> = { done: 5, silent: 3, failed: 2, cancelled: 1 }
 /**
  * Money that the back end has not heard of is mostly still on its way. Afterwards too nobody pays again without being asked: the
  * phone's clock, which may be wrong, only decides between waiting and asking.
@@ -62,25 +62,25 @@ const cancelledText = '订单已取消，已付的款项会原路退回'
 const arrivedText = '已有付款到账，请核对后再付'
 const unkeptText = '支付未提交，请检查手机存储空间后重试'
 
-const isWithin = (longest: number, { at }: Left) => Math.abs(Date.now() - at) < longest
+const isWithin = (longest: number, { at }: PendingPayment) => Math.abs(Date.now() - at) < longest
 
-const hasFailed = ({ word }: Left) => word === 'cancelled' || word === 'failed'
+const hasFailed = ({ word }: PendingPayment) => word === 'cancelled' || word === 'failed'
 
 /** The payments of the user who is signed in now. The back end alone ends what may have been paid. */
 function payments() {
   const key = `payments:${signedInUser()}` as const
   const read = () => Object.fromEntries(Object.entries(readStored(key) ?? {}).filter(([, left]) => !hasFailed(left) || isWithin(failureForgottenAfter, left)))
   return {
-    find: (matter: string): Left | undefined => read()[matter],
+    find: (matter: string): PendingPayment | undefined => read()[matter],
     /** Before the user leaves for WeChat: the phone may close the app meanwhile. What it can't remember isn't paid. */
     leave(matter: string, begun: Begun) {
-      if (!keepStored(key, { ...read(), [matter]: { at: Date.now(), ...begun } }))
+      if (!persistStored(key, { ...read(), [matter]: { at: Date.now(), ...begun } }))
         toastAndStop(unkeptText)
     },
-    comeBack: (matter: string, begun: Begun, word?: Outcome) => void keepStored(key, { ...read(), [matter]: { at: Date.now(), ...begun, ...word && { word } } }),
+    comeBack: (matter: string, begun: Begun, word?: Outcome) => void persistStored(key, { ...read(), [matter]: { at: Date.now(), ...begun, ...word && { word } } }),
     forget(matter: string) {
       const { [matter]: _, ...others } = read()
-      keepStored(key, others)
+      persistStored(key, others)
     },
   }
 }
@@ -88,17 +88,17 @@ function payments() {
 type State = 'paid' | 'unpaid' | 'cancelled' | 'unclear'
 
 /** Covers the page of the tap alone: its user may have left WeChat for another one. */
-const look = (page: OpenPage | undefined, { isPaid, isCancelled }: Pick<Payment, 'isPaid' | 'isCancelled'>, { earlier, part }: Begun, times = 1) => withMask('正在确认支付结果', async () => {
+const look = (page: PageInstance | undefined, { isPaid, isCancelled }: Pick<Payment, 'isPaid' | 'isCancelled'>, { earlier, part }: Begun, times = 1) => withMask('正在确认支付结果', async () => {
   const find = async (): Promise<State> => await isPaid(earlier, part) ? 'paid' : await isCancelled?.() ? 'cancelled' : 'unpaid'
   for (let left = times; ; left--) {
     let isSilent = false
-    const state = await inTime(find()).catch((error): State => {
-      isSilent = error instanceof LateError
+    const state = await withTimeout(find()).catch((error): State => {
+      isSilent = error instanceof TimeoutError
       return 'unclear'
     })
     if (state === 'paid' || isSilent || left <= 1)
       return state
-    await new Promise(resolve => setTimeout(resolve, betweenLooks))
+    await new Promise(resolve => setTimeout(resolve, pollInterval))
   }
 }, { page })
 
@@ -115,10 +115,10 @@ function payInWechat(order: WechatPayParams): Promise<Outcome | 'silent'> {
   })
 }
 
-const mayArrive = (left: Left) => isWithin(mayArriveFor, left)
+const mayArrive = (left: PendingPayment) => isWithin(mayArriveFor, left)
 
 /** Ends here as long as an earlier payment may still arrive, unless the user knows better. */
-async function requireSettled(last: Left, state: State): Promise<void> {
+async function requireSettled(last: PendingPayment, state: State): Promise<void> {
   if (hasFailed(last))
     return
   if (state === 'cancelled')
@@ -129,11 +129,11 @@ async function requireSettled(last: Left, state: State): Promise<void> {
     ? '微信显示上次已经付款，但款项还没有到账。\n再次付款可能会重复扣款。'
     : '微信没有告诉上次的支付结果。\n如果已经付款，请稍后再看，不要重复付款。'
   if (await ask({ text, yes: last.word ? '仍要付款' : '没有付款', no: '稍后再看' }) !== 'yes')
-    throw new ToldError(unclearText)
+    throw new HandledError(unclearText)
 }
 
 /** From the tap until WeChat opens nothing else can be tapped, and whoever leaves the page isn't led to pay. */
-const prepareToPay = <T>(work: () => Promise<T>) => whileHere(withMask('加载中', work))
+const prepareToPay = <T>(work: () => Promise<T>) => abortIfPageLeft(withMask('加载中', work))
 
 /**
  * Takes money in WeChat. Whatever WeChat says, the back end knows whether it has arrived: this completes once it has, and
@@ -146,7 +146,7 @@ export async function pay(payment: Payment): Promise<boolean> {
   const { find, leave, comeBack, forget } = payments()
   const last = find(matter)
   if (last) {
-    const state = await whileHere(look(page, payment, last))
+    const state = await abortIfPageLeft(look(page, payment, last))
     if (state === 'paid') {
       forget(matter)
       return readEarlier && (!mayArrive(last) || last.part !== part) ? toastAndStop(arrivedText) : last.word === 'done'
@@ -164,7 +164,7 @@ export async function pay(payment: Payment): Promise<boolean> {
   leave(matter, begun)
   const outcome = await withMask('支付中', () => payInWechat(order.data))
   comeBack(matter, begun, outcome === 'silent' ? undefined : outcome)
-  const state = await look(page, payment, begun, looks[outcome])
+  const state = await look(page, payment, begun, pollAttempts[outcome])
   if (state === 'paid') {
     forget(matter)
     return outcome === 'done'
@@ -190,7 +190,7 @@ export async function payInMiniProgram({ matter, page, readEarlier, isPaid }: Vi
   const { find, leave, comeBack, forget } = payments()
   const last = find(matter)
   if (last) {
-    const state = await whileHere(look(from, { isPaid }, last))
+    const state = await abortIfPageLeft(look(from, { isPaid }, last))
     if (state !== 'paid')
       await requireSettled(last, state)
     forget(matter)
@@ -205,7 +205,7 @@ export async function payInMiniProgram({ matter, page, readEarlier, isPaid }: Vi
     forget(matter)
     return false
   }
-  await untilBack()
+  await untilForeground()
   comeBack(matter, begun)
   if (await look(from, { isPaid }, begun, 2) === 'paid')
     forget(matter)

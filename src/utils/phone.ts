@@ -1,6 +1,6 @@
 import { companyManageApi } from '@/api/company-manage'
 import { companyId } from '@/composables/useUser'
-import { dial, phone, showReading, whenAppShown, whileHere } from '@/platform'
+import { abortIfPageLeft, dial, phone, whenAppShown, withLoadingBar } from '@/platform'
 import { miniProgramId, serviceHotline } from '@/settings'
 import { premissionCheck } from './permission'
 
@@ -14,7 +14,7 @@ export async function callRegionManager(): Promise<void> {
   const company = companyId()
   if (!company)
     return callPhone(serviceHotline)
-  const { ok, data } = await whileHere(showReading(companyManageApi.getRegionManager({ im_buyer_company_id: company })))
+  const { ok, data } = await abortIfPageLeft(withLoadingBar(companyManageApi.getRegionManager({ im_buyer_company_id: company })))
   await callPhone((ok && data?.[0]?.phone) || serviceHotline)
 }
 

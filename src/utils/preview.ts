@@ -1,6 +1,6 @@
-import { ask, chooseOne, download, dropFile, openAppSettings, readDevice, saveToAlbum, showPictures, startMask, toast, wasRefused } from '@/platform'
+import { ask, chooseOne, download, openAppSettings, readDevice, releaseFile, saveToAlbum, showPictures, startMask, toast, wasRefused } from '@/platform'
 import { topPage } from '@/platform/stack'
-import { isWebAddress } from './address'
+import { isHttpUrl } from './url'
 import { navigateWithQuery } from './navigation'
 
 export interface ImagePreview {
@@ -17,7 +17,7 @@ export async function openImagePreview({ imagePath, imageUrls = [], showSuccessT
   const wanted = imageUrls.length ? imageUrls : imagePath ? [imagePath] : []
   if (!wanted.length)
     return toast('请提供图片路径或图片列表')
-  const urls = wanted.map(url => isWebAddress(url) ? url : '')
+  const urls = wanted.map(url => isHttpUrl(url) ? url : '')
   if (urls.includes(''))
     toast('图片路径错误')
   if (!urls.some(Boolean))
@@ -25,7 +25,7 @@ export async function openImagePreview({ imagePath, imageUrls = [], showSuccessT
   try {
     await showPictures(urls, {
       start: imagePath ? Math.max(0, wanted.indexOf(imagePath)) : 0,
-      whenPressed: enableSave ? index => void offerToSave(urls[index]) : undefined,
+      whenLongPressed: enableSave ? index => void offerToSave(urls[index]) : undefined,
     })
     if (showSuccessToast)
       toast('预览成功', { icon: 'success' })
@@ -57,7 +57,7 @@ export async function saveImageToAlbum(url: string): Promise<void> {
     if (!picture)
       return toast('下载图片失败')
     await saveToAlbum(picture.path)
-    dropFile(picture.path)
+    releaseFile(picture.path)
     toast('保存成功', { icon: 'success' })
   }
   catch (error) {
@@ -87,7 +87,7 @@ export async function openVideoPreview({ videoPath, videoUrls = [], showSuccessT
   const src = videoPath || videoUrls[0]
   if (!src)
     return toast('请提供视频路径或视频列表')
-  if (!isWebAddress(src))
+  if (!isHttpUrl(src))
     return toast('视频路径错误')
   if (await navigateWithQuery('/subPackages/mine-package/video-preview/index', { src, autoplay }) && showSuccessToast)
     toast('视频预览成功', { icon: 'success' })

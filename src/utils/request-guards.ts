@@ -1,5 +1,5 @@
 import type { ApiResponse } from '@/api/types'
-import { RefusalError } from '@/platform/told'
+import { RefusalError } from '@/platform/errors'
 
 /** An empty record is no empty list. */
 type NoList<Data> = Extract<Data, readonly unknown[]> extends never ? unknown : 'Lists have unwrapOkList'
@@ -42,21 +42,21 @@ export async function findFirstWithData<Candidate, Data>(
 }
 
 /**
- * Finds the same for a user who waits: the questions leave at once, or as many of them as `atOnce` says. A failure counts only where no
+ * Finds the same for a user who waits: the questions leave at once, or as many of them as `concurrency` says. A failure counts only where no
  * candidate before it has data, as it would have one after the other.
  */
-export function firstInOrder<Candidate, Data>(
+export function findFirstInParallel<Candidate, Data>(
   candidates: readonly Candidate[],
   load: (candidate: Candidate) => Promise<Data>,
   hasData: (data: Data) => boolean,
   signal?: AbortSignal,
-  atOnce = candidates.length,
+  concurrency = candidates.length,
 ): Promise<Found<Candidate, Data> | undefined> {
   const left = [...candidates]
   let asked: Promise<Data>[] = []
   return findFirstWithData(candidates, () => {
     if (!asked.length) {
-      asked = left.splice(0, atOnce).map(candidate => load(candidate))
+      asked = left.splice(0, concurrency).map(candidate => load(candidate))
       asked.forEach(answer => answer.catch(() => {}))
     }
     return asked.shift()!

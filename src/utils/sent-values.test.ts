@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { bears, holds, isSame, marksOf } from './sent-values'
+import { hashFields, holds, isSame, matchesHashes } from './sent-values'
 
 it('finds everything that was sent in the record, whatever form the back end gave it', () => {
   const record = { id: 7, price: 600, card: '6222021234567890123', tags: ['块煤'], place: { city: '太原' }, isDefault: 1, weight: null }
@@ -10,11 +10,11 @@ it('finds everything that was sent in the record, whatever form the back end gav
     expect(holds(none, { remark: '' })).toBe(false)
 })
 
-it('knows a new record by its marks, though the back end adds to it and leaves out what the list doesn\'t need', () => {
-  const marks = marksOf({ id: 3, amount: '100.50', price_type: '', remark: '急' })
-  expect(bears({ id: 88, amount: 100.5, price_type: '一票' }, marks)).toBe(true)
-  expect(bears({ id: 88, amount: 100, remark: '急' }, marks)).toBe(false)
-  expect(() => bears({ id: 3, sum: 100.5 }, marks)).toThrow()
-  expect(isSame(marks, marksOf({ id: '3', remark: '急', amount: 100.5 }))).toBe(true)
-  expect(isSame(marks, marksOf({ id: 3, amount: 100.5 }))).toBe(false)
+it('knows a new record by its hashes, though the back end adds to it and leaves out what the list doesn\'t need', () => {
+  const hashes = hashFields({ id: 3, amount: '100.50', price_type: '', remark: '急' })
+  expect(matchesHashes({ id: 88, amount: 100.5, price_type: '一票' }, hashes)).toBe(true)
+  expect(matchesHashes({ id: 88, amount: 100, remark: '急' }, hashes)).toBe(false)
+  expect(() => matchesHashes({ id: 3, sum: 100.5 }, hashes)).toThrow()
+  expect(isSame(hashes, hashFields({ id: '3', remark: '急', amount: 100.5 }))).toBe(true)
+  expect(isSame(hashes, hashFields({ id: 3, amount: 100.5 }))).toBe(false)
 })

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { formatMoney, formatYuan, sumText } from './format-money'
-import { dedupeKeywords, groupHotline, isActivityDiscounted, isMobileNumber, known, maskName, maskPhoneNumber, shorten, splitList, valueOrUnknown } from './text'
+import { dedupeKeywords, formatHotline, isActivityDiscounted, isMobileNumber, known, maskName, maskPhoneNumber, shorten, splitList, valueOrUnknown } from './text'
 
 it.each([
   ['13800000003', true],
@@ -16,7 +16,7 @@ it('cuts what is too long', () =>
 
 it('masks names and phone numbers, and says what is missing', () => {
   expect([maskName('煤老板'), maskName('🙏煤老板'), maskName(null)]).toEqual(['煤****', '🙏****', '****'])
-  expect(groupHotline('4001234567')).toBe('400-1234-567')
+  expect(formatHotline('4001234567')).toBe('400-1234-567')
   expect([maskPhoneNumber('13800000003'), maskPhoneNumber(undefined)]).toEqual(['138****0003', ''])
   expect([valueOrUnknown(0, '元/吨'), valueOrUnknown(' ', '家'), valueOrUnknown(null, '', '-')]).toEqual(['0元/吨', '未知', '-'])
   const [tons, price] = [33.5, undefined]

@@ -34,7 +34,7 @@ export function maskPhoneNumber(phone: string | number | null | undefined): stri
 export const maskName = (name?: string | null): string => `${[...name ?? ''][0] ?? ''}****`
 
 /** "400-0000-000" */
-export const groupHotline = (number: string): string => number.replace(/^(\d{3})(\d{4})(\d{3})$/, '$1-$2-$3')
+export const formatHotline = (number: string): string => number.replace(/^(\d{3})(\d{4})(\d{3})$/, '$1-$2-$3')
 
 /** Whether a price is struck out: the goods belong to an activity and were dearer before. */
 export function isActivityDiscounted(activity: string | null | undefined, listPrice: unknown, goodsPrice: unknown): boolean {

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { LateError, RequestError } from '@/api/request-transport'
+import { RequestError, TimeoutError } from '@/api/request-transport'
 import { checkWithdrawAmount, errorText, formatMoneyText, formatRecordTime, withdrawStatusText } from './wallet'
 
 vi.mock('@/platform', () => ({}))
@@ -31,7 +31,7 @@ it.each([[1, '提现成功'], [2, '提现处理中'], [0, '提现失败'], ['1',
 
 it.each([
   [new Error('钱包查询失败'), '钱包查询失败'],
-  [new LateError('请求超时，请查看明细核实'), '请求超时，请查看明细核实'],
+  [new TimeoutError('请求超时，请查看明细核实'), '请求超时，请查看明细核实'],
   [new RequestError('抱歉，网络暂时不给力'), '加载失败，请重试'],
   [undefined, '加载失败，请重试'],
 ])('tells of a failure %#: %s', (failure, text) => expect(errorText(failure)).toBe(text))

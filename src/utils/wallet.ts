@@ -1,4 +1,4 @@
-import { LateError, RequestError } from '@/api/request-transport'
+import { RequestError, TimeoutError } from '@/api/request-transport'
 import { withCommas } from './format-money'
 import { formatDateByPattern } from './time'
 
@@ -27,7 +27,7 @@ export const withdrawStatusText = (status: unknown): string =>
 
 /** Why something failed, where it says so for users. Of requests that brought no answer, only one that took too long does. */
 export const errorText = (failure: unknown, otherwise = '加载失败，请重试'): string =>
-  (failure instanceof Error && (failure instanceof LateError || !(failure instanceof RequestError)) && failure.message) || otherwise
+  (failure instanceof Error && (failure instanceof TimeoutError || !(failure instanceof RequestError)) && failure.message) || otherwise
 
 /** Records carry milliseconds or ready texts. */
 export function formatRecordTime(value: string | number | null | undefined): string {

@@ -1,4 +1,4 @@
-import { addQuery } from '../../src/utils/address'
+import { addQuery } from '../../src/utils/url'
 import type { Change } from '../changes.spec'
 import type { App } from '../journey'
 

@@ -1,5 +1,5 @@
 import type { BuyerCompany, SelfSupport } from '@/api/records/user'
-import { withoutRegion } from '@/utils/places/whole-address'
+import { withoutRegion } from '@/utils/places/full-address'
 import { moment } from '../../clock'
 import { companyName, houses } from '../../names'
 import { Random } from '../../random'

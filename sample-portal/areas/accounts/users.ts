@@ -4,7 +4,7 @@ import { Random } from '../../random'
 import { collection } from '../../records'
 
 /** People with fixed numbers. Whoever signs in with another number becomes a new user. */
-export const cast = [
+export const sampleUsers = [
   { phone: '13800000001', about: '第一次来，还没有企业' },
   { phone: '13800000002', about: '买家，个人店' },
   { phone: '13800000003', about: '主角：已认证企业、会员，另有一家经营部' },

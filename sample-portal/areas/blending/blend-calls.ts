@@ -44,7 +44,7 @@ function answerDemand({ requirements, coal_sources }: LinearConstraintRequest) {
   const demand: Demand = {
     heat,
     tolerance: readNumber(requirements.heat_value_tolerance) ?? 50,
-    mostSulfur: most ?? sulfur,
+    maxSulfur: most ?? sulfur,
     tons: readNumber(requirements.demand_quantity),
     wishes: wishKinds.flatMap(({ field, label, is }) => {
       const value = readNumber(requirements[field])
@@ -109,7 +109,7 @@ function answerQuota({ resultQuota, sourceQuota }: QuotaBlendingRequest) {
   const demand: Demand = {
     heat,
     tolerance: 50,
-    mostSulfur: sulfur,
+    maxSulfur: sulfur,
     tons,
     wishes: wishKinds.flatMap(({ quota, label, is }) => {
       const value = readNumber(resultQuota[quota])
@@ -142,10 +142,10 @@ function answerQuota({ resultQuota, sourceQuota }: QuotaBlendingRequest) {
 }
 
 /** More would keep everybody else waiting. */
-const mostCoals = 50
+const maxCoals = 50
 
 post('/platform_coal_factory/get_linear_constraint', ({ body }) => {
-  if ((body.sourceQuota ?? body.coal_sources ?? []).length > mostCoals)
-    return refuse(`最多支持${mostCoals}个煤源一起计算，请减少煤源`)
+  if ((body.sourceQuota ?? body.coal_sources ?? []).length > maxCoals)
+    return refuse(`最多支持${maxCoals}个煤源一起计算，请减少煤源`)
   return body.resultQuota ? answerQuota(body) : answerDemand(body)
 })

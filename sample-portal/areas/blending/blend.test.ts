@@ -3,7 +3,7 @@ import type { Coal, Demand } from './blend'
 import { blend, findMissed, findObstacle } from './blend'
 
 const coal = (name: string, heat: number, sulfur: number, price: number, ash?: number, stock?: number): Coal => ({ name, heat, sulfur, price, stock, more: { ash } })
-const demand = (more: Partial<Demand> = {}): Demand => ({ heat: 5000, tolerance: 50, mostSulfur: 0.8, wishes: [], ...more })
+const demand = (more: Partial<Demand> = {}): Demand => ({ heat: 5000, tolerance: 50, maxSulfur: 0.8, wishes: [], ...more })
 const ash = (value: number): Demand => demand({ wishes: [{ field: 'ash', label: '灰分', value, is: 'most' }] })
 
 const clean = coal('低硫', 5600, 0.4, 640, 8)
@@ -13,7 +13,7 @@ const weak = coal('低热', 4000, 0.6, 360, 14)
 it.each<[string, Coal[], Partial<Demand>, string]>([
   ['heat too low', [weak, cheap], { heat: 5400 }, '最高只能配到5000kCal/kg，达不到5350kCal/kg'],
   ['heat too high', [clean, cheap], { heat: 4800 }, '最低也有5000kCal/kg，超过4850kCal/kg'],
-  ['sulfur', [weak, cheap], { mostSulfur: 0.5 }, '硫分最低只能配到1.36%，高于可接受的0.5%'],
+  ['sulfur', [weak, cheap], { maxSulfur: 0.5 }, '硫分最低只能配到1.36%，高于可接受的0.5%'],
   ['stocks', [{ ...clean, stock: 300 }, { ...weak, stock: 600 }], { tons: 1000 }, '库存不够配出1000吨'],
 ])('says what is missed: %s', (_, coals, more, text) => {
   expect(blend(coals, demand(more))).toBeUndefined()

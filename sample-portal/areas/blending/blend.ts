@@ -25,7 +25,7 @@ export interface Demand {
   heat: number
   /** How far the blend may lie from that heat. */
   tolerance: number
-  mostSulfur: number
+  maxSulfur: number
   tons?: number
   /** Are met where a blend can; otherwise the rest counts. */
   wishes: Wish[]
@@ -48,7 +48,7 @@ const heatLimit = (coals: Coal[], { heat, tolerance }: Demand): Limit => ({ valu
 export function blend(coals: Coal[], demand: Demand): number[] | undefined {
   const most = mostOf(coals, demand.tons)
   const find = (limits: Limit[]) => findShares(coals.map(costOf), limits, most)
-  let limits = [heatLimit(coals, demand), { values: coals.map(coal => coal.sulfur), max: demand.mostSulfur }]
+  let limits = [heatLimit(coals, demand), { values: coals.map(coal => coal.sulfur), max: demand.maxSulfur }]
   let shares = find(limits)
   for (const { field, value, is } of shares ? demand.wishes : []) {
     const values = valuesOf(coals, field).filter(value => value !== undefined)
@@ -62,7 +62,7 @@ export function blend(coals: Coal[], demand: Demand): number[] | undefined {
 
 /** What keeps the coals from meeting the demand, with the nearest that they can do. */
 export function findObstacle(coals: Coal[], demand: Demand): string {
-  const { heat, tolerance, mostSulfur, tons } = demand
+  const { heat, tolerance, maxSulfur, tons } = demand
   const most = mostOf(coals, tons)
   const heats = coals.map(coal => coal.heat)
   const sulfurs = coals.map(coal => coal.sulfur)
@@ -78,7 +78,7 @@ export function findObstacle(coals: Coal[], demand: Demand): string {
     return `这些煤源的热值最低也有${leastHeat}kCal/kg，超过${heat + tolerance}kCal/kg。请添加热值更低的煤源，或放宽热值要求。`
   const purest = findShares(sulfurs, [heatLimit(coals, demand)], most)
   return purest
-    ? `热值达标时，硫分最低只能配到${meanOf(sulfurs, purest, 2, 'up')}%，高于可接受的${mostSulfur}%。请放宽硫分要求，或添加低硫煤源。`
+    ? `热值达标时，硫分最低只能配到${meanOf(sulfurs, purest, 2, 'up')}%，高于可接受的${maxSulfur}%。请放宽硫分要求，或添加低硫煤源。`
     : `这些煤源配不出${heat - tolerance}至${heat + tolerance}kCal/kg的热值，请更换煤源，或放宽热值要求。`
 }
 

@@ -5,7 +5,7 @@ import type { Constraint } from 'yalps'
 export const allOfIt = 10_000
 
 /** Less than one percent of a coal isn't worth the loader's way, unless nothing else will do. */
-const leastShare = 100
+const minShare = 100
 
 /** Of so many coals every choice is tried; of more, those that a blend without least shares takes. */
 const fewCoals = 8
@@ -32,7 +32,7 @@ export function findShares(costs: readonly number[], limits: readonly Limit[], m
     return free?.shares
   let best: typeof free | undefined
   for (let choice = 1; choice < 2 ** coals.length; choice++) {
-    const found = solveFor(coals.filter((_, place) => choice >> place & 1), leastShare, costs, limits, most)
+    const found = solveFor(coals.filter((_, place) => choice >> place & 1), minShare, costs, limits, most)
     if (found && !(best && best.cost <= found.cost))
       best = found
   }

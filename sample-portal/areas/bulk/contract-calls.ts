@@ -4,12 +4,12 @@ import { newId } from '../../records'
 import { suppliers } from '../coal/suppliers'
 import { companiesOf, findSwitch, whyHidden } from '../accounts/companies'
 import { users } from '../accounts/users'
-import { contracts, draftContract, shownContract } from './contracts'
-import { amountIn, countsBy, dealing, isOwn, madeBy } from './dealing'
+import { contracts, createContract, shownContract } from './contracts'
+import { amountIn, countsBy, isOwn, madeBy, workflow } from './workflow'
 import { plans } from './plans'
 import { contractSteps } from './steps'
 
-export const contractDealing = dealing({
+export const contractWorkflow = workflow({
   noun: '合同',
   records: contracts,
   steps: contractSteps,
@@ -28,7 +28,7 @@ export const contractDealing = dealing({
   },
 })
 
-const { call } = contractDealing
+const { call } = contractWorkflow
 
 /** A merchant sees the contracts of the price types that their companies deal in; nobody looks after the other ones. */
 function dealsIn(merchant: number, type: string) {
@@ -57,7 +57,7 @@ post('/bulk_contract/add_bulk_contract', ({ body, user, company }) => {
     return refuse(`该商家不做${price_type}业务，请更换企业或商家`)
   const { goods_type, contract_remark = '' } = body
   const wish = { seller_org_id: seller.id, buyer_org_id: company.id, goods_type, purchase_amount, contract_remark, price_type }
-  return answer(shownContract(contracts.add(madeBy(user.name, draftContract(wish, newId())))))
+  return answer(shownContract(contracts.add(madeBy(user.name, createContract(wish, newId())))))
 })
 
 post('/bulk_contract/update_bulk_contract_confirm', call('签约'))

@@ -4,8 +4,8 @@ import { Random } from '../../random'
 import { collection } from '../../records'
 import { companies } from '../accounts/companies'
 import { suppliers } from '../coal/suppliers'
-import { entry, personOf } from './dealing'
-import type { Deal } from './dealing'
+import { entry, personOf } from './workflow'
+import type { Deal } from './workflow'
 import { statusOf } from './steps'
 
 export type Contract = Omit<BulkContract, 'seller_contract_status' | 'buyer_contract_status'> & Deal
@@ -29,7 +29,7 @@ type Terms = PlatformFees & Pick<Contract, 'contract_num' | 'seller_org_id' | 's
 type Wish = Pick<Contract, 'seller_org_id' | 'buyer_org_id' | 'goods_type' | 'purchase_amount' | 'contract_remark' | 'price_type'>
 
 /** What the buyer wishes, with what the platform and both sides' papers add to it. */
-export function draftContract(wish: Wish, id: number, daysAgo = 0): Contract {
+export function createContract(wish: Wish, id: number, daysAgo = 0): Contract {
   const seller = suppliers.get(wish.seller_org_id)!
   const buyer = companies.get(wish.buyer_org_id)!
   const [sales_persons_json, sales_persons_phone] = salespeople[id % salespeople.length]!
@@ -66,7 +66,7 @@ export const contracts = collection<Contract>('bulk contracts', () => {
     [108, 2024, '粉煤', 1500, 0, '待签约'],
   ]
   return first.map(([id, buyer_org_id, goods_type, purchase_amount, daysAgo, state, contract_remark = '']) => {
-    const contract = draftContract({ seller_org_id: 5001, buyer_org_id, goods_type, purchase_amount, contract_remark, price_type: '两票' }, id, daysAgo)
+    const contract = createContract({ seller_org_id: 5001, buyer_org_id, goods_type, purchase_amount, contract_remark, price_type: '两票' }, id, daysAgo)
     const isSigned = state === '进行中' || state === '已完成'
     const random = new Random(`bulk contract ${id}`)
     return {

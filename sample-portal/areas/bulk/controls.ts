@@ -3,16 +3,16 @@ import { plateNumber } from '../../names'
 import { Random } from '../../random'
 import { newId } from '../../records'
 import { goods } from '../coal/goods'
-import { contractDealing } from './contract-calls'
-import { contracts, draftContract } from './contracts'
+import { contractWorkflow } from './contract-calls'
+import { contracts, createContract } from './contracts'
 import type { Contract } from './contracts'
-import { amountIn } from './dealing'
-import { dispatch, loadDealing } from './load-calls'
+import { amountIn } from './workflow'
+import { dispatch, loadWorkflow } from './load-calls'
 import { isReady, loads, loadsOf } from './loads'
-import { planDealing } from './plan-calls'
-import { draftPlan, plans } from './plans'
+import { planWorkflow } from './plan-calls'
+import { createPlan, plans } from './plans'
 import type { Plan } from './plans'
-import { settlementDealing, submit } from './settlement-calls'
+import { settlementWorkflow, submit } from './settlement-calls'
 import { settlements, shownSettlement } from './settlements'
 
 /** Either side can be played, from the first wish to the last payment. */
@@ -21,7 +21,7 @@ import { settlements, shownSettlement } from './settlements'
 function planFor(contract: Contract, tons: string) {
   const last = plans.where(plan => plan.contract_id === contract.id).at(-1)
   const coal = goods.find(one => one.supplier_id === contract.seller_org_id)!
-  return plans.add(draftPlan(contract, {
+  return plans.add(createPlan(contract, {
     goods_name: last?.goods_name ?? coal.goods_show_name,
     goods_price: last?.goods_price ?? coal.goods_price,
     plan_amount: amountIn(tons) ?? 100,
@@ -37,9 +37,9 @@ control('大宗合同', {
   title: contract => `${contract.contract_num} ${contract.buyer_org}，${contract.goods_type}${contract.purchase_amount}吨`,
   state: contract => contract.state,
   actions: {
-    ...contractDealing.actions(),
+    ...contractWorkflow.actions(),
     卖家提交发货计划: { when: contract => contract.state === '进行中', asks: '计划吨数，留空为100吨', run: planFor },
-    买家再发一份意向: { run: contract => contracts.add(draftContract(contract, newId())) },
+    买家再发一份意向: { run: contract => contracts.add(createContract(contract, newId())) },
   },
 })
 
@@ -50,9 +50,9 @@ control('大宗发货计划', {
   title: plan => `${plan.plan_num} ${plan.buyer_org}，${plan.goods_name}${plan.plan_amount}吨`,
   state: plan => plan.state,
   actions: {
-    ...planDealing.actions({ 修改: ['新单价（元/吨）', newPrice], 重新报价: ['新单价（元/吨）', newPrice] }),
+    ...planWorkflow.actions({ 修改: ['新单价（元/吨）', newPrice], 重新报价: ['新单价（元/吨）', newPrice] }),
     卖家装货: {
-      when: plan => planDealing.isPossible('装货', plan),
+      when: plan => planWorkflow.isPossible('装货', plan),
       asks: '净重（吨），留空为33吨',
       run: (plan, tons) => dispatch(plan, { vehicle_plate_num: plateNumber(new Random(`lorry ${loads.all().length}`)), goods_deliver_amount: tons || '33', goods_deliver_pound_image_uri: '' }, '司磅员'),
     },
@@ -64,12 +64,12 @@ control('大宗运单', {
   rows: loads.all,
   title: load => `${load.order_num} ${load.vehicle_plate_num} ${load.goods_deliver_amount}吨`,
   state: load => `${load.buyer_org}，${load.state}`,
-  actions: loadDealing.actions({ 卸货: ['净重（吨），留空为装车净重', (tons, load) => ({ goods_receive_amount: tons || load.goods_deliver_amount })] }),
+  actions: loadWorkflow.actions({ 卸货: ['净重（吨），留空为装车净重', (tons, load) => ({ goods_receive_amount: tons || load.goods_deliver_amount })] }),
 })
 
 control('大宗结算单', {
   rows: settlements.all,
   title: one => `${one.order_num} ${shownSettlement(one).buyer_org}，￥${shownSettlement(one).buyer_trade_actual_price}`,
   state: one => one.state,
-  actions: settlementDealing.actions({ 重新提交: ['抹零金额（元），留空则不变', yuan => yuan ? { paid_reduce_price: yuan } : {}] }),
+  actions: settlementWorkflow.actions({ 重新提交: ['抹零金额（元），留空则不变', yuan => yuan ? { paid_reduce_price: yuan } : {}] }),
 })

@@ -3,14 +3,14 @@ import { answer, get, pageOf, post, refuse } from '../../portal'
 import { filterRows } from '../../query'
 import { newId } from '../../records'
 import { whyHidden } from '../accounts/companies'
-import { amountIn, dealing, isOn, isOwn, madeBy } from './dealing'
-import { draftLoad, loads, shownLoad, unload } from './loads'
-import { planDealing } from './plan-calls'
+import { amountIn, isOn, isOwn, madeBy, workflow } from './workflow'
+import { createLoad, loads, shownLoad, unload } from './loads'
+import { planWorkflow } from './plan-calls'
 import { plans } from './plans'
 import type { Plan } from './plans'
 import { loadSteps, statusOf } from './steps'
 
-export const loadDealing = dealing({
+export const loadWorkflow = workflow({
   noun: '运单',
   records: loads,
   steps: loadSteps,
@@ -30,16 +30,16 @@ export const loadDealing = dealing({
   },
 })
 
-const { call } = loadDealing
+const { call } = loadWorkflow
 
 export function dispatch(plan: Plan, note: Omit<LoadingNote, 'plan_id' | 'price_type'>, person: string) {
   const goods_deliver_amount = amountIn(note.goods_deliver_amount)
   if (!note.vehicle_plate_num || !goods_deliver_amount)
     return refuse(goods_deliver_amount ? '请填写车牌号' : '请填写净重')
-  const moved = planDealing.take('装货', plan, person)
+  const moved = planWorkflow.take('装货', plan, person)
   if (!moved.ok)
     return statusOf(plan.state, 'buyer') === '待确认' ? refuse('买家还没有确认发货计划，暂时不能装货') : moved
-  const load = draftLoad(plan, {
+  const load = createLoad(plan, {
     vehicle_plate_num: note.vehicle_plate_num,
     driver_name: note.driver_name,
     driver_phone: note.driver_phone,

@@ -8,8 +8,8 @@ import { companies } from '../accounts/companies'
 import { bookPast, give, hasMovedMoney, release, take } from '../funds/accounts'
 import { billOf, holdingOf, tonsOf } from './amounts'
 import { numberOf, termsOf } from './contracts'
-import { entry, personOf } from './dealing'
-import type { Deal } from './dealing'
+import { entry, personOf } from './workflow'
+import type { Deal } from './workflow'
 import { matterOf, plans } from './plans'
 import type { Plan } from './plans'
 import type { Side } from './steps'
@@ -30,7 +30,7 @@ export type Load = Omit<BulkWaybill, Shown> & Deal & {
 type Weighing = Pick<Load, 'vehicle_plate_num' | 'goods_deliver_amount'> & Partial<Omit<LoadingNote, 'goods_deliver_amount' | 'goods_deliver_gross' | 'goods_deliver_tare'>>
   & Pick<Load, 'goods_deliver_gross' | 'goods_deliver_tare'>
 
-export function draftLoad(plan: Plan, weighing: Weighing, id: number, minutesAgo = 0): Load {
+export function createLoad(plan: Plan, weighing: Weighing, id: number, minutesAgo = 0): Load {
   const { plan_num, goods_name, goods_price, goods_order_settlement_type, deliver_address, receive_address } = plan
   const create_time = moment(-minutesAgo)
   return {
@@ -80,7 +80,7 @@ export const loads = collection<Load>('bulk loads', () => firstLoads.flatMap(([p
     const tons = random.number(32.2, 34.6)
     const lorry = plateNumber(random)
     const hoursAgo = isOver ? 24 * 56 - i * 5 : (length - i) * 22 - 19
-    const load = draftLoad(plan, {
+    const load = createLoad(plan, {
       vehicle_plate_num: lorry,
       driver_name: driverName(random),
       driver_phone: mobileNumber(random),

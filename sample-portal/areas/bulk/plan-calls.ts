@@ -10,11 +10,11 @@ import { accountOf, book, heldFor, hold, release } from '../funds/accounts'
 import { planCost, tonsOf } from './amounts'
 import { contracts } from './contracts'
 import type { Contract } from './contracts'
-import { amountIn, countsBy, dealing, isOn, isOwn, madeBy } from './dealing'
-import type { Deal } from './dealing'
+import { amountIn, countsBy, isOn, isOwn, madeBy, workflow } from './workflow'
+import type { Deal } from './workflow'
 import { holdingFor, loads, loadsOf, shownPlan } from './loads'
 import type { Load } from './loads'
-import { draftPlan, matterOf, plans } from './plans'
+import { createPlan, matterOf, plans } from './plans'
 import type { Plan } from './plans'
 import { planSteps, statusOf } from './steps'
 
@@ -47,7 +47,7 @@ function change(plan: Plan, { goods_price, plan_amount }: { goods_price?: unknow
   plan.freeze_amount = planCost(plan, own)
 }
 
-export const planDealing = dealing({
+export const planWorkflow = workflow({
   noun: '发货计划',
   records: plans,
   steps: planSteps,
@@ -65,7 +65,7 @@ export const planDealing = dealing({
   },
   moved: { 确认: plan => plan.freeze_amount, 再次确认: plan => plan.freeze_amount },
 })
-const { call } = planDealing
+const { call } = planWorkflow
 
 const showTo = (call: UserCall) => (plan: Plan) => shownPlan(plan, isOn('seller', call, plan) ? 'seller' : 'buyer')
 
@@ -87,7 +87,7 @@ post('/bulk_purchase_plan/add_bulk_purchase_plan', (call) => {
   const { goods_name, deliver_address, receive_address, goods_order_settlement_type, remark = '' } = wish
   if (!goods_name || !deliver_address || !receive_address || !['按实发', '按实收'].includes(goods_order_settlement_type))
     return refuse('发货计划填写不完整')
-  const plan = draftPlan(contract, { goods_name, goods_price, plan_amount, goods_order_settlement_type, deliver_address, receive_address, remark }, newId())
+  const plan = createPlan(contract, { goods_name, goods_price, plan_amount, goods_order_settlement_type, deliver_address, receive_address, remark }, newId())
   return answer(shownPlan(plans.add(madeBy(call.user.name, plan)), 'seller'))
 })
 

@@ -7,8 +7,8 @@ import { bookPast, give, hold } from '../funds/accounts'
 import { planCost } from './amounts'
 import { contracts, numberOf, termsOf } from './contracts'
 import type { Contract } from './contracts'
-import { entry, personOf } from './dealing'
-import type { Deal } from './dealing'
+import { entry, personOf } from './workflow'
+import type { Deal } from './workflow'
 
 /** What its loads say isn't stored here: what was sent, and what became of the money. */
 type FromLoads = 'send_amount' | 'send_number' | 'send_time' | 'lock_amount' | 'settlement_price' | 'residue_freeze_amount'
@@ -21,7 +21,7 @@ export type Plan = Omit<DeliveryPlan, 'seller_plan_status' | 'buyer_plan_status'
 
 type Wish = Pick<Plan, 'goods_name' | 'goods_price' | 'plan_amount' | 'goods_order_settlement_type' | 'deliver_address' | 'receive_address' | 'remark'>
 
-export function draftPlan(contract: Contract, wish: Wish, id: number, daysAgo = 0): Plan {
+export function createPlan(contract: Contract, wish: Wish, id: number, daysAgo = 0): Plan {
   const terms = termsOf(contract)
   const create_time = moment(-60 * 24 * daysAgo)
   return {
@@ -55,7 +55,7 @@ export const plans = collection<Plan>('delivery plans', () => {
   return first.map(([id, contract_id, goods_id, plan_amount, daysAgo, state, goods_order_settlement_type = '按实发']) => {
     const coal = goods.get(goods_id)!
     const contract = contracts.get(contract_id)!
-    const plan = draftPlan(contract, {
+    const plan = createPlan(contract, {
       goods_name: coal.goods_show_name,
       goods_price: coal.goods_price,
       plan_amount,

@@ -6,11 +6,11 @@ import { newId } from '../../records'
 import { whyHidden } from '../accounts/companies'
 import { book, give, heldFor, release, take } from '../funds/accounts'
 import { billOf } from './amounts'
-import { dealing, isOn, isOwn, madeBy, personOf } from './dealing'
+import { isOn, isOwn, madeBy, personOf, workflow } from './workflow'
 import { holdingFor, isReady, loads, loadsOf, shownLoad } from './loads'
 import type { Load } from './loads'
 import { matterOf, plans } from './plans'
-import { draftSettlement, loadsIn, settlements, shownLoadsIn, shownSettlement } from './settlements'
+import { createSettlement, loadsIn, settlements, shownLoadsIn, shownSettlement } from './settlements'
 import type { Settlement } from './settlements'
 import { settlementSteps } from './steps'
 
@@ -51,7 +51,7 @@ function pay(settlement: Settlement): string | undefined {
   return problem
 }
 
-export const settlementDealing = dealing({
+export const settlementWorkflow = workflow({
   noun: '结算单',
   records: settlements,
   steps: settlementSteps,
@@ -73,14 +73,14 @@ export const settlementDealing = dealing({
   moved: { 确认结算: settlement => billOf(loadsIn(settlement), settlement.paid_reduce_price).fromBuyer },
 })
 
-const { call } = settlementDealing
+const { call } = settlementWorkflow
 
 export function submit(chosen: Load[], wish: Partial<SettlementWish>, person = personOf('seller', chosen[0]!)) {
   const problem = findProblem(chosen, wish)
   if (problem)
     return refuse(problem)
   const { seller_org_id, buyer_org_id, price_type } = chosen[0]!
-  const settlement = settlements.add(madeBy(person, draftSettlement({ seller_org_id, buyer_org_id, price_type, paid_reduce_price: Number(wish.paid_reduce_price ?? 0), remark: wish.remark ?? '' }, newId())))
+  const settlement = settlements.add(madeBy(person, createSettlement({ seller_org_id, buyer_org_id, price_type, paid_reduce_price: Number(wish.paid_reduce_price ?? 0), remark: wish.remark ?? '' }, newId())))
   chosen.forEach(load => load.settlement_id = settlement.id)
   return answer(shownSettlement(settlement), '提交成功')
 }

@@ -3,8 +3,8 @@ import { moment } from '../../clock'
 import { collection } from '../../records'
 import { billOf } from './amounts'
 import { numberOf } from './contracts'
-import { entry, personOf } from './dealing'
-import type { Deal } from './dealing'
+import { entry, personOf } from './workflow'
+import type { Deal } from './workflow'
 import { loads, shownLoad } from './loads'
 import { statusOf } from './steps'
 
@@ -19,7 +19,7 @@ export interface Settlement extends Deal {
 
 type Wish = Pick<Settlement, 'seller_org_id' | 'buyer_org_id' | 'price_type' | 'paid_reduce_price' | 'remark'>
 
-export function draftSettlement(wish: Wish, id: number, minutesAgo = 0): Settlement {
+export function createSettlement(wish: Wish, id: number, minutesAgo = 0): Settlement {
   const create_time = moment(-minutesAgo)
   return { id, order_num: numberOf('JS', id, create_time), ...wish, create_time, state: '待确认', log: [entry(personOf('seller', wish), '提交结算', wish.remark, create_time)] }
 }
@@ -30,7 +30,7 @@ export const settlements = collection<Settlement>('bulk settlements', () => {
     const own = loads.where(load => load.settlement_id === id)
     const { seller_org_id, buyer_org_id, price_type, create_time } = own.at(-1)!
     const minutesAgo = Math.max(30, (Date.parse(moment()) - Date.parse(String(create_time))) / 60_000 - 900)
-    const settlement = draftSettlement({ seller_org_id, buyer_org_id, price_type, paid_reduce_price: 0, remark: '' }, id, minutesAgo)
+    const settlement = createSettlement({ seller_org_id, buyer_org_id, price_type, paid_reduce_price: 0, remark: '' }, id, minutesAgo)
     const state = states[id % 10]!
     if (state !== '待确认')
       settlement.log.unshift(entry(personOf('buyer', settlement), state === states[0] ? '确认结算' : '驳回结算', '', moment(-minutesAgo + 25)))

@@ -41,7 +41,7 @@ const termsOf = (trade: TradeType, freight: number | undefined): Partial<Order> 
 const pointOf = ({ longitude, latitude }: Point): Point => ({ longitude, latitude })
 
 /** An order as it is written down at this moment: later changes of the goods or the address don't touch it. */
-export function draftOrder({ user, company, goods, sku, count, price, discount = 0, trade = '自提', address, phone }: Wish, time: Date): Omit<Order, 'id'> {
+export function createOrder({ user, company, goods, sku, count, price, discount = 0, trade = '自提', address, phone }: Wish, time: Date): Omit<Order, 'id'> {
   const random = new Random(`seller ${goods.seller_id}`)
   const region = address && address.province + address.city + address.district
   const isMap = goods.product_type === '地图'

@@ -12,7 +12,7 @@ import { products, settled } from '../coal/products'
 import { driverName, mobileNumber, plateNumber } from '../../names'
 import { Random } from '../../random'
 import { now } from '../../records'
-import { draftOrder } from './draft'
+import { createOrder } from './draft'
 import { timeOnRoad } from './drive'
 import type { Bill, Order } from './records'
 
@@ -105,7 +105,7 @@ export const pastOrders = (): Order[] => purchases.map((past) => {
   const one = map ? goods.find(({ goods_show_name }) => goods_show_name === map)! : coalFor(random, company, own ?? random.chance(0.4))
   const address = addresses.get(company.id * 10 + (last === 'loaded' ? 0 : random.whole(0, 1))) ?? ownPlace(company)
   const sku = one.skuList[0]
-  const draft = draftOrder({
+  const draft = createOrder({
     user: users.get(company.owner_id)!,
     company,
     goods: one,

@@ -11,7 +11,7 @@ import { users } from '../accounts/users'
 import { answer, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { now } from '../../records'
-import { draftOrder } from './draft'
+import { createOrder } from './draft'
 
 const tonsPerLorry = 33
 
@@ -48,7 +48,7 @@ export function placeOrder(call: UserCall) {
     return refuse('优惠券面额过大，实付需≥1元')
 
   const draft = {
-    ...draftOrder({
+    ...createOrder({
       user,
       company,
       goods: one,

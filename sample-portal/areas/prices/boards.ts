@@ -1,7 +1,7 @@
 import type { DeliveredQuote, QuotedGoods, QuoteMineRow, QuoteType } from '@/api/records/quotations'
 import { answer, get, pageOf, post, visitor } from '../../portal'
 import type { FilterEntry } from '../../query'
-import { cutPage } from '../../query'
+import { paginate } from '../../query'
 import { goods } from '../coal/goods'
 import { deliveryRate, seatCalled } from '../coal/haulage'
 import { mines, sourceOf } from '../coal/mines'
@@ -81,7 +81,7 @@ post('/lump_price/get_product_list', visitor(({ body, user }) => {
       || (asked.lowerPrice ? (a.delivered ?? Infinity) - (b.delivered ?? Infinity) || 0 : 0)
       || a.price - b.price)
   return answer({
-    targetList: cutPage(rows.slice(0, readableRows(user)), body).map(({ product, source, freight, delivered }): DeliveredQuote => ({
+    targetList: paginate(rows.slice(0, readableRows(user)), body).map(({ product, source, freight, delivered }): DeliveredQuote => ({
       id: product.id,
       product,
       show_name: source.show_name,

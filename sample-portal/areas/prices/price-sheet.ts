@@ -1,5 +1,5 @@
-import type { Drawing } from '../../drawings/brush'
-import { fade, path, rect, words } from '../../drawings/brush'
+import type { Drawing } from '../../drawings/svg'
+import { fade, path, rect, words } from '../../drawings/svg'
 
 /** A whole board as one picture, to be read on a phone and sent on. */
 export interface PriceSheet {

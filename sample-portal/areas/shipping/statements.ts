@@ -8,7 +8,7 @@ import { moneyText, sum } from '../../money'
 import { outcomes } from '../../outcomes'
 import { answer, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
-import { cutPage } from '../../query'
+import { paginate } from '../../query'
 import { Random } from '../../random'
 import { collection, now } from '../../records'
 import { addressOf, companies } from '../accounts/companies'
@@ -134,7 +134,7 @@ const originOf = ({ request }: UserCall) => request ? new URL(request.url).origi
 function list<Row>(rows: Row[], { body }: UserCall, textsOf: (row: Row) => (string | undefined)[], showRow: (row: Row) => unknown) {
   const words = String(body.keyword ?? '')
   const found = rows.filter(row => textsOf(row).some(text => text?.includes(words)))
-  return answer({ records: cutPage(found, { page: body.pageNo, size: body.pageSize }).map(showRow), total: found.length })
+  return answer({ records: paginate(found, { page: body.pageNo, size: body.pageSize }).map(showRow), total: found.length })
 }
 
 post('/zur-owner/statement/eligible-waybills', call =>

@@ -4,7 +4,7 @@ import { control } from '../../control'
 import { cents, isAmount, moneyText, sum, toCents } from '../../money'
 import { answer, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
-import { cutPage, filterRows, sortRows } from '../../query'
+import { filterRows, paginate, sortRows } from '../../query'
 import { Random } from '../../random'
 import { collection, now } from '../../records'
 import { companies } from '../accounts/companies'
@@ -140,7 +140,7 @@ post('/zur-owner/wallet/v1/:kind/page', withWallet((company, { path, body }) => 
     startDate: (row, start) => dayOfRecord(row) >= start,
     endDate: (row, end) => dayOfRecord(row) <= end,
   }), body.sort)
-  const results = cutPage(found, body).map(({ company_id, ...record }) => record)
+  const results = paginate(found, body).map(({ company_id, ...record }) => record)
   return answer({ results, count: found.length, sumAmount: moneyText(amountOf(found)) } satisfies OwnerWalletRecords)
 }))
 

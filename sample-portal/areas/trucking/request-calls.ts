@@ -1,5 +1,5 @@
 import type { EarlierPlace, NewTransportOrder, TransportOrder, TransportOrderStatus, ZurAddress, ZurSource } from '@/api/records/trucking'
-import { wholeAddress } from '@/utils/places/whole-address'
+import { fullAddress } from '@/utils/places/full-address'
 import { assertMinimumHaulDistance, cancelReasons, displayTransportStatus, SettlementTonsRule } from '@/utils/trucking'
 import { moment } from '../../clock'
 import { control } from '../../control'
@@ -79,8 +79,8 @@ function earlierPlaces(call: UserCall, field: 'start_address_json' | 'end_addres
       continue
     const { province, city, district, address, latitude, longitude } = readRecord(text)
     const place = { province, city, district, address, latitude, longitude }
-    if (!found.has(wholeAddress(place)))
-      found.set(wholeAddress(place), { region: JSON.stringify(place) })
+    if (!found.has(fullAddress(place)))
+      found.set(fullAddress(place), { region: JSON.stringify(place) })
   }
   return [...found.values()]
 }

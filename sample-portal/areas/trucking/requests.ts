@@ -1,5 +1,5 @@
 import type { TransportOrder } from '@/api/records/trucking'
-import { wholeAddress } from '@/utils/places/whole-address'
+import { fullAddress } from '@/utils/places/full-address'
 import { moment, timeOf } from '../../clock'
 import { mobileNumber, personName } from '../../names'
 import { Random } from '../../random'
@@ -38,14 +38,14 @@ const places = {
 export const start = (place: CargoPlace) => ({
   short_name_start_address: place.name,
   start_address: place.city,
-  start_address_details: wholeAddress(place),
+  start_address_details: fullAddress(place),
   start_address_json: JSON.stringify({ ...place, remark: place.name }),
 })
 
 export const end = (place: CargoPlace) => ({
   short_name_end_address: place.name,
   end_address: place.city,
-  end_address_details: wholeAddress(place),
+  end_address_details: fullAddress(place),
   end_address_json: JSON.stringify({ ...place, remark: place.name }),
 })
 

@@ -6,7 +6,7 @@ import './samples.css'
 
 /**
  * The development page of parts, at #/parts. It opens every page of the app with its sample data, and every
- * `name.samples.vue` of the tree: a page with a system bar that puts the part beside it through its states.
+ * `name.samples.vue` of the tree: a page with a title bar that puts the part beside it through its states.
  * What stands in a box of the class `samples` there needs no styles of its own.
  */
 const files = import.meta.glob('/src/**/*.samples.vue') as Record<string, LoadComponent>
@@ -30,8 +30,8 @@ export const entries: Entry[] = [
 ]
 
 export const partPages: Record<string, PageSettings> = {
-  parts: { title: '部件与页面', systemBar: true },
-  ...Object.fromEntries(entries.filter(({ address }) => samples[address]).map(({ address, name }) => [address, { title: name, systemBar: true }])),
+  parts: { title: '部件与页面', titleBar: true },
+  ...Object.fromEntries(entries.filter(({ address }) => samples[address]).map(({ address, name }) => [address, { title: name, titleBar: true }])),
 }
 
 export const findPage = (route: string): LoadComponent | undefined => route === 'parts' ? () => import('./PartList.vue') : samples[route]

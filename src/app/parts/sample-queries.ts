@@ -1,4 +1,4 @@
-import { addQuery } from '@/utils/address'
+import { addQuery } from '@/utils/url'
 
 /**
  * What a page's `name.queries.ts` gives, beside its `name.vue`: the queries with which it is opened for a look,

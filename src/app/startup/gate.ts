@@ -1,6 +1,6 @@
 import { emit, openPage, readStored, removeStored, restartAt, writeStored } from '@/platform'
 import { tabs } from '../tabs'
-import { endRush } from './rush'
+import { markFirstContent } from './first-content'
 import { isTabPagePath, validateStartupTarget } from './target'
 import type { EditionInfo, VersionResult } from './version'
 import { checkForUpdate, installUpdatePackage } from './version'
@@ -66,7 +66,7 @@ export async function handOverStartup(): Promise<void> {
   const target = validateStartupTarget(readStored('startupPendingTarget')) || home
   endGate()
   if (target !== home)
-    endRush()
+    markFirstContent()
   const isOpen = await (isTabPagePath(target) ? openPage(target) : restartAt(target))
   if (!isOpen)
     await openPage(home)
@@ -74,7 +74,7 @@ export async function handOverStartup(): Promise<void> {
 
 /** Development opens the page of the browser's address as it stands, without poster and start-up page. */
 export async function skipStartup(address: string): Promise<void> {
-  endRush()
+  markFirstContent()
   void followVersionCheck()
   endGate()
   if (!await openPage(address))

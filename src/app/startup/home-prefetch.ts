@@ -1,7 +1,7 @@
 import { goodsApi } from '@/api/goods'
 import { homeExtrasApi } from '@/api/home-extras'
 import { arranged } from '@/api/query'
-import { LateError } from '@/api/request-transport'
+import { TimeoutError } from '@/api/request-transport'
 import { supplierApi } from '@/api/supplier'
 import { readStored } from '@/platform'
 import { ossBaseUrl } from '@/settings'
@@ -10,7 +10,7 @@ import { firstPath } from '@/utils/goods-text'
 import { pageRows } from '@/utils/page-rows'
 import { hasPrivacyConsent } from './consent'
 import { firstProductType, goodsQuery } from './first-goods'
-import { afterRush } from './rush'
+import { afterFirstContent } from './first-content'
 
 const goodsOf = (productType: string) => pageRows(goodsApi.getTypeProductList(goodsQuery(productType)))
 
@@ -42,7 +42,7 @@ let answers: { [K in keyof HomePrefetch]?: Promise<HomePrefetch[K] | undefined> 
 
 /** What failed at once is asked again by whoever needs it; whoever waited in vain doesn't wait a second time. */
 const ask = (request: () => Promise<unknown>) => request().catch((error) => {
-  if (error instanceof LateError)
+  if (error instanceof TimeoutError)
     throw error
 })
 
@@ -50,7 +50,7 @@ const ask = (request: () => Promise<unknown>) => request().catch((error) => {
 export function prefetchHome(): void {
   if (answers || !hasPrivacyConsent() || readStored('startupPendingTarget'))
     return
-  const turn = afterRush()
+  const turn = afterFirstContent()
   answers = Object.fromEntries(Object.entries(requests).map(([key, request]) => [key, key === 'goods' ? ask(request) : turn.then(() => ask(request))]))
   // Whoever takes an answer hears of its failure; nobody may.
   Object.values(answers).forEach(answer => answer.catch(() => {}))

@@ -8,7 +8,7 @@ vi.mock('@/settings', () => ({ ossBaseUrl: 'https://media.example/' }))
 vi.mock('@/api/open-screen-poster', () => ({ openScreenPosterApi: { getCurrentForApp: async () => server.poster } }))
 vi.mock('@/platform', () => ({
   download: phone.download,
-  dropFile: () => {},
+  releaseFile: () => {},
   emit: () => {},
   keepFile: async (path: string) => path,
   readStored: (key: string) => phone.stored[key],

@@ -1,7 +1,7 @@
 import { openScreenPosterApi } from '@/api/open-screen-poster'
-import { download, dropFile, emit, keepFile, readStored, removeStored, writeStored } from '@/platform'
+import { download, emit, keepFile, readStored, releaseFile, removeStored, writeStored } from '@/platform'
 import { ossBaseUrl } from '@/settings'
-import { addQuery, isWebAddress } from '@/utils/address'
+import { addQuery, isHttpUrl } from '@/utils/url'
 
 /** The back end's record of the poster that opens the app. */
 export interface OpenScreenAdConfig {
@@ -58,7 +58,7 @@ export const openScreenAdImagePath = (poster: OpenScreenAdConfig | undefined): s
 export const forgetOpenScreenAdAsset = (): void => removeStored('openScreenAdRemoteAsset')
 
 function pictureAddress(url: string): string {
-  const address = isWebAddress(url) ? url : ossBaseUrl + url.replace(/^\/+/, '')
+  const address = isHttpUrl(url) ? url : ossBaseUrl + url.replace(/^\/+/, '')
   return address.startsWith(ossBaseUrl) ? addQuery(address, { open_screen_refresh: Date.now() }) : address
 }
 
@@ -69,7 +69,7 @@ export async function downloadOpenScreenAdAsset(url: string, configId: string | 
     const path = await keepFile((await download(pictureAddress(url))).path)
     writeStored('openScreenAdRemoteAsset', { configId, url, revision, path })
     if (before?.path && before.path !== path)
-      dropFile(before.path)
+      releaseFile(before.path)
     return path
   }
   catch {

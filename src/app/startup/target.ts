@@ -1,4 +1,4 @@
-import { decodeText } from '@/utils/address'
+import { decodeText } from '@/utils/url'
 import { tabs } from '../tabs'
 
 const pageAddress = /^\/(?:pages|subPackages)(?:\/[\w-]+)+(?:\?.*)?$/

@@ -2,7 +2,7 @@ import { isSecureAddress } from '@/api/secure-address'
 import type { ApiResponse } from '@/api/types'
 import { ask, download, phone, readDevice, restartApp } from '@/platform'
 import { productionApiBase } from '@/settings'
-import { afterRush } from './rush'
+import { afterFirstContent } from './first-content'
 
 /** What the back end says of a published version. Numbers may come as texts. */
 export interface EditionInfo {
@@ -48,7 +48,7 @@ async function askForEdition(): Promise<VersionResult> {
   if (!phone.app)
     return { status: 'unavailable' }
   const { versionCode } = phone.app
-  await afterRush()
+  await afterFirstContent()
   try {
     const edition = await readEdition()
     return edition?.edition_issue && Number(edition.edition_number) > versionCode

@@ -3,8 +3,8 @@ import { transportOrderApi } from '@/api/transport-order'
 import type { Id } from '@/api/types'
 import { startQuickLogin } from '@/app/quick-login'
 import { useCreating } from '@/composables/useCreating'
-import { renewIfRefused, renewUser, useFormCompany, userId } from '@/composables/useUser'
-import { openPage, whileHere } from '@/platform'
+import { refetchUser, refetchUserIfRefused, useFormCompany, userId } from '@/composables/useUser'
+import { abortIfPageLeft, openPage } from '@/platform'
 import { pageRows } from '@/utils/page-rows'
 import { ownRequests } from '@/components/truck-request/requests'
 
@@ -20,7 +20,7 @@ export function useRequestingCompany(register: () => unknown = openRegistration)
     if (!userId())
       return void startQuickLogin()
     if (!readCompany())
-      await whileHere(renewUser())
+      await abortIfPageLeft(refetchUser())
     const company = readCompany()
     if (!company)
       await register()
@@ -30,7 +30,7 @@ export function useRequestingCompany(register: () => unknown = openRegistration)
 
 /** Publishes a request for lorries. */
 export const useRequestSending = (loading?: string) => useCreating({
-  send: (request: NewTransportOrder) => renewIfRefused(transportOrderApi.addTransportOrder(request)),
+  send: (request: NewTransportOrder) => refetchUserIfRefused(transportOrderApi.addTransportOrder(request)),
   newest: () => pageRows(transportOrderApi.getTransportOrderAndTraffic(ownRequests(1, 10, []))),
   keepAs: 'truck request',
   done: '发布成功',

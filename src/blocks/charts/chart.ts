@@ -36,7 +36,7 @@ export interface ChartLook {
 export const brandColor = '#D81F06'
 
 /** For a screen that will soon have something to draw. */
-export const prepareCharts = (): void => void import('./chart-engine').catch(() => {}) // the chart itself says so
+export const preloadCharts = (): void => void import('./chart-engine').catch(() => {}) // the chart itself says so
 
 export const plotValue = (point: unknown): number | null => normalizeChartValue(pointValue(point), true)
 
@@ -57,15 +57,15 @@ export function labelPlaces(count: number, most: number): Set<number> {
 }
 
 /** What the chart library is to draw, without the series that the user has switched off. */
-export function drawChart(data: ChartData, hidden: ReadonlySet<number>, look: ChartLook): EChartsCoreOption {
+export function buildChartOption(data: ChartData, hidden: ReadonlySet<number>, look: ChartLook): EChartsCoreOption {
   const shared = { animation: false, textStyle: { fontFamily: look.text.fontFamily }, color: [...look.colors] }
-  return { ...shared, ...look.kind === 'pie' ? drawPie(data, hidden, look) : drawLines(data, hidden, look) }
+  return { ...shared, ...look.kind === 'pie' ? buildPieOption(data, hidden, look) : buildLineOption(data, hidden, look) }
 }
 
 const tip = { confine: true, padding: [8, 12], borderWidth: 0, textStyle: { color: '#333', fontSize: 12 }, extraCssText: 'border-radius: 8px; box-shadow: 0 4px 20px rgb(0 0 0 / 16%)' }
 const withUnit = (unit: string) => (value: unknown) => value === null || value === undefined ? '--' : `${value}${unit}`
 
-function drawPie({ categories, series }: ChartData, hidden: ReadonlySet<number>, { colors, unit }: ChartLook): EChartsCoreOption {
+function buildPieOption({ categories, series }: ChartData, hidden: ReadonlySet<number>, { colors, unit }: ChartLook): EChartsCoreOption {
   const slices = categories.map((name, place) => ({
     name,
     value: Math.max(0, plotValue(series[0]?.data?.[place]) ?? 0),
@@ -77,7 +77,7 @@ function drawPie({ categories, series }: ChartData, hidden: ReadonlySet<number>,
   }
 }
 
-function drawLines({ categories, series }: ChartData, hidden: ReadonlySet<number>, look: ChartLook): EChartsCoreOption {
+function buildLineOption({ categories, series }: ChartData, hidden: ReadonlySet<number>, look: ChartLook): EChartsCoreOption {
   const { colors, kind, unit, fontSize } = look
   const faint = { color: look.text.color, opacity: 0.15 }
   const lines = series.map(({ name = '', data = [], index, lineType, joined = false }, place) => ({

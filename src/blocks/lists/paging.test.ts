@@ -1,5 +1,5 @@
 import { describe, expect, it, vi } from 'vitest'
-import { tellChange } from '@/platform/changes'
+import { invalidateData } from '@/platform/changes'
 import type { LoadPage, PageAnswer } from './paging'
 import { createPagingList } from './paging'
 
@@ -74,7 +74,7 @@ describe('the newest load wins', () => {
     const joined = list.refresh()
     await settle()
     expect(readings()).toBe(1)
-    tellChange()
+    invalidateData()
     void list.refresh()
     await settle()
     expect(readings()).toBe(2)
@@ -131,13 +131,13 @@ describe('what is on the screen stays', () => {
     asked.length = 0
     // One has gone, all others are different now, and the user looks at the rows 21 to 26.
     all = all.filter(({ id }) => id !== 23).map(({ id }) => ({ id, text: '新' }))
-    list.inSight = () => [21, 26]
+    list.visibleRange = () => [21, 26]
     await list.refresh()
     const texts = (from: number, to: number) => list.rows.slice(from, to).map(({ id, text }) => `${id}${text}`)
     expect([asked, texts(19, 31)]).toEqual([['3x10'], ['19旧', '20新', '21新', '22新', '24新', '25新', '26新', '27新', '28新', '29新', '30新', '31旧']])
-    list.freshen()
-    list.inSight = () => [40, 45]
-    list.freshen()
+    list.refreshVisible()
+    list.visibleRange = () => [40, 45]
+    list.refreshVisible()
     await settle()
     list.loadNext() // every page begins one row later by now
     await settle()
@@ -154,7 +154,7 @@ describe('what is on the screen stays', () => {
       list.loadNext()
       await settle()
     }
-    list.inSight = () => [21, 26]
+    list.visibleRange = () => [21, 26]
     company = 2
     const reading = list.refresh()
     expect(list.isOutdated).toBe(true)
@@ -172,7 +172,7 @@ describe('what is on the screen stays', () => {
       await settle()
     }
     const before = [...list.rows]
-    list.inSight = () => [18, 24]
+    list.visibleRange = () => [18, 24]
     for (let time = 0; time < 4; time++) {
       await list.refresh()
       expect([list.state, list.rows.length, list.rows.every((row, place) => row === before[place])]).toEqual(['ended', 25, true])
@@ -206,7 +206,7 @@ describe('what is on the screen stays', () => {
     void list.reload({ changed: true })
     await settle()
     expect(list.isOutdated).toBe(true)
-    tellChange()
+    invalidateData()
     void list.refresh() // the user came back before the answer
     await settle()
     expect(asked.map(({ page, signal }) => [page, signal.aborted])).toEqual([[1, true], [1, false]])

@@ -1,8 +1,8 @@
 import { nextTick, reactive, toRaw } from 'vue'
 import type { ApiResponse, PageResult } from '@/api/types'
 import { isAfterChanges } from '@/platform/changes'
-import { currentReader, isSomebodyElses } from '@/platform/storage'
-import { wasTold } from '@/platform/told'
+import { belongsToOtherAccount, currentAccount } from '@/platform/storage'
+import { wasHandled } from '@/platform/errors'
 import { formatDateByPattern } from '@/utils/time'
 import { failureText, notLoaded } from '../pages/failure-text'
 import { idsOf, mergePage, pageAround } from './reread'
@@ -28,7 +28,7 @@ export interface PagingList<T> {
   /** The rows on the screen are not what was asked for last. */
   readonly isOutdated: boolean
   /** Counts how often the list was sent back to its top. */
-  readonly timesToTop: number
+  readonly scrollToTopCount: number
   /**
    * From page 1, after the view update. The rows stay until the answer comes, unless `clear` is set.
    * When the user has asked for something else (`changed`), they take no taps meanwhile, and go if it fails to come.
@@ -40,16 +40,16 @@ export interface PagingList<T> {
    */
   refresh(): Promise<void>
   /** To be called when other rows have come into sight. */
-  freshen(): void
+  refreshVisible(): void
   /** Whoever shows the rows tells here which of them are on the screen, from the first to the last. */
-  inSight?: () => [first: number, last: number] | undefined
+  visibleRange?: () => [first: number, last: number] | undefined
   clear(): void
   loadNext(): void
   retry(): void
 }
 
 /** The other side may have changed something since an older reading began; in ms. */
-const longestJoin = 2000
+const dedupeInterval = 2000
 
 /** `first` is the first page, where it is there already, `failed` what a failure says for which the back end gave no reason. */
 export function createPagingList<T>(load: LoadPage<T>, size: number, first?: readonly T[], failed?: string): PagingList<T> {
@@ -64,7 +64,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
   /** When the reading that is under way began, if it reads again whatever is in sight. */
   let begun = -Infinity
   /** Whose rows they are, and for whom the reading that is under way is. */
-  let reader = ''
+  let account = ''
   let asker = ''
 
   const list = reactive({
@@ -75,27 +75,27 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     failure: '',
     updatedAt: '',
     isOutdated: false,
-    timesToTop: 0,
+    scrollToTopCount: 0,
     reload({ clear = false, changed = false, toTop = false } = {}) {
       if (clear)
         list.clear()
       list.isOutdated ||= changed
       if (toTop)
-        list.timesToTop++
+        list.scrollToTopCount++
       begun = performance.now()
       return begin('reload')
     },
     refresh() {
-      list.isOutdated ||= isSomebodyElses(reader)
+      list.isOutdated ||= belongsToOtherAccount(account)
       const now = performance.now()
-      if (asker === currentReader() && now - begun < longestJoin && isAfterChanges(begun))
+      if (asker === currentAccount() && now - begun < dedupeInterval && isAfterChanges(begun))
         return untilRest()
       begun = now
       unread = idsOf(toRaw(list.rows)) ?? new Set()
       return begin(list.isOutdated ? 'reload' : 'refresh')
     },
-    freshen() {
-      if (unread.size && ['more', 'ended'].includes(list.state) && rowsInSight().some(({ id }) => unread.has(id)))
+    refreshVisible() {
+      if (unread.size && ['more', 'ended'].includes(list.state) && visibleRows().some(({ id }) => unread.has(id)))
         void begin('refresh')
     },
     clear() {
@@ -121,7 +121,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
   function begin(step: PagingList<T>['step']): Promise<void> {
     current.abort()
     current = new AbortController()
-    asker = currentReader()
+    asker = currentAccount()
     list.state = 'loading'
     list.step = step
     void loadPages(step, current.signal)
@@ -139,16 +139,16 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     waited.forEach(resolve => resolve())
   }
 
-  function rowsInSight(): readonly { id?: unknown }[] {
-    const [first, last] = list.inSight?.() ?? [0, -1]
+  function visibleRows(): readonly { id?: unknown }[] {
+    const [first, last] = list.visibleRange?.() ?? [0, -1]
     return toRaw(list.rows).slice(first, last + 1) as { id?: unknown }[]
   }
 
   /** The page that holds what is on the screen. Nothing for two pages, and for a list whose places can't be told: all of it is read then. */
-  function pageInSight() {
+  function visiblePage() {
     const { length } = list.rows
     const isFull = length > (loadedPages - 1) * size && length <= (loadedPages + 1) * size
-    const sight = loadedPages > 2 && isFull && idsOf(toRaw(list.rows)) ? list.inSight?.() : undefined
+    const sight = loadedPages > 2 && isFull && idsOf(toRaw(list.rows)) ? list.visibleRange?.() : undefined
     return sight && pageAround(...sight, size)
   }
 
@@ -162,7 +162,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     await nextTick()
     if (signal.aborted)
       return
-    const part = step === 'refresh' ? pageInSight() : undefined
+    const part = step === 'refresh' ? visiblePage() : undefined
     const first = part?.page ?? (step === 'next' ? nextPage : 1)
     const count = step === 'refresh' && !part ? Math.max(1, loadedPages) : 1
     const length = part?.size ?? size
@@ -201,7 +201,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
       if (first === 1)
         list.updatedAt = formatDateByPattern(new Date())
       list.total = pages[0]!.total
-      reader = asker
+      account = asker
       list.isOutdated = false
       rest(hasMore ? 'more' : 'ended')
     }
@@ -210,7 +210,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
         return
       if (list.isOutdated)
         list.rows = []
-      rest('failed', failed && wasTold(error) ? failed : failureText(error, failed)) // a toast has said why
+      rest('failed', failed && wasHandled(error) ? failed : failureText(error, failed)) // a toast has said why
     }
   }
 

@@ -33,9 +33,9 @@ it.each<[string, [number, Outcome][], object]>([
 })
 
 it.each<[string, boolean, Record<string, Outcome>, object[]]>([
-  ['shows nothing of the choice before', false, { 周: 'week', 月: 'month' }, [{ value: undefined, state: 'coming' }, { value: 'month', state: 'there' }]],
-  ['leaves it until the new one has come', true, { 周: 'week', 月: 'month' }, [{ value: 'week', isReading: true }, { value: 'month', isReading: false }]],
-  ['says that the new one has failed', false, { 周: 'week', 月: lost }, [{ state: 'coming' }, { value: undefined, state: 'failed' }]],
+  ['shows nothing of the choice before', false, { 周: 'week', 月: 'month' }, [{ value: undefined, state: 'loading' }, { value: 'month', state: 'there' }]],
+  ['leaves it until the new one has come', true, { 周: 'week', 月: 'month' }, [{ value: 'week', isFetching: true }, { value: 'month', isFetching: false }]],
+  ['says that the new one has failed', false, { 周: 'week', 月: lost }, [{ state: 'loading' }, { value: undefined, state: 'failed' }]],
   ['says so beside what stays', true, { 周: 'week', 月: lost }, [{ value: 'week' }, { value: 'week', state: 'failed' }]],
 ])('after another choice %s', async (_, stays, outcomes, expected) => {
   let choice = '周'
@@ -62,7 +62,7 @@ it('forgets what is shown and what is on its way, until it is read again', async
   const late = record.refresh()
   record.forget()
   await late
-  expect(record).toMatchObject({ value: undefined, state: 'coming' })
+  expect(record).toMatchObject({ value: undefined, state: 'loading' })
   await record.refresh()
   expect(record).toMatchObject({ value: 'account', state: 'there' })
 })

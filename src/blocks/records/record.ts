@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { ApiResponse } from '@/api/types'
-import { currentReader, isSomebodyElses } from '@/platform/storage'
-import { RefusalError, ToldError } from '@/platform/told'
+import { belongsToOtherAccount, currentAccount } from '@/platform/storage'
+import { HandledError, RefusalError } from '@/platform/errors'
 
 /**
  * The back end's answer, for a record that may be gone: nothing in `data` says that it is, a refusal why it can't be seen. What is always
@@ -12,13 +12,13 @@ export type AskForRecord<T> = (signal: AbortSignal) => Promise<ApiResponse<T | n
 
 export interface LoadedRecord<T> {
   readonly value: T | undefined
-  readonly state: 'coming' | 'there' | 'failed' | 'gone'
+  readonly state: 'loading' | 'there' | 'failed' | 'gone'
   /** Why there is nothing to see, where the back end gave a reason. */
   readonly reason: string
-  /** What the latest reading failed with, whatever is shown. A page that says so itself throws a `ToldError` with its words. */
+  /** What the latest reading failed with, whatever is shown. A page that says so itself throws a `HandledError` with its words. */
   readonly error?: Error
   /** An answer is on its way, whatever is shown meanwhile. */
-  readonly isReading: boolean
+  readonly isFetching: boolean
   /** From the beginning: what was shown goes. */
   load(): Promise<void>
   /** What is shown stays until the new one has come, also when it is refused or doesn't come. */
@@ -33,11 +33,11 @@ export function createRecord<T>(ask: AskForRecord<T>) {
   let asked = 0
   let shown = 0
   /** What is shown is not what was chosen last. */
-  let isOfOther = false
-  let reader = ''
+  let isPrevious = false
+  let account = ''
 
   /** What stands there may stay without a new answer, unless it was told another company, or about something else. */
-  const mayStay = () => record.state === 'there' && !isOfOther && !isSomebodyElses(reader)
+  const mayStay = () => record.state === 'there' && !isPrevious && !belongsToOtherAccount(account)
 
   const show = (state: LoadedRecord<T>['state'], value?: T, reason = '') => void Object.assign(record, { state, value, reason, error: undefined })
 
@@ -47,7 +47,7 @@ export function createRecord<T>(ask: AskForRecord<T>) {
     if (isOver)
       return
     const own = ++asked
-    record.isReading = true
+    record.isFetching = true
     try {
       const answer = await ask(signal)
       if (signal.aborted || own < shown)
@@ -56,10 +56,10 @@ export function createRecord<T>(ask: AskForRecord<T>) {
       if (!ok && mayStay())
         throw new RefusalError(msg)
       if (!ok && !msg)
-        throw new ToldError('数据加载失败') // it may well be there: the page offers another try
+        throw new HandledError('数据加载失败') // it may well be there: the page offers another try
       shown = own
-      isOfOther = false
-      reader = currentReader()
+      isPrevious = false
+      account = currentAccount()
       if (ok && !isNothing(data))
         show('there', data)
       else
@@ -69,22 +69,22 @@ export function createRecord<T>(ask: AskForRecord<T>) {
       if (signal.aborted)
         return
       if (own === asked && record.state !== 'gone' && !mayStay())
-        show('failed', isOfOther ? record.value : undefined, error instanceof RefusalError ? error.message : '')
+        show('failed', isPrevious ? record.value : undefined, error instanceof RefusalError ? error.message : '')
       if (own === asked)
         record.error = error as Error
       throw error
     }
     finally {
       if (own === asked)
-        record.isReading = false
+        record.isFetching = false
     }
   }
 
   function forget(stays = false) {
     current.abort()
     current = new AbortController()
-    isOfOther = stays && record.value !== undefined
-    show(isOfOther ? 'there' : 'coming', isOfOther ? record.value : undefined)
+    isPrevious = stays && record.value !== undefined
+    show(isPrevious ? 'there' : 'loading', isPrevious ? record.value : undefined)
   }
 
   function begin(stays: boolean) {
@@ -94,10 +94,10 @@ export function createRecord<T>(ask: AskForRecord<T>) {
 
   const record = shallowReactive({
     value: undefined as T | undefined,
-    state: 'coming' as LoadedRecord<T>['state'],
+    state: 'loading' as LoadedRecord<T>['state'],
     reason: '',
     error: undefined as Error | undefined,
-    isReading: false,
+    isFetching: false,
     load: () => begin(false),
     refresh: read,
     forget: () => forget(),

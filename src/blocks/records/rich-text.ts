@@ -18,10 +18,10 @@ purifier.addHook('afterSanitizeAttributes', (node) => {
 })
 
 /** Keeps known tags and attributes alone: no scripts, frames, forms or event attributes, no addresses but those of the web. */
-export function cleanHtml(html: string, onlyMarks = false): string {
+export function cleanHtml(html: string, inlineOnly = false): string {
   return purifier.sanitize(html, {
-    ALLOWED_TAGS: onlyMarks ? marks : tags,
-    ALLOWED_ATTR: onlyMarks ? ['style', 'color'] : attributes,
+    ALLOWED_TAGS: inlineOnly ? marks : tags,
+    ALLOWED_ATTR: inlineOnly ? ['style', 'color'] : attributes,
     ALLOW_DATA_ATTR: false,
     ALLOW_ARIA_ATTR: false,
     ALLOWED_URI_REGEXP: /^(?:https?:)?\/\//i,

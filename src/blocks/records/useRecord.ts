@@ -1,6 +1,6 @@
 import type { WatchSource } from 'vue'
 import { onScopeDispose, watch } from 'vue'
-import { startReading, whenOutdated } from '@/platform'
+import { startLoadingBar, whenOutdated } from '@/platform'
 import type { AskForRecord, LoadedRecord } from './record'
 import { createRecord } from './record'
 
@@ -24,7 +24,7 @@ export function useRecord<T>(ask: AskForRecord<T>, { of, stays = false, mask, ag
   const record = createRecord(ask)
   void record.load()
   if (mask)
-    watch(() => record.isReading, (isReading, _, whenOver) => isReading && whenOver(startReading(mask)), { immediate: true })
+    watch(() => record.isFetching, (isFetching, _, onCleanup) => isFetching && onCleanup(startLoadingBar(mask)), { immediate: true })
   if (of)
     watch(of, () => void record.choose(stays))
   whenOutdated((isOther, isOwn) => {

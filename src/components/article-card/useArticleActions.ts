@@ -1,7 +1,7 @@
 import { analystApi } from '@/api/analyst'
 import type { AnalystArticle } from '@/api/records/analysts'
-import { useMark } from '@/composables/useMark'
-import { showReading, toast } from '@/platform'
+import { useRemoteToggle } from '@/composables/useRemoteToggle'
+import { toast, withLoadingBar } from '@/platform'
 import { ossBaseUrl } from '@/settings'
 import { unwrapOkData } from '@/utils/request-guards'
 import { showShareSheet } from '@/utils/share'
@@ -11,8 +11,8 @@ import { isMarked } from './article'
 const readMark = (kind: MarkKind) => async ({ id }: Pick<AnalystArticle, 'id'>) => isMarked(unwrapOkData(await analystApi.getAnalystArticleById({ id })), kind)
 
 const useArticleMarks = () => ({
-  collect: useMark({ on: analystApi.getCollectAnalystArticle, off: analystApi.getCancelAnalystArticle, isOn: readMark('collect'), texts: ['收藏成功', '已取消收藏'] }),
-  like: useMark({ on: analystApi.getThumbsAnalystArticle, off: analystApi.getCancelGiveAnalystArticle, isOn: readMark('like'), texts: ['点赞成功', '已取消点赞'] }),
+  collect: useRemoteToggle({ on: analystApi.getCollectAnalystArticle, off: analystApi.getCancelAnalystArticle, isOn: readMark('collect'), texts: ['收藏成功', '已取消收藏'] }),
+  like: useRemoteToggle({ on: analystApi.getThumbsAnalystArticle, off: analystApi.getCancelGiveAnalystArticle, isOn: readMark('like'), texts: ['点赞成功', '已取消点赞'] }),
 })
 
 /** What a reader does with an article. */
@@ -21,7 +21,7 @@ export function useArticleActions() {
   return {
     /** Collects or likes the article, or takes it back; true when the back end did so. */
     async toggle(article: AnalystArticle, kind: MarkKind): Promise<boolean> {
-      const { ok, msg } = await showReading(marks[kind]({ id: article.id }, !isMarked(article, kind)))
+      const { ok, msg } = await withLoadingBar(marks[kind]({ id: article.id }, !isMarked(article, kind)))
       if (msg)
         toast(msg)
       return ok

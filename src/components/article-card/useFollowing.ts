@@ -1,10 +1,10 @@
 import { analystApi } from '@/api/analyst'
 import type { Analyst } from '@/api/records/analysts'
-import { useMark } from '@/composables/useMark'
-import { showReading, toast } from '@/platform'
+import { useRemoteToggle } from '@/composables/useRemoteToggle'
+import { toast, withLoadingBar } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
 
-export const useAnalystFollow = () => useMark<Pick<Analyst, 'id'>>({
+export const useAnalystFollow = () => useRemoteToggle<Pick<Analyst, 'id'>>({
   on: analystApi.getCollectAnalyst,
   off: analystApi.getCancelAnalyst,
   isOn: async ({ id }) => Boolean(unwrapOkData(await analystApi.getAnalystById({ id })).give_id),
@@ -15,7 +15,7 @@ export const useAnalystFollow = () => useMark<Pick<Analyst, 'id'>>({
 export function useFollowing(followed = () => {}) {
   const setFollow = useAnalystFollow()
   return async ({ id, give_id }: Analyst) => {
-    const { ok, msg } = await showReading(setFollow({ id }, !give_id))
+    const { ok, msg } = await withLoadingBar(setFollow({ id }, !give_id))
     ok ? followed() : toast(msg)
   }
 }

@@ -2,7 +2,7 @@ import type { Problem } from '@/platform/problems'
 import { firstProblem } from '@/platform/problems'
 import { isMobileNumber } from '@/utils/text'
 import type { MapPickResult } from '@/utils/places'
-import { regionOf } from '@/utils/places/whole-address'
+import { regionOf } from '@/utils/places/full-address'
 import { buildFreightAddress } from '@/utils/trucking'
 
 /** Where a load is taken on or off, and whom the driver asks for there. */

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { indentLength, keepInside, nearerSide, standAt, touchesEdge } from './float-ball'
+import { indentLength, keepInside, nearerSide, positionAtEdge, touchesEdge } from './float-ball'
 
 const room = { width: 390, height: 800 }
 const ball = { width: 98, height: 98 }
@@ -19,7 +19,7 @@ it.each([
   ['right', { left: 360, top: 300 }],
   ['top', { left: 100, top: -68 }],
   ['bottom', { left: 100, top: 770 }],
-] as const)('hides behind the %s edge', (edge, place) => expect(standAt(edge, { left: 100, top: 300 }, ball, room, 68)).toEqual(place))
+] as const)('hides behind the %s edge', (edge, place) => expect(positionAtEdge(edge, { left: 100, top: 300 }, ball, room, 68)).toEqual(place))
 
 it('hides a part of the ball or so many pixels', () => {
   expect([0.5, 1, 68, -3].map(distance => indentLength(distance, ball))).toEqual([49, 98, 68, 0])

@@ -16,7 +16,7 @@ export const nearerSide = ({ left }: Place, ball: Size, room: Size): Edge =>
   left <= room.width - left - ball.width ? 'left' : 'right'
 
 /** At an edge, or `beyond` pixels past it; the ball keeps its place along the edge. */
-export function standAt(edge: Edge, place: Place, ball: Size, room: Size, beyond = 0): Place {
+export function positionAtEdge(edge: Edge, place: Place, ball: Size, room: Size, beyond = 0): Place {
   const at = {
     left: { left: -beyond },
     right: { left: room.width - ball.width + beyond },

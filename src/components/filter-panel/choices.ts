@@ -57,9 +57,9 @@ export const chosenFilters = (sections: readonly Section[], choices: Choices) =>
   .filter(({ value }) => value)
 
 /** All that the goods list has to know of a panel, whatever has changed. */
-export function filterList({ sections, moreSections, sends }: FilterPanel, choices: Choices): FilterEntry[] {
+export function filterList({ sections, moreSections, filterOrder }: FilterPanel, choices: Choices): FilterEntry[] {
   const filters = chosenFilters([...sections, ...moreSections], choices)
-    .sort((a, b) => sends.indexOf(a.field) - sends.indexOf(b.field))
+    .sort((a, b) => filterOrder.indexOf(a.field) - filterOrder.indexOf(b.field))
   return [{ field: 'goodsState', value: true }, { field: 'sort', value: sortCode(choices.sort) }, ...filters]
 }
 

@@ -10,7 +10,7 @@ export interface FilterPanel {
   /** Whoever looks at the areas of a region has done with the sections below. */
   areasFoldMore?: boolean
   /** The order in which the filters are sent. */
-  sends: readonly Section['field'][]
+  filterOrder: readonly Section['field'][]
   /** Taps are recorded under this name. */
   clickEvent?: string
   /** What is chosen from the start for somebody who comes with a wish. */
@@ -30,7 +30,7 @@ export interface OptionSection {
   lists: readonly [OptionList, ...OptionList[]]
   isSingle?: boolean
   /** Says that the last choice stays. */
-  keepsOne?: string
+  atLeastOneMessage?: string
   /** So many options stand in the section, and all of them in a sheet. */
   shown?: number
   /** So many lines they take, where a dictionary names them and they need more than one: the place is kept. */
@@ -51,7 +51,7 @@ export interface OptionList {
   /** Stands before every name in the dictionary, and is not shown. */
   prefix?: string
   /** Stands in place of the chosen ones while there are none. */
-  nothingChosen?: string
+  placeholder?: string
   /** Taps are recorded by this property of their own. */
   clickProperty?: string
 }
@@ -105,8 +105,8 @@ export const miningAreas: OptionSection = {
   field: 'miningArea',
   title: '矿区',
   lists: [
-    { name: 'neimengList', title: '内蒙煤矿', dictionary: 'kq_mm', nothingChosen: '内蒙矿区', clickProperty: 'neimeng_select' },
-    { name: 'shanxiList', title: '陕西煤矿', dictionary: 'kq_sm', nothingChosen: '陕西矿区', clickProperty: 'shanxi_select' },
+    { name: 'neimengList', title: '内蒙煤矿', dictionary: 'kq_mm', placeholder: '内蒙矿区', clickProperty: 'neimeng_select' },
+    { name: 'shanxiList', title: '陕西煤矿', dictionary: 'kq_sm', placeholder: '陕西矿区', clickProperty: 'shanxi_select' },
   ],
 }
 

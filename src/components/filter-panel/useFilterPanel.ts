@@ -28,7 +28,7 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
 
   // ---- Options
 
-  const isReading = ref(true)
+  const isFetching = ref(true)
   /** What the user came for is chosen in each list as it comes, until they choose themselves. */
   let wish = preset
   const chosenFor = (name: OptionList['name']) => wish ? [wish[name] ?? []].flat() : chosenTexts(choices.lists[name])
@@ -42,7 +42,7 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
   /** The dictionaries that haven't come. */
   const missing = new Set(allLists.flatMap(({ dictionary }) => dictionary ?? []))
   const readMissing = () => Promise.allSettled([...missing].map(readOptions))
-  whenOutdated(() => isReading.value || void readMissing())
+  whenOutdated(() => isFetching.value || void readMissing())
 
   async function readOptions(code: string) {
     missing.delete(code) // a second reading would come over what is chosen meanwhile
@@ -67,7 +67,7 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
 
   async function start() {
     await readMissing()
-    isReading.value = false
+    isFetching.value = false
     if (!wish)
       return
     wish = undefined
@@ -83,7 +83,7 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
   const region = shallowRef<OptionList>()
 
   const shownSections = computed(() => [...sections, ...showsMore.value ? moreSections : []]
-    .filter(section => section.kind !== 'choice' || isReading.value || choices.lists[section.lists[0].name].length))
+    .filter(section => section.kind !== 'choice' || isFetching.value || choices.lists[section.lists[0].name].length))
 
   function showSheet(next?: typeof sheet.value) {
     sheet.value = next
@@ -97,18 +97,18 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
     showSheet(sheet.value?.list === list ? undefined : { section, list })
   }
 
-  const chosenText = ({ name, nothingChosen = '' }: OptionList) =>
-    (nothingChosen && !known.has(name) ? '' : chosenTexts(choices.lists[name]).join(',')) || nothingChosen
+  const chosenText = ({ name, placeholder = '' }: OptionList) =>
+    (placeholder && !known.has(name) ? '' : chosenTexts(choices.lists[name]).join(',')) || placeholder
 
   // ---- Choosing
 
   function tap(section: OptionSection, list: OptionList, option: Option) {
     const options = choices.lists[list.name]
-    if (section.keepsOne && option.checked && chosenTexts(options).length === 1)
-      return toast(section.keepsOne)
+    if (section.atLeastOneMessage && option.checked && chosenTexts(options).length === 1)
+      return toast(section.atLeastOneMessage)
     wish = undefined
     tapOption(options, option, section.isSingle)
-    if (section.keepsOne)
+    if (section.atLeastOneMessage)
       choices.isReset = false
     tapped?.(list)
     changed()
@@ -137,7 +137,7 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
     choices.ranges = noChoices().ranges
     choices.isReset = true
     for (const section of allSections) {
-      if (section.kind !== 'range' && !section.keepsOne)
+      if (section.kind !== 'range' && !section.atLeastOneMessage)
         section.lists.forEach(({ name }) => chooseOnly(choices.lists[name]))
     }
     region.value = undefined

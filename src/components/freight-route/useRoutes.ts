@@ -2,9 +2,9 @@ import { quotationApi } from '@/api/quotation'
 import type { FreightRoute, RouteType } from '@/api/records/quotations'
 import type { ApiResponse, FilterEntry, Id, PageQuery } from '@/api/types'
 import { useRecord } from '@/blocks/records/useRecord'
-import { useMark } from '@/composables/useMark'
+import { useRemoteToggle } from '@/composables/useRemoteToggle'
 import { userId } from '@/composables/useUser'
-import { showReading, toast } from '@/platform'
+import { toast, withLoadingBar } from '@/platform'
 import { unwrapOkList } from '@/utils/request-guards'
 
 /** The list of one kind of route, "1" for long and "0" for short ones. */
@@ -20,7 +20,7 @@ async function findRouteFollow({ id, route_type }: Pick<FreightRoute, 'id' | 'ro
   return routes.find(route => String(route.id) === String(id))?.follow_id
 }
 
-export const useRouteFollow = () => useMark<FreightRoute>({
+export const useRouteFollow = () => useRemoteToggle<FreightRoute>({
   on: ({ id, route_type }) => quotationApi.addQuoteFollow({ type: 3, follow_target_id: id, buyer_id: userId() ?? '', other: route_type }),
   off: async route => quotationApi.deleteQuoteFollow({ id: route.follow_id ?? await findRouteFollow(route) ?? '' }),
   isOn: async route => Boolean(await findRouteFollow(route)),
@@ -42,6 +42,6 @@ export function useRoutes(queryOf: () => RouteListQuery) {
   return {
     followed: list(quotationApi.getFetchLineFollow),
     popular: list(quotationApi.getHotLines),
-    follow: async (route: FreightRoute, wanted: boolean) => toast((await showReading(setFollow(route, wanted))).msg),
+    follow: async (route: FreightRoute, wanted: boolean) => toast((await withLoadingBar(setFollow(route, wanted))).msg),
   }
 }

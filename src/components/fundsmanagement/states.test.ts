@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { BuyerCompany } from '@/api/records/user'
-import { stateBefore, wayOn } from './states'
+import { nextStepPage, stateFromCompany } from './states'
 
 const company = (change: object) => ({ id: 7, self_support: '个体工商户', id_card_photo_a: '', ...change }) as BuyerCompany
 const register = '/subPackages/mine-package/register/register'
@@ -11,11 +11,11 @@ it.each([
   [company({ self_support: '企业' }), 'StoreIncomplete', `${register}-enterprise?company_id=7&pageFrom=fundsmanagement-perfect`],
   [company({ self_support: '合作社' }), 'StoreIncomplete', `${register}?company_id=7&pageFrom=fundsmanagement`],
 ] as const)('leads a company %j on from %s', (company, state, way) => {
-  expect(stateBefore(company)).toBe(state)
-  expect(wayOn(state, company)).toBe(way)
+  expect(stateFromCompany(company)).toBe(state)
+  expect(nextStepPage(state, company)).toBe(way)
 })
 
 it('leads nowhere when the papers have come meanwhile', () => {
   const complete = company({ id_card_photo_a: 'a.jpg' })
-  expect([stateBefore(complete), wayOn('StoreIncomplete', complete)]).toEqual([undefined, undefined])
+  expect([stateFromCompany(complete), nextStepPage('StoreIncomplete', complete)]).toEqual([undefined, undefined])
 })

@@ -1,7 +1,7 @@
 import type { FundAccount, FundFlowTotals } from '@/api/records/funds'
 import type { BuyerCompany } from '@/api/records/user'
-import { findRegistration } from '@/utils/standing'
-import { addQuery } from '@/utils/address'
+import { findRegistration } from '@/utils/account-status'
+import { addQuery } from '@/utils/url'
 
 export type FundAccountState = 'Unregistered' | 'StoreIncomplete' | 'NotOpened' | 'Opened'
 
@@ -15,14 +15,14 @@ export const notOpened: Record<Exclude<FundAccountState, 'Opened'>, { title: str
 export type FundsView = { state: keyof typeof notOpened } | { state: 'Opened'; account: FundAccount; totals?: FundFlowTotals }
 
 /** What is known without asking the bank: who lacks a company or its papers has no account. */
-export function stateBefore(company: BuyerCompany | undefined): 'Unregistered' | 'StoreIncomplete' | undefined {
+export function stateFromCompany(company: BuyerCompany | undefined): 'Unregistered' | 'StoreIncomplete' | undefined {
   if (!company)
     return 'Unregistered'
   return company.id_card_photo_a ? undefined : 'StoreIncomplete'
 }
 
 /** Where a state's button leads; nothing when the company has got its papers meanwhile. */
-export function wayOn(state: keyof typeof notOpened, company: BuyerCompany | undefined): string | undefined {
+export function nextStepPage(state: keyof typeof notOpened, company: BuyerCompany | undefined): string | undefined {
   if (state === 'NotOpened')
     return '/subPackages/package-two/fundsmanagement/OpenWallet'
   const registration = findRegistration(state === 'Unregistered' ? undefined : company)

@@ -7,7 +7,7 @@ export function postCountText(count: number | string | null | undefined): string
   return number > 10_000 ? `${(number / 10_000).toFixed(1)}w` : String(number)
 }
 
-/** One that is too long loses all signs from `keeps` on. */
+/** One that is too long loses all characters from `keeps` on. */
 export const cutTitle = (title = '', keeps = 29): string => shorten(title, 30, keeps)
 
 export interface LabelTag { text: string; tone: 'offered' | 'wanted' | 'other' }
@@ -25,7 +25,7 @@ export function labelTag({ article_type: text }: Post, lookNum: string, showsOth
 }
 
 /** A collected post may be gone: that ends neither the page nor the list. */
-export const withoutGone = (page: readonly { post?: Post }[], size: number) =>
+export const withoutDeleted = (page: readonly { post?: Post }[], size: number) =>
   ({ rows: page.flatMap(({ post }) => post ?? []), more: page.length >= size })
 
 /** Writes into a shown post whether the user has collected it. */

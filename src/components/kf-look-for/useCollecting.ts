@@ -1,6 +1,6 @@
 import { communityApi } from '@/api/community'
 import type { Post } from '@/api/records/community'
-import { useMark } from '@/composables/useMark'
+import { useRemoteToggle } from '@/composables/useRemoteToggle'
 import { userId } from '@/composables/useUser'
 import { toast } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
@@ -9,7 +9,7 @@ import { showCollected } from './post'
 /** Collects a post, or takes it back. */
 export function usePostMark() {
   const readMark = ({ id, im_buyer_company_id }: Pick<Post, 'id' | 'im_buyer_company_id'>) => ({ type_id: id, user_id: userId(), im_buyer_company_id })
-  return useMark({
+  return useRemoteToggle({
     on: post => communityApi.addGiveALikePost(readMark(post)),
     off: post => communityApi.cancelGiveALikePost(readMark(post)),
     isOn: async ({ id }: Pick<Post, 'id' | 'im_buyer_company_id'>) => Boolean(unwrapOkData(await communityApi.postDetails({ id, user_id: userId() })).giveALike),

@@ -1,10 +1,10 @@
 import { communityApi } from '@/api/community'
 import type { FollowTarget } from '@/api/records/community'
-import { useMark } from '@/composables/useMark'
+import { useRemoteToggle } from '@/composables/useRemoteToggle'
 import { unwrapOkData } from '@/utils/request-guards'
 
 /** Follows a member of the community, or ends it. */
-export const useMemberFollow = () => useMark<FollowTarget>({
+export const useMemberFollow = () => useRemoteToggle<FollowTarget>({
   on: communityApi.addFocusOn,
   off: communityApi.cancelFocusOn,
   isOn: async ({ attention_user_id: user_id, attention_company_id: user_company_id }) =>

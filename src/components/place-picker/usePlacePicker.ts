@@ -1,9 +1,9 @@
 import { computed, shallowRef } from 'vue'
 import type { KnownPlace } from '@/api/records/places'
-import { likelyPoint } from '@/app/user-location'
+import { lastKnownPoint } from '@/app/user-location'
 import { useBusy } from '@/composables/useBusy'
 import type { Point } from '@/platform'
-import { showReading, toast, usePage, wasTold, whileHere } from '@/platform'
+import { abortIfPageLeft, toast, usePage, wasHandled, withLoadingBar } from '@/platform'
 import type { PlaceListItem } from '@/utils/places'
 import { pointOf, readPoint } from '@/utils/places'
 import { useOwnPosition } from './useOwnPosition'
@@ -23,7 +23,7 @@ export function usePlacePicker({ keepsChoice = false } = {}) {
   const { busy, run } = useBusy()
 
   const point = shallowRef<Point>()
-  const likely = likelyPoint()
+  const likely = lastKnownPoint()
   const marker = computed(() => point.value ?? likely)
   const chosen = shallowRef<PlaceListItem>()
 
@@ -89,7 +89,7 @@ export function usePlacePicker({ keepsChoice = false } = {}) {
     /** Hands over the marker's place with its full address; without one the user may try again. */
     confirm: (answer: (point: Point, place: KnownPlace, chosen?: PlaceListItem) => Promise<unknown>) => run(async () => {
       const [at, choice] = [marker.value, chosen.value]
-      const place = await whileHere(showReading(addressAt(at))).catch(error => void (wasTold(error) || toast(error.message)))
+      const place = await abortIfPageLeft(withLoadingBar(addressAt(at))).catch(error => void (wasHandled(error) || toast(error.message)))
       if (place)
         await answer(at, place, choice)
     }),

@@ -20,7 +20,7 @@ async function open(options = {}) {
   const trend = effectScope().run(() => usePriceTrend(shown, options))!
   const settled = async () => {
     await nextTick()
-    await vi.waitUntil(() => !trend.record.isReading)
+    await vi.waitUntil(() => !trend.record.isFetching)
   }
   await settled()
   return {

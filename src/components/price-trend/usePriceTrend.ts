@@ -4,10 +4,10 @@ import { goodsApi } from '@/api/goods'
 import type { PriceTrendChart } from '@/api/records/charts'
 import type { GoodsItem } from '@/api/records/goods'
 import { useRecord } from '@/blocks/records/useRecord'
-import { RefusalError } from '@/platform/told'
+import { RefusalError } from '@/platform/errors'
 import { chartAxisRange, hasChartData } from '@/utils/chart-data'
-import { countOf } from '@/utils/numbers'
-import { firstInOrder, unwrapOkData } from '@/utils/request-guards'
+import { numberOrZero } from '@/utils/numbers'
+import { findFirstInParallel, unwrapOkData } from '@/utils/request-guards'
 
 const allPeriods = [
   { name: '近7天', type: 1 },
@@ -41,7 +41,7 @@ export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>
     }
     const hasPrices = ({ chart }: Shown) => hasChartData(chart)
     const found = all
-      ? [await firstInOrder(wished.value, load, hasPrices, signal)].flatMap(first => first?.found ? first.data : [])
+      ? [await findFirstInParallel(wished.value, load, hasPrices, signal)].flatMap(first => first?.found ? first.data : [])
       : (await Promise.all(wished.value.map(load))).filter(hasPrices)
     if (signal.aborted)
       return undefined
@@ -59,8 +59,8 @@ export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>
     choose: (period: Period) => void (wished.value = [period]),
     hasTrend: computed(() => withPrices.value.length > 0),
     chart: computed(() => ({ categories: chart.value?.categories ?? [], series: [chart.value?.series ?? []].flat().slice(0, 1) })),
-    axis: computed(() => chartAxisRange(countOf(chart.value?.max), countOf(chart.value?.min))),
+    axis: computed(() => chartAxisRange(numberOrZero(chart.value?.max), numberOrZero(chart.value?.min))),
     /** Stands in place of the chart. */
-    notice: computed(() => chart.value ? '' : { coming: '加载中', there: '暂无数据', failed: '数据加载失败', gone: '数据加载失败' }[record.state]),
+    notice: computed(() => chart.value ? '' : { loading: '加载中', there: '暂无数据', failed: '数据加载失败', gone: '数据加载失败' }[record.state]),
   }
 }

@@ -1,6 +1,6 @@
 import type { PickedRegion } from '@/blocks/forms/RegionPicker.vue'
 import type { MapCenterPickResult } from '@/utils/places'
-import { regionOf } from '@/utils/places/whole-address'
+import { regionOf } from '@/utils/places/full-address'
 
 /** Where a company does its business. */
 export interface OperatingAddress {

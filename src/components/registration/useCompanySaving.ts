@@ -5,7 +5,7 @@ import type { UserInfo } from '@/api/records/user'
 import type { ApiResponse, Id } from '@/api/types'
 import { useCreating } from '@/composables/useCreating'
 import { useEditing } from '@/composables/useEditing'
-import { keepSignedInUser } from '@/composables/useUser'
+import { completeLogin } from '@/composables/useUser'
 import { readStored, toast } from '@/platform'
 import { readOwnCompanies } from '@/utils/own-companies'
 import { pageRows } from '@/utils/page-rows'
@@ -117,6 +117,6 @@ export function useCompanySaving(idToComplete?: Id) {
 export async function refreshSignIn(ask: (own: { phone: string }) => Promise<ApiResponse<UserInfo>> = accountApi.getBuyerUserLogin): Promise<boolean> {
   const answer = await ask({ phone: readStored('userInfo')?.phone ?? '' }).catch(() => undefined)
   if (answer?.ok)
-    await keepSignedInUser(answer.data)
+    await completeLogin(answer.data)
   return Boolean(answer?.ok)
 }

@@ -14,7 +14,7 @@ const refusal = (msg: string): ApiResponse<{ id: Id }> => ({ ok: false, msg, dat
  * Makes a company. Whether a personal store may be opened is asked last: if the answer to an earlier try got lost, the store
  * is there, and it has to be found instead of standing in its own way. With `asksOnly` a refused question stops nobody.
  */
-export const useStoreCreation = ({ asksOnly = false, undone }: { asksOnly?: boolean; undone?: string } = {}) => useCreating({
+export const useStoreCreation = ({ asksOnly = false, failureText }: { asksOnly?: boolean; failureText?: string } = {}) => useCreating({
   async send(company: BuyerCompanyRegistration) {
     if (company.self_support === '个人') {
       const { ok, msg, data } = await readPersonalRight()
@@ -28,5 +28,5 @@ export const useStoreCreation = ({ asksOnly = false, undone }: { asksOnly?: bool
   },
   newest: readNewestCompanies,
   keepAs: 'company',
-  undone,
+  failureText,
 })

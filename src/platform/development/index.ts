@@ -29,7 +29,7 @@ export const developmentHost: PhoneHost = {
   pickPhotos: most => pickWithSystem(most),
   hasApp: async ({ android }) => settings.apps.includes(android),
   // Where nothing is set, the browser's own way holds.
-  instead: {
+  overrides: {
     get networkType() { return settings.network === 'real' ? undefined : async () => settings.network },
     get askPermission() { return settings.permits ? undefined : async () => false },
     get saveToAlbum() { return settings.permits ? undefined : () => Promise.reject(new PlatformError('refused')) },

@@ -2,7 +2,7 @@ import { readDevice } from '../device'
 import { chooseOne, toast } from '../notices'
 import { phone, PlatformError } from '../host'
 import type { LocalFile } from './local-files'
-import { dropFile, localFile } from './local-files'
+import { localFile, releaseFile } from './local-files'
 import { pictureSize, videoSize } from './measuring'
 
 type Source = 'camera' | 'album'
@@ -41,12 +41,12 @@ export async function pickVideo({ from, seconds }: { from?: Source; seconds?: nu
     return
   const video = await measured(chosen, videoSize)
   if (seconds && !video.seconds) {
-    dropFile(video.path)
+    releaseFile(video.path)
     throw new PlatformError('failed', '这个视频无法读取，请重新选择')
   }
   // A camera that stops at 20 s often writes a few frames more.
   if (seconds && Math.round(video.seconds!) > seconds) {
-    dropFile(video.path)
+    releaseFile(video.path)
     throw new PlatformError('failed', `视频需小于${seconds}秒，请重新上传！`)
   }
   return video

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { dropFile, localFile, makeFile, readFile } from './local-files'
+import { localFile, makeFile, readFile, releaseFile } from './local-files'
 
 it.each([
   ['car.PNG', 'image/png', '#.PNG'],
@@ -16,7 +16,7 @@ it('makes files from data addresses only, and frees them', async () => {
   const file = await makeFile('data:text/plain,coal', 'note.txt')
   expect(file).toMatchObject({ name: 'note.txt', size: 4 })
   vi.useFakeTimers()
-  dropFile(file.path)
+  releaseFile(file.path)
   vi.runAllTimers()
   vi.useRealTimers()
   await expect(readFile(file.path)).rejects.toMatchObject({ code: 'failed' })

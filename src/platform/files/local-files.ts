@@ -1,6 +1,6 @@
 import { PlatformError } from '../host'
 
-/** A file that the app can use until it ends, or until `dropFile`. */
+/** A file that the app can use until it ends, or until `releaseFile`. */
 export interface LocalFile {
   /** Works as the source of a picture, a video and `fetch`, and ends in the file's extension. */
   path: string
@@ -55,7 +55,7 @@ export async function readFile(path: string): Promise<Blob> {
 const stillReadFor = 60_000
 
 /** Frees the memory of a file that the app needs no more; other addresses are left alone. */
-export function dropFile(path: string): void {
+export function releaseFile(path: string): void {
   origins.delete(path)
   if (path.startsWith('blob:'))
     setTimeout(() => URL.revokeObjectURL(path.split('#')[0]!), stillReadFor)

@@ -1,11 +1,11 @@
 import { phone, PlatformError } from '../host'
-import { dropFile, extensionOf, originOf, readFile } from './local-files'
+import { extensionOf, originOf, readFile, releaseFile } from './local-files'
 import { download } from './transfer'
 
 /** A browser has no album of its own, so it downloads the picture. */
 export async function saveToAlbum(path: string): Promise<void> {
-  if (phone.instead?.saveToAlbum)
-    return phone.instead.saveToAlbum(path)
+  if (phone.overrides?.saveToAlbum)
+    return phone.overrides.saveToAlbum(path)
   await letUserSave(path, originOf(path)?.name || '图片')
 }
 
@@ -14,7 +14,7 @@ export async function keepFile(path: string): Promise<string> {
   const address = originOf(path)?.webAddress
   if (!address)
     throw new PlatformError('missing', '此文件无法长期保存')
-  dropFile(path)
+  releaseFile(path)
   return address
 }
 
@@ -52,6 +52,6 @@ async function letUserSave(path: string, name: string): Promise<string> {
   link.download = extensionOf(name) || !extensionOf(local) ? name : `${name}.${extensionOf(local)}`
   link.click()
   if (local !== path)
-    dropFile(local)
+    releaseFile(local)
   return link.download
 }

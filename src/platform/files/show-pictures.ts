@@ -5,14 +5,14 @@ import { topPage } from '../stack'
 
 /**
  * Over the whole screen, until a tap or a back press. Settles once they are shown, or the user has gone on before;
- * `whenPressed` hears of long presses.
+ * `whenLongPressed` hears of long presses.
  */
-export async function showPictures(urls: readonly string[], { start = 0, whenPressed }: { start?: number; whenPressed?(index: number): void } = {}): Promise<void> {
+export async function showPictures(urls: readonly string[], { start = 0, whenLongPressed }: { start?: number; whenLongPressed?(index: number): void } = {}): Promise<void> {
   const page = topPage.value
   const code = await loadCode(() => import('../shell/PictureViewer.vue')).catch(() => undefined)
   if (topPage.value !== page)
     return
   if (!code || !urls.length)
     throw new PlatformError('failed', '图片预览失败')
-  void showLayer(code.default, { urls, start: urls[start] === undefined ? 0 : start, whenPressed }, undefined)
+  void showLayer(code.default, { urls, start: urls[start] === undefined ? 0 : start, whenLongPressed }, undefined)
 }

@@ -5,7 +5,7 @@ import { extensionOf, localFile, originOf, readFile } from './local-files'
 
 type Progress = (percent: number) => void
 
-const silenceUntilGivenUp = 60_000
+const idleTimeout = 60_000
 
 /** Fetches a file. Any status but 200 is a failure. */
 export async function download(url: string, progress?: Progress): Promise<LocalFile> {
@@ -31,7 +31,7 @@ function send(url: string, form?: FormData, progress?: Progress): Promise<XMLHtt
     let silence: ReturnType<typeof setTimeout>
     const listen = () => {
       clearTimeout(silence)
-      silence = setTimeout(() => request.abort(), silenceUntilGivenUp)
+      silence = setTimeout(() => request.abort(), idleTimeout)
     }
     let reported = -1
     const report = ({ loaded, total }: ProgressEvent) => {

@@ -1,10 +1,10 @@
 import { shallowReactive } from 'vue'
 import { whenNetworkChanges } from '../device'
-import type { OpenPage } from '../page-context'
+import type { PageInstance } from '../page-context'
 import { currentPage } from '../page-context'
 import { topPage } from '../stack'
 
-const missing = new WeakMap<OpenPage, Set<string>>()
+const missing = new WeakMap<PageInstance, Set<string>>()
 
 /** Out of sight: a place that stays empty neither blinks nor moves what its reader looks at. */
 const tryAgain = (addresses: Set<string>) =>

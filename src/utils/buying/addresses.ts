@@ -1,7 +1,7 @@
 import { anyOf, newestFirst } from '@/api/query'
 import type { PageQuery } from '@/api/types'
 import { readStored } from '@/platform/storage'
-import { withoutRegion } from '../places/whole-address'
+import { withoutRegion } from '../places/full-address'
 import type { AddressWithRegion } from './order'
 
 /** The addresses of the user and of the company for which they buy now, the newest first. */
@@ -16,7 +16,7 @@ export function ownAddresses(page: number, size: number): PageQuery {
 }
 
 /** The rest of an address below its region. What the map gave may begin with the region, too, or with a part of it. */
-export function placeInRegion({ region = '', address = '', ...parts }: Partial<AddressWithRegion>): string {
+export function streetAddress({ region = '', address = '', ...parts }: Partial<AddressWithRegion>): string {
   const text = String(address) // a link may bring numbers
   if (text.startsWith(region))
     return text.slice(region.length)

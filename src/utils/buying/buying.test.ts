@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest'
 import type { GoodsItem, GoodsSku, PlatformActivityGoods } from '@/api/records/goods'
 import { readAddress } from '@/platform/address'
-import type { OrderWish } from './'
-import { defaultSku, displayPrice, findStoreProblem, hasGroupPrice, orderBody, orderGoodsPrice, orderPageAddress, orderSku, orderSpecName, orderTypeFor, placeInRegion, readOrderWish, skuDisplayName, withRegion } from './'
+import type { OrderSelection } from './'
+import { defaultSku, displayPrice, findStoreProblem, hasGroupPrice, orderBody, orderGoodsPrice, orderPageUrl, orderSku, orderSpecName, orderTypeFor, readOrderSelection, skuDisplayName, streetAddress, withRegion } from './'
 
 const sku = (id: number, more: Partial<GoodsSku> = {}): GoodsSku => ({ id, ...more })
 const coal = (more: Partial<GoodsItem> = {}): GoodsItem =>
@@ -93,25 +93,25 @@ describe('stores', () => {
 describe('orders', () => {
   const address = { id: 7, province: '山西省', city: '大同市', district: '云冈区', region: '山西省大同市云冈区', address: '1号 & 2号' }
   const two = coal({ skuList: [sku(21), sku(22)], seller_id: 5, address: '矿区', produce_type: '水洗', block_type: '大块' })
-  const wish: OrderWish = { goods: { ...two, order_type: 'C2C' }, address, activityId: '', carNum: 3, purchaseQuantity: 0, tradeType: true, filterType: false, wxPhone: '', skuCheckedId: '21' }
+  const selection: OrderSelection = { goods: { ...two, order_type: 'C2C' }, address, activityId: '', carNum: 3, purchaseQuantity: 0, tradeType: true, filterType: false, wxPhone: '', skuCheckedId: '21' }
 
   it('arrive at the order page as they were chosen', () => {
-    const { query } = readAddress(orderPageAddress(wish))
+    const { query } = readAddress(orderPageUrl(selection))
     expect(Object.keys(query)).toEqual(['activityId', 'data', 'address', 'carNum', 'purchaseQuantity', 'tradeType', 'filterType', 'skuCheckedId'])
-    expect(readOrderWish(query)).toEqual(wish)
-    const service = { ...wish, goods: coal({ physical_virtual: false }), address: undefined, filterType: undefined, wxPhone: '13800000003' }
-    expect(readOrderWish(readAddress(orderPageAddress(service)).query)).toEqual(service)
+    expect(readOrderSelection(query)).toEqual(selection)
+    const service = { ...selection, goods: coal({ physical_virtual: false }), address: undefined, filterType: undefined, wxPhone: '13800000003' }
+    expect(readOrderSelection(readAddress(orderPageUrl(service)).query)).toEqual(service)
   })
 
   it('begin empty where a link brings nothing that can be read', () => {
-    expect(readOrderWish({ data: '{', address: '[1]', carNum: 'x' })).toMatchObject({ goods: {}, address: undefined, carNum: 0, tradeType: false })
+    expect(readOrderSelection({ data: '{', address: '[1]', carNum: 'x' })).toMatchObject({ goods: {}, address: undefined, carNum: 0, tradeType: false })
   })
 
   it.each([
     { id: 1, goods_price: 'Infinity', picture_product_urls: 5, skuList: [null, 3, { id: 1, goods_price: '1e999' }, { id: {}, goods_price: { valueOf: 1 } }] },
     { id: { toString: 1 }, goods_price: { valueOf: 1 }, picture_product_urls: ['a'], skuList: { length: 3 } },
   ])('bear whatever a link brings: %o', (data) => {
-    const { goods, ...choice } = readOrderWish({ data: JSON.stringify(data), skuCheckedId: '7' })
+    const { goods, ...choice } = readOrderSelection({ data: JSON.stringify(data), skuCheckedId: '7' })
     const sku = orderSku(goods, choice)
     const price = orderGoodsPrice(goods, sku)
     expect(price).toBe(0)
@@ -119,7 +119,7 @@ describe('orders', () => {
   })
 
   it('say who brings which coal where', () => {
-    expect(orderBody(wish, { sku: sku(22), price: 610, companyId: 9 })).toEqual({
+    expect(orderBody(selection, { sku: sku(22), price: 610, companyId: 9 })).toEqual({
       buy_number_cars: 3,
       buy_number_amount: 0,
       buyer_org_id: 9,
@@ -151,7 +151,7 @@ describe('orders', () => {
     ['or the buyer fetches it', { tradeType: false, filterType: true }, { trade_type: '自提', load_type: '过筛' }],
     ['no address is no obstacle', { address: undefined }, { receive_id: undefined, receive_address: undefined }],
   ])('%s', (_, change, expected) => {
-    const body = orderBody({ ...wish, ...change }, { price: 1 })
+    const body = orderBody({ ...selection, ...change }, { price: 1 })
     expect(Object.fromEntries(Object.keys(expected).map(key => [key, body[key as keyof typeof body]]))).toEqual(expected)
   })
 })
@@ -162,4 +162,4 @@ it.each([
   ['陕西省榆林市', ''],
   ['神木市场街5号', '神木市场街5号'],
 ])('names %s once below its region', (address, rest) =>
-  expect(placeInRegion(withRegion({ province: '陕西省', city: '榆林市', district: '神木市', address }))).toBe(rest))
+  expect(streetAddress(withRegion({ province: '陕西省', city: '榆林市', district: '神木市', address }))).toBe(rest))

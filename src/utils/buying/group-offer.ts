@@ -1,5 +1,5 @@
 import { goodsApi } from '@/api/goods'
-import { LateError } from '@/api/request-transport'
+import { TimeoutError } from '@/api/request-transport'
 import type { PlatformActivityGoods } from '@/api/records/goods'
 
 /**
@@ -14,7 +14,7 @@ export async function findGroupOffer(activityId: string, triesLeft = 2): Promise
     return { offer: data?.find(({ id }) => String(id) === activityId), time: msg }
   }
   catch (error) {
-    if (!triesLeft || error instanceof LateError)
+    if (!triesLeft || error instanceof TimeoutError)
       throw error
     return findGroupOffer(activityId, triesLeft - 1)
   }

@@ -5,9 +5,9 @@ import type { Id } from '@/api/types'
 import { readJsonQuery } from '@/platform/address'
 import type { Problem } from '@/platform/problems'
 import { firstProblem } from '@/platform/problems'
-import { addQuery } from '../address'
+import { addQuery } from '../url'
 import { firstPath } from '../goods-text'
-import { regionOf } from '../places/whole-address'
+import { regionOf } from '../places/full-address'
 import { isMobileNumber } from '../text'
 import { hasScreeningChoice, skuGoods, skusOf } from './specifications'
 
@@ -20,7 +20,7 @@ export const withRegion = <Address extends Partial<DeliveryAddress>>(address: Ad
   ({ ...address, region: regionOf(address) })
 
 /** What the buyer chose on the goods' page, and the order page begins with. */
-export interface OrderWish {
+export interface OrderSelection {
   /** Hostile or missing fields are possible when a link opened the order page. */
   goods: Partial<GoodsItem> & { order_type?: OrderType }
   address?: Partial<AddressWithRegion>
@@ -41,7 +41,7 @@ export interface OrderWish {
 
 // ---- From the goods' page to the order page
 
-export const orderPageAddress = ({ goods, address, ...choices }: OrderWish): string =>
+export const orderPageUrl = ({ goods, address, ...choices }: OrderSelection): string =>
   addQuery('/subPackages/mine-package/add-order/add-order', {
     activityId: choices.activityId,
     data: JSON.stringify(goods),
@@ -54,24 +54,24 @@ export const orderPageAddress = ({ goods, address, ...choices }: OrderWish): str
     skuCheckedId: choices.skuCheckedId,
   })
 
-type OrderPageKey = Exclude<keyof OrderWish, 'goods'> | 'data'
+type OrderPageKey = Exclude<keyof OrderSelection, 'goods'> | 'data'
 
 /** Fields hold texts, numbers or answers. A link may bring anything in their place, which then counts as missing. */
 const plainFields = <Fields extends object>(record: Fields): Fields =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => typeof value !== 'object')) as Fields
 
-function readGoods(text: string | undefined): OrderWish['goods'] {
-  const goods = readJsonQuery<OrderWish['goods']>(text) ?? {}
+function readGoods(text: string | undefined): OrderSelection['goods'] {
+  const goods = readJsonQuery<OrderSelection['goods']>(text) ?? {}
   return { ...plainFields(goods), ...goods.skuList && { skuList: skusOf(goods).filter(Boolean).map(plainFields) } }
 }
 
-function readDestination(text: string | undefined): OrderWish['address'] {
+function readDestination(text: string | undefined): OrderSelection['address'] {
   const address = readJsonQuery<AddressWithRegion>(text)
   return address && plainFields(address)
 }
 
 /** Ignores what cannot be read. Without the goods' id there is nothing to order. */
-export const readOrderWish = (query: Readonly<Partial<Record<OrderPageKey, string>>>): OrderWish => ({
+export const readOrderSelection = (query: Readonly<Partial<Record<OrderPageKey, string>>>): OrderSelection => ({
   goods: readGoods(query.data),
   address: readDestination(query.address),
   activityId: query.activityId ?? '',
@@ -91,10 +91,10 @@ export const findWechatPhoneProblem = (phone: string): Problem | undefined => fi
   [!isMobileNumber(phone), '请输入正确的微信手机号', '微信手机号'],
 ])
 
-export const tradeTypeOf = ({ goods, tradeType }: OrderWish): TradeType =>
+export const tradeTypeOf = ({ goods, tradeType }: OrderSelection): TradeType =>
   !tradeType ? '自提' : goods.settlement_mode === '两票' ? '一票到厂' : '平台代找车'
 
-function loadTypeOf({ goods, filterType }: OrderWish): string | undefined {
+function loadTypeOf({ goods, filterType }: OrderSelection): string | undefined {
   if (skuGoods(goods))
     return undefined
   return hasScreeningChoice(goods) ? filterType ? '过筛' : '不过筛' : skusOf(goods)[0]?.screening_type
@@ -110,12 +110,12 @@ export interface OrderTerms {
 }
 
 /** The body of `addSkuOrder` for map reports, else of `addSaleOrder`. */
-export function orderBody(wish: OrderWish, { sku, price, companyId, couponId }: OrderTerms): NewSaleOrder {
-  const { goods, address } = wish
+export function orderBody(selection: OrderSelection, { sku, price, companyId, couponId }: OrderTerms): NewSaleOrder {
+  const { goods, address } = selection
   const isMap = goods.product_type === '地图'
   return {
-    buy_number_cars: wish.carNum,
-    buy_number_amount: wish.purchaseQuantity,
+    buy_number_cars: selection.carNum,
+    buy_number_amount: selection.purchaseQuantity,
     buyer_org_id: companyId,
     ...address?.id && {
       receive_id: address.id,
@@ -135,10 +135,10 @@ export function orderBody(wish: OrderWish, { sku, price, companyId, couponId }: 
       calorific_value: goods.calorific_value,
       order_type: goods.order_type,
       granularity: goods.block_type,
-      trade_type: tradeTypeOf(wish),
+      trade_type: tradeTypeOf(selection),
       screening_type: goods.produce_type,
-      load_type: loadTypeOf(wish),
+      load_type: loadTypeOf(selection),
     },
-    ...(isMap || !goods.physical_virtual) && { buyer_phone: wish.wxPhone },
+    ...(isMap || !goods.physical_virtual) && { buyer_phone: selection.wxPhone },
   }
 }

@@ -1,3 +1,3 @@
 export * from './plans'
+export * from './purchase-flow'
 export * from './refunds'
-export * from './road'

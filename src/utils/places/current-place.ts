@@ -5,7 +5,7 @@ import { locate } from '@/platform'
 import { premissionCheck } from '../permission'
 import type { PlaceListItem } from './place-list'
 import { listFound } from './place-list'
-import { namedRegion } from './whole-address'
+import { namedRegion } from './full-address'
 
 type Detail = Omit<ReverseGeocodeQuery, 'location'>
 

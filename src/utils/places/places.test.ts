@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { mapApps } from './map-apps'
 import { distanceText, listFound, metresBetween, readPoint } from './place-list'
-import { namedRegion, regionOf, wholeAddress } from './whole-address'
+import { fullAddress, namedRegion, regionOf } from './full-address'
 
 it('reads a point only from two coordinates on earth', () => {
   expect(readPoint('39.608', 109.781)).toEqual({ latitude: 39.608, longitude: 109.781 })
@@ -37,7 +37,7 @@ it.each([
   ['内蒙古自治区包头市', ''],
   [undefined, ''],
 ])('names the region of "%s" once', (address, rest = '安泰路67号') =>
-  expect(wholeAddress({ province: '内蒙古自治区', city: '包头市', district: '昆都仑区', address })).toBe(`内蒙古自治区包头市昆都仑区${rest}`))
+  expect(fullAddress({ province: '内蒙古自治区', city: '包头市', district: '昆都仑区', address })).toBe(`内蒙古自治区包头市昆都仑区${rest}`))
 
 it('says distances as people do', () => {
   expect(metresBetween({ latitude: 39.608, longitude: 109.781 }, { latitude: 38.841, longitude: 110.498 })).toBeCloseTo(105_300, -3)

@@ -1,6 +1,6 @@
 import type { CoalSourceEntity } from '@/api/records/coal-sources'
 import { imageCdnBase, shareWebBase } from '@/settings'
-import { isWebAddress } from '../address'
+import { isHttpUrl } from '../url'
 import { cutText, splitList, valueOrUnknown } from '../text'
 
 /** The pages of the coal-source search: its home, and one page for each kind of source. */
@@ -68,8 +68,8 @@ function coalSourceShareSummary(kind: CoalSourceKind, source?: CoalSourceEntity 
 /** The first of the pictures, at a size that fits a share. */
 export function pickShareImageUrl(pictures: unknown, base = ''): string {
   const picture = firstPicture(pictures)
-  const address = picture && (isWebAddress(picture) ? picture : base + picture)
-  if (!isWebAddress(address))
+  const address = picture && (isHttpUrl(picture) ? picture : base + picture)
+  if (!isHttpUrl(address))
     return defaultCoalPicture
   return /[?&]x-oss-process=/.test(address) ? address : `${address}${address.includes('?') ? '&' : '?'}x-oss-process=image/resize,l_840`
 }

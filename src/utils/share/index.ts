@@ -1,9 +1,9 @@
 import { sensorsTrack } from '@/analytics/useSensors'
 import { userId } from '@/composables/useUser'
 import type { ShareRequest } from '@/platform'
-import { dropFile, phone, showLayer, startMask, toast, wasTold, whenAppShown, whileHere } from '@/platform'
+import { abortIfPageLeft, phone, releaseFile, showLayer, startMask, toast, wasHandled, whenAppShown } from '@/platform'
 import { miniProgramId, shareCardFallbackUrl } from '@/settings'
-import { addQuery } from '../address'
+import { addQuery } from '../url'
 import { miniProgramPath } from '../phone'
 import { cutText } from '../text'
 import { longestShareSummary } from './coal-source'
@@ -89,9 +89,9 @@ export async function sendShare(request: ShareRequest, picture: string | undefin
   const forget = whenAppShown(endMask)
   setTimeout(endMask, longestMask)
   try {
-    const imageUrl = toShareImageUrl(await whileHere(resolveWechatShareImage(picture, request)))
+    const imageUrl = toShareImageUrl(await abortIfPageLeft(resolveWechatShareImage(picture, request)))
     const outcome = await phone.wechat?.share({ ...request, imageUrl })
-    dropFile(imageUrl)
+    releaseFile(imageUrl)
     endMask()
     if (outcome === 'cancelled')
       return
@@ -103,7 +103,7 @@ export async function sendShare(request: ShareRequest, picture: string | undefin
   }
   catch (error) {
     endMask()
-    if (!wasTold(error))
+    if (!wasHandled(error))
       toast(isShareImageOverLimit(error) ? shareImageOverLimitText : '分享失败')
   }
 }

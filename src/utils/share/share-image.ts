@@ -1,8 +1,8 @@
 import { currentApiBase } from '@/api/client'
 import type { LocalFile, ShareRequest } from '@/platform'
-import { download, dropFile } from '@/platform'
+import { download, releaseFile } from '@/platform'
 import { imageCdnBase, ossBaseUrl } from '@/settings'
-import { isWebAddress } from '../address'
+import { isHttpUrl } from '../url'
 
 export const shareImageOverLimitText = '分享图超限'
 
@@ -20,7 +20,7 @@ const largestSize = 128 * 1024
 export const isShareImageOverLimit = (error: unknown): boolean => error instanceof Error && error.message === shareImageOverLimitText
 
 /** As WeChat takes it: a web address with its special signs encoded, a local file as it is. */
-export const toShareImageUrl = (address?: string): string => isWebAddress(address) ? new URL(address).href : address ?? ''
+export const toShareImageUrl = (address?: string): string => isHttpUrl(address) ? new URL(address).href : address ?? ''
 
 /** The picture for a share: a card needs a small one, made by the store or else by the back end. */
 export async function resolveWechatShareImage(address: string | undefined, { provider, type }: Pick<ShareRequest, 'provider' | 'type' | 'scene'>): Promise<string> {
@@ -33,7 +33,7 @@ export async function resolveWechatShareImage(address: string | undefined, { pro
 }
 
 const isInStore = (address: string) =>
-  isWebAddress(address) && [ossBaseUrl, imageCdnBase].some(base => new URL(base).host === new URL(address).host)
+  isHttpUrl(address) && [ossBaseUrl, imageCdnBase].some(base => new URL(base).host === new URL(address).host)
 
 async function fetchPicture(address: string): Promise<LocalFile | undefined> {
   const picture = await download(address).catch(error => console.warn('A share picture did not load', error))
@@ -45,7 +45,7 @@ function accept(picture: LocalFile | undefined): LocalFile | undefined {
   if (picture && picture.size <= largestSize)
     return picture
   if (picture)
-    dropFile(picture.path)
+    releaseFile(picture.path)
 }
 
 async function fitByStore(address: string): Promise<LocalFile | undefined> {
@@ -55,7 +55,7 @@ async function fitByStore(address: string): Promise<LocalFile | undefined> {
     if (!picture)
       continue
     if (last)
-      dropFile(last.path)
+      releaseFile(last.path)
     last = picture
     if (picture.size <= comfortableSize)
       break

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { buildCoalSourceSharePayload, pickShareImageUrl, resolveWechatShareImage, shareFun, sharePathToChat, toShareImageUrl } from './'
 
-const phone = vi.hoisted(() => ({ download: vi.fn(), dropFile: vi.fn(), share: vi.fn(), toast: vi.fn(), sensorsTrack: vi.fn() }))
+const phone = vi.hoisted(() => ({ download: vi.fn(), releaseFile: vi.fn(), share: vi.fn(), toast: vi.fn(), sensorsTrack: vi.fn() }))
 vi.mock('./ShareSheet.vue', () => ({ default: {} }))
 vi.mock('../phone', () => ({ miniProgramPath: (page: string) => `goto=${page}` }))
 vi.mock('@/analytics/useSensors', () => ({ sensorsTrack: phone.sensorsTrack }))
@@ -16,13 +16,13 @@ vi.mock('@/settings', () => ({
 }))
 vi.mock('@/platform', () => ({
   download: phone.download,
-  dropFile: phone.dropFile,
+  releaseFile: phone.releaseFile,
   phone: { wechat: { share: phone.share } },
   startMask: () => () => {},
   toast: phone.toast,
-  wasTold: () => false,
+  wasHandled: () => false,
   whenAppShown: () => () => {},
-  whileHere: (work: unknown) => work,
+  abortIfPageLeft: (work: unknown) => work,
 }))
 
 beforeEach(() => {

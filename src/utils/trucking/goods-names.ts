@@ -8,13 +8,13 @@ declare module '@/platform/storage' {
   }
 }
 
-export const mostGoodsNames = 10
+export const maxGoodsNames = 10
 
 /** Earlier versions of the app stored the list as JSON text. */
 export function readGoodsNames(): string[] {
   const stored: unknown = readStored('freight_source_goods_name_tags')
   const list: unknown = typeof stored === 'string' ? parseList(stored) : stored
-  return Array.isArray(list) ? dedupeKeywords(list).slice(0, mostGoodsNames) : []
+  return Array.isArray(list) ? dedupeKeywords(list).slice(0, maxGoodsNames) : []
 }
 
 function parseList(text: string): unknown {

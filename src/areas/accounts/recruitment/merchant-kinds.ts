@@ -34,13 +34,13 @@ interface MerchantKind {
   form: string
   orderType: 1 | 2 | 3
   nameLabel: string
-  keptSent: 'enterpriseDataEdit' | 'individualDataEdit' | 'businessDataEdit'
+  submittedKey: 'enterpriseDataEdit' | 'individualDataEdit' | 'businessDataEdit'
   /** `business` is the main business of an individual one: 1 with people, 0 with companies. */
-  keptLeft: (business: string) => 'enterpriseData' | 'individualData' | 'businessData0' | 'businessData1'
+  draftKey: (business: string) => 'enterpriseData' | 'individualData' | 'businessData0' | 'businessData1'
   checks: readonly Check[]
 }
 
-const licenceChecks: Check[] = [checks.licence, checks.address, checks.front, checks.back, checks.name, checks.nameSigns]
+const licenceChecks: Check[] = [checks.licence, checks.address, checks.front, checks.back, checks.name, checks.nameCharacters]
 
 /** What differs between the forms of the three kinds of merchant, and from those of buyers. */
 export const merchantKinds: Record<SelfSupport, MerchantKind> = {
@@ -48,24 +48,24 @@ export const merchantKinds: Record<SelfSupport, MerchantKind> = {
     form: 'register-enterprise',
     orderType: 3,
     nameLabel: '店铺名称',
-    keptSent: 'enterpriseDataEdit',
-    keptLeft: () => 'enterpriseData',
+    submittedKey: 'enterpriseDataEdit',
+    draftKey: () => 'enterpriseData',
     checks: licenceChecks,
   },
   个体工商户: {
     form: 'register-individual-business',
     orderType: 2,
     nameLabel: '企业（煤厂）名称',
-    keptSent: 'businessDataEdit',
-    keptLeft: business => business === '1' ? 'businessData1' : 'businessData0',
+    submittedKey: 'businessDataEdit',
+    draftKey: business => business === '1' ? 'businessData1' : 'businessData0',
     checks: licenceChecks,
   },
   个人: {
     form: 'register-individual',
     orderType: 1,
     nameLabel: '店铺名称',
-    keptSent: 'individualDataEdit',
-    keptLeft: () => 'individualData',
+    submittedKey: 'individualDataEdit',
+    draftKey: () => 'individualData',
     checks: companyKinds.个人.checks,
   },
 }
@@ -92,13 +92,13 @@ export function toOrderFields({ address, yinyeCard }: CompanyForm, self_support:
 export const orderToChange = (): Id | undefined => readDraft('recruitmentId')
 
 /** A new onboarding begins without what was sent for the last one. */
-export function forgetSentForms(): void {
-  Object.values(merchantKinds).forEach(({ keptSent }) => removeStored(keptSent))
+export function clearSubmittedForms(): void {
+  Object.values(merchantKinds).forEach(({ submittedKey }) => removeStored(submittedKey))
   removeStored('recruitmentId')
 }
 
 /** Once an onboarding is ordered, nothing half filled waits for the next. */
-export function forgetLeftForms(): void {
-  Object.values(merchantKinds).forEach(({ keptLeft }) => ['0', '1'].forEach(business => dropDraft(keptLeft(business))))
+export function clearDraftForms(): void {
+  Object.values(merchantKinds).forEach(({ draftKey }) => ['0', '1'].forEach(business => dropDraft(draftKey(business))))
   emit('merchant-ordered')
 }

@@ -9,7 +9,7 @@ it.each([
   ['nothing', {}, '', '请输入热值'],
   ['a lone point', { ...whole, heat_value: '.' }, '', '请输入热值'],
   ['no sulfur', { heat_value: '5000' }, '', '请输入硫分'],
-  ['a limit below the wish, before the price is asked for', { ...whole, sulfur_content: '0.9', price: '' }, '0.8', '最大可接受硫分需要大于当前硫分'],
+  ['a limit below the payload, before the price is asked for', { ...whole, sulfur_content: '0.9', price: '' }, '0.8', '最大可接受硫分需要大于当前硫分'],
   ['the same limit, but no price', { ...whole, price: '' }, '0.8', '请输入单价'],
   ['all', whole, '1', undefined],
 ])('goes on with a whole demand only: %s', (_, demand, sulfurMax, problem) => {

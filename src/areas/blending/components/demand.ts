@@ -36,8 +36,8 @@ const emptyDemand = (): BlendingDemand => ({
   fixed_carbon: '',
 })
 
-export const leastTolerance = 50
-export const mostTolerance = 200
+export const minTolerance = 50
+export const maxTolerance = 200
 
 /** The form as a draft or a kept blend has it. */
 export function toDemandForm({ demandState, calorificStep, sulfurMax }: Partial<Pick<BlendingDraft, 'demandState' | 'calorificStep' | 'sulfurMax'>> = {}): DemandForm {
@@ -46,7 +46,7 @@ export function toDemandForm({ demandState, calorificStep, sulfurMax }: Partial<
     demand[member] = String(demandState?.[member] ?? '')
   return {
     demand,
-    tolerance: calorificStep || leastTolerance,
+    tolerance: calorificStep || minTolerance,
     sulfurMax: sulfurMax ?? '',
     showsMore: optional.some(member => demand[member]),
   }
@@ -55,7 +55,7 @@ export function toDemandForm({ demandState, calorificStep, sulfurMax }: Partial<
 export const toDemandState = ({ demand, tolerance, sulfurMax }: DemandForm) => ({ demandState: { ...demand }, calorificStep: tolerance, sulfurMax })
 
 export const isDemandEmpty = ({ demand, tolerance, sulfurMax }: DemandForm): boolean =>
-  !Object.values(demand).some(Boolean) && !sulfurMax && tolerance === leastTolerance
+  !Object.values(demand).some(Boolean) && !sulfurMax && tolerance === minTolerance
 
 export function findDemandProblem({ demand, sulfurMax }: DemandForm): Problem | undefined {
   for (const { member, short } of demandFields.slice(0, 3)) {

@@ -1,5 +1,5 @@
 import type { BlendingCoalSource, BlendingDemand, BlendType } from '@/api/records/blending'
-import { openDraft } from '@/platform'
+import { readSealedDraft } from '@/platform'
 
 export interface BlendingDraft {
   type: BlendType
@@ -24,4 +24,4 @@ declare module '@/platform/storage' {
 export const blendingDraftKeys = { demand: 'coalBlendingDemandDraft', have: 'coalBlendingHaveDraft' } as const
 
 /** What the signed-in user left. */
-export const readBlendingDraft = (kind: BlendType): Promise<BlendingDraft | undefined> => openDraft<BlendingDraft>(blendingDraftKeys[kind])
+export const readBlendingDraft = (kind: BlendType): Promise<BlendingDraft | undefined> => readSealedDraft<BlendingDraft>(blendingDraftKeys[kind])

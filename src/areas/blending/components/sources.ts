@@ -22,7 +22,7 @@ declare module '@/platform/events' {
     refreshCoalSourceList: void
   }
 }
-export const mostSources = 5
+export const maxSources = 5
 
 // ---- Which coal it is, and how new
 

@@ -2,12 +2,12 @@ import type { BlendingRecordForm } from '@/api/records/blending'
 import type { Id } from '@/api/types'
 import { coalSourceApi } from '@/api/coal-source'
 import { useChanging } from '@/composables/useChanging'
-import { toast, wasTold } from '@/platform'
+import { toast, wasHandled } from '@/platform'
 import { holds } from '@/utils/sent-values'
 import { markBlendingRecordsStale } from './records'
 
 /** A result doesn't wait longer for its record. */
-const longestWait = 3000
+const timeout = 3000
 
 /** Keeps each finished blend, and marks the newest one as a favourite. */
 export function useBlendRecord() {
@@ -15,7 +15,7 @@ export function useBlendRecord() {
   let newest: BlendingRecordForm | undefined
 
   async function store(form: BlendingRecordForm) {
-    const answer = await coalSourceApi.createAiCoalBlendingRecord(form).catch(error => wasTold(error) ? undefined : { ok: false, msg: '', data: null })
+    const answer = await coalSourceApi.createAiCoalBlendingRecord(form).catch(error => wasHandled(error) ? undefined : { ok: false, msg: '', data: null })
     // Without an answer it may be there all the same, and the user was told that the network fails.
     if (!answer || answer.data?.id)
       markBlendingRecordsStale()
@@ -36,14 +36,14 @@ export function useBlendRecord() {
 
   const send = useChanging({
     send: coalSourceApi.favoriteAiCoalBlendingRecord,
-    look: async (wish: { id: Id }) => {
+    look: async (payload: { id: Id }) => {
       const record = await readNewest()
-      if (record?.id !== wish.id)
+      if (record?.id !== payload.id)
         throw new Error('Another blend has been kept since')
       return record.is_favorite === 1
     },
     done: '收藏成功',
-    undone: '收藏失败',
+    failureText: '收藏失败',
   })
 
   return {
@@ -52,7 +52,7 @@ export function useBlendRecord() {
       id = undefined
       newest = form
       if (form)
-        await Promise.race([store(form), new Promise(resolve => setTimeout(resolve, longestWait))])
+        await Promise.race([store(form), new Promise(resolve => setTimeout(resolve, timeout))])
     },
     async favourite(): Promise<void> {
       id ??= await findStored()

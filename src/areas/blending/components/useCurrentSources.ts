@@ -11,7 +11,7 @@ import { toPlatformSource } from './platform-source'
 import { sourceKey, toSource } from './sources'
 
 /** A blend doesn't wait longer for today's prices. */
-const longestWait = 3000
+const timeout = 3000
 
 /** Own coals are corrected, goods change their price, and those that aren't for sale any more are missing. */
 async function readCurrent(sources: readonly BlendingCoalSource[]): Promise<Map<string, BlendingCoalSource>> {
@@ -67,7 +67,7 @@ export function useCurrentSources<Source extends BlendingCoalSource>(sources: Re
 
   /** What to blend: today's prices are awaited, and where they don't come soon, the known ones have to do. */
   async function readSources(): Promise<Source[]> {
-    await Promise.race([reading?.catch(() => {}), new Promise(resolve => setTimeout(resolve, longestWait))])
+    await Promise.race([reading?.catch(() => {}), new Promise(resolve => setTimeout(resolve, timeout))])
     return sources.value
   }
 

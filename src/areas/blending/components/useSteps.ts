@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { showReading, ToldError, usePage, whenBackPressed } from '@/platform'
+import { HandledError, usePage, whenBackPressed, withLoadingBar } from '@/platform'
 import { goBackOrHome } from '@/utils/navigation'
 
 /** The steps of a page that blends coal: back leads from one to the one before, and from the first out of the page. */
@@ -30,10 +30,10 @@ export function useSteps(isReadOnly: () => boolean = () => false) {
     back: () => void (goBack() || goBackOrHome()),
     /** The way back gives the work up, and what still comes of it counts for nothing. */
     async blend<T>(work: () => Promise<T>): Promise<T> {
-      const givenUp = new Promise<never>((_, reject) => giveUp = () => reject(new ToldError('Given up')))
+      const givenUp = new Promise<never>((_, reject) => giveUp = () => reject(new HandledError('Given up')))
       isBlending.value = true
       try {
-        return await showReading(Promise.race([work(), givenUp]))
+        return await withLoadingBar(Promise.race([work(), givenUp]))
       }
       finally {
         giveUp = undefined

@@ -1,5 +1,5 @@
 import { bulkTradeApi } from '@/api/bulk-trade'
-import { havingWords, newestFirst } from '@/api/query'
+import { keywordFilter, newestFirst } from '@/api/query'
 import type { BulkContract } from '@/api/records/bulk-trade'
 import type { Side } from '@/utils/bulk/own-side'
 import { readOwnFilter, readOwnSide } from '@/utils/bulk/own-side'
@@ -30,7 +30,7 @@ export function useContracts(side: Side) {
       param: [
         ...await readOwnFilter(side),
         ...tab === '全部' ? [] : [{ field: `${side}_contract_status`, operation: '=' as const, value: tab }],
-        ...havingWords(text, ['contract_num', `${otherSide[side]}_org`], 'searchValue'),
+        ...keywordFilter(text, ['contract_num', `${otherSide[side]}_org`], 'searchValue'),
       ],
       sort: newestFirst,
     }),

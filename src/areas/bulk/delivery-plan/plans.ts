@@ -1,5 +1,5 @@
 import { bulkTradeApi } from '@/api/bulk-trade'
-import { havingWords, newestFirst } from '@/api/query'
+import { keywordFilter, newestFirst } from '@/api/query'
 import type { Side } from '@/utils/bulk/own-side'
 import { readOwnFilter, readOwnSide } from '@/utils/bulk/own-side'
 import { useStatusList } from '@/components/status-list/useStatusList'
@@ -23,7 +23,7 @@ export function usePlans(side: Side, contract_num = '') {
       size,
       param: [
         ...await readOwnFilter(side),
-        ...havingWords(text, [side === 'seller' ? 'buyer_org' : 'seller_org', 'goods_name', 'plan_num', 'contract_num'], 'searchValue'),
+        ...keywordFilter(text, [side === 'seller' ? 'buyer_org' : 'seller_org', 'goods_name', 'plan_num', 'contract_num'], 'searchValue'),
         ...tab === '全部' ? [] : [{ field: `${side}_plan_status`, value: tab }],
       ],
       sort: newestFirst,

@@ -1,7 +1,7 @@
 import { bulkTradeApi } from '@/api/bulk-trade'
 import type { BulkSettlementDetail, SettlementWish } from '@/api/records/bulk-trade'
 import type { ApiResponse, Id } from '@/api/types'
-import { RefusalError } from '@/platform/told'
+import { RefusalError } from '@/platform/errors'
 import { pageRows } from '@/utils/page-rows'
 
 /** A settlement of which the back end tells only the loads isn't there. */
@@ -25,14 +25,14 @@ const sorted = (ids: readonly Id[]) => ids.map(String).sort().join()
 export const bills = ({ bulkSettlement, detailed }: BulkSettlementDetail, { ids, seller_trade_actual_price }: SettlementWish): boolean =>
   sorted(detailed.map(({ id }) => id)) === sorted(ids) && Number(bulkSettlement.seller_trade_actual_price) === seller_trade_actual_price
 
-export async function findSettlementOf(wish: SettlementWish): Promise<boolean> {
+export async function findSettlementOf(payload: SettlementWish): Promise<boolean> {
   const groups = await pageRows(bulkTradeApi.getSellerSettlementPage({
     page: 1,
     size: 100,
-    param: [{ field: 'org_id', value: wish.seller_org_id }, { field: 'confirm_status', value: '待确认' }, { field: 'buyer_org_id', value: wish.buyer_org_id }],
+    param: [{ field: 'org_id', value: payload.seller_org_id }, { field: 'confirm_status', value: '待确认' }, { field: 'buyer_org_id', value: payload.buyer_org_id }],
   }))
   for (const { id, seller_trade_actual_price } of groups.flatMap(({ settlement }) => settlement)) {
-    if (Number(seller_trade_actual_price) === wish.seller_trade_actual_price && bills(await findSettlement(id), wish))
+    if (Number(seller_trade_actual_price) === payload.seller_trade_actual_price && bills(await findSettlement(id), payload))
       return true
   }
   return false

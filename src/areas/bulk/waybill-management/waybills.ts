@@ -1,5 +1,5 @@
 import { bulkTradeApi } from '@/api/bulk-trade'
-import { havingWords, newestFirst } from '@/api/query'
+import { keywordFilter, newestFirst } from '@/api/query'
 import type { Side } from '@/utils/bulk/own-side'
 import { readOwnFilter } from '@/utils/bulk/own-side'
 import { useStatusList } from '@/components/status-list/useStatusList'
@@ -21,7 +21,7 @@ export function useWaybills(side: Side) {
       size,
       param: [
         ...await readOwnFilter(side),
-        ...havingWords(text, [side === 'seller' ? 'buyer_org' : 'seller_org', 'order_num', 'plan_num', 'contract_num'], 'searchValue'),
+        ...keywordFilter(text, [side === 'seller' ? 'buyer_org' : 'seller_org', 'order_num', 'plan_num', 'contract_num'], 'searchValue'),
         ...tab === '全部' ? [] : [{ field: `${side}_order_status`, operation: '=' as const, value: tab }],
       ],
       sort: newestFirst,

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { emptyLoading, emptyUnloading, findLoadingProblem, loadingNote, tonsToCome, unloadingNote } from './weighing'
+import { emptyLoading, emptyUnloading, findLoadingProblem, loadingNote, remainingTons, unloadingNote } from './weighing'
 
 const typed = { ...emptyLoading(), vehicle_plate_num: '蒙K12345', goods_deliver_amount: '33.50' }
 
@@ -31,7 +31,7 @@ it('sends what was typed, and nothing of what was left empty but the photo', () 
 })
 
 it('reckons what is still to come exactly', () => {
-  expect(tonsToCome({ plan_amount: 100.3, send_amount: 100.1 })).toBe('0.2')
-  expect(tonsToCome({ plan_amount: 30, send_amount: 33.5 })).toBe('-3.5')
-  expect(tonsToCome({})).toBe('0')
+  expect(remainingTons({ plan_amount: 100.3, send_amount: 100.1 })).toBe('0.2')
+  expect(remainingTons({ plan_amount: 30, send_amount: 33.5 })).toBe('-3.5')
+  expect(remainingTons({})).toBe('0')
 })

@@ -56,5 +56,5 @@ export const unloadingNote = ({ goods_receive_time, goods_receive_pound_image_ur
   price_type,
 })
 
-export const tonsToCome = ({ plan_amount, send_amount }: { plan_amount?: number; send_amount?: number }): string =>
+export const remainingTons = ({ plan_amount, send_amount }: { plan_amount?: number; send_amount?: number }): string =>
   preciseDecimal(plan_amount || 0).minus(send_amount || 0).toFixed()

@@ -2,7 +2,7 @@ import { describe, expect, it, vi } from 'vitest'
 import { factsOf, introductionOf } from './details/facts'
 import { goodsFilter, groupByProducer } from './details/goods'
 import { filterEntries, filterLabel } from './filters'
-import { coalSourceAddress } from '@/utils/coal-source-address'
+import { coalSourceUrl } from '@/utils/coal-source-url'
 import { buildDetailMediaList, collectTryBurnVideos, textToRichHtml } from './media'
 import { describeStop, isStopped } from './produce-status'
 
@@ -27,9 +27,9 @@ it('asks for mines and yards as the back end keeps their fields', () => {
 })
 
 it('leads to the page of each kind', () => {
-  expect(decodeURIComponent(coalSourceAddress('园区', 7))).toBe('/subPackages/mine-package/SearchCoal/park-detail?coaltype=园区&id=7')
-  expect(decodeURIComponent(coalSourceAddress('集运站', 7))).toContain('station-detail?coaltype=集运站&id=7&search=false')
-  expect(coalSourceAddress('', 7)).toContain('details?coaltype=&id=7&search=false')
+  expect(decodeURIComponent(coalSourceUrl('园区', 7))).toBe('/subPackages/mine-package/SearchCoal/park-detail?coaltype=园区&id=7')
+  expect(decodeURIComponent(coalSourceUrl('集运站', 7))).toContain('station-detail?coaltype=集运站&id=7&search=false')
+  expect(coalSourceUrl('', 7)).toContain('details?coaltype=&id=7&search=false')
 })
 
 describe('pictures and films', () => {

@@ -1,5 +1,5 @@
 import { coalSourceApi } from '@/api/coal-source'
-import { arranged, havingWords, newestFirst } from '@/api/query'
+import { arranged, keywordFilter, newestFirst } from '@/api/query'
 import type { CoalSourceEntity, CoalSourceWord } from '@/api/records/coal-sources'
 import type { PageQuery, PageResult } from '@/api/types'
 import type { Choices } from './filters'
@@ -12,7 +12,7 @@ export function loadSources(kind: CoalSourceWord, range: Pick<PageQuery, 'page' 
   if (kind === '集运站') {
     return coalSourceApi.getPlatformStationPage({
       ...range,
-      param: havingWords(words, ['station_name'], 'search'),
+      param: keywordFilter(words, ['station_name'], 'search'),
       sort: newestFirst,
     })
   }

@@ -24,7 +24,7 @@ export function useSuggestions(kind: () => string = () => '煤矿', text = '') {
   const found = useRecord(async () => isOpen.value ? ask(words.value) : [], { of: [words, isOpen], stays: true, again: false })
 
   const { showLoading, hideLoading } = useDelayedLoading('加载中...')
-  watch(() => isOpen.value && found.isReading, isReading => isReading ? showLoading() : hideLoading())
+  watch(() => isOpen.value && found.isFetching, isFetching => isFetching ? showLoading() : hideLoading())
 
   return {
     words,

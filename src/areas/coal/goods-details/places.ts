@@ -3,7 +3,7 @@ import type { GoodsFactoryLocation } from '@/api/records/goods'
 import type { Id } from '@/api/types'
 import { useBusy } from '@/composables/useBusy'
 import type { ShareRequest } from '@/platform'
-import { showReading, toast, whileAwaited } from '@/platform'
+import { abortIfSuperseded, toast, withLoadingBar } from '@/platform'
 import { miniProgramId, ossBaseUrl, shareWebBase } from '@/settings'
 import { navigateWithQuery } from '@/utils/navigation'
 import { unwrapOkData } from '@/utils/request-guards'
@@ -30,7 +30,7 @@ export function useWayToPlace() {
   return (wanted: { mine_factory_id?: Id } | { producer_id?: Id }) => run(async () => {
     if (!Object.values(wanted)[0])
       return toast('未找到生产洗选厂家id')
-    const answer = await whileAwaited(showReading(goodsApi.getGoodsFactoryAndProducer(wanted)))
+    const answer = await abortIfSuperseded(withLoadingBar(goodsApi.getGoodsFactoryAndProducer(wanted)))
     const { factory, producer } = unwrapOkData(answer)
     const place = factory ?? producer
     if (!place)

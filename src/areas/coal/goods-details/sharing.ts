@@ -1,7 +1,7 @@
 import type { GoodsItem } from '@/api/records/goods'
 import type { ShareRequest } from '@/platform'
 import { ossBaseUrl, shareWebBase } from '@/settings'
-import { isWebAddress } from '@/utils/address'
+import { isHttpUrl } from '@/utils/url'
 import { firstPath } from '@/utils/goods-text'
 import { sharedMiniProgram } from '@/utils/share'
 import { isPoor } from './facts'
@@ -21,5 +21,5 @@ export function describeShare(goods: GoodsItem, scene: ShareRequest['scene']): S
 
 export function sharedPicture(goods: GoodsItem): string | undefined {
   const path = firstPath(goods.picture_product_urls)
-  return path ? isWebAddress(path) ? path : ossBaseUrl + path : readMedia(goods).covers[0]
+  return path ? isHttpUrl(path) ? path : ossBaseUrl + path : readMedia(goods).covers[0]
 }

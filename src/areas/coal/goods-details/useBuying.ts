@@ -4,9 +4,9 @@ import { goodsApi } from '@/api/goods'
 import type { GoodsSku } from '@/api/records/goods'
 import { useBusy } from '@/composables/useBusy'
 import { companyId, userId } from '@/composables/useUser'
-import { openPage, readStored, showReading, toast, whenEvent, whileAwaited, whileHere } from '@/platform'
+import { abortIfPageLeft, abortIfSuperseded, openPage, readStored, toast, whenEvent, withLoadingBar } from '@/platform'
 import type { AddressWithRegion, StoreProblem } from '@/utils/buying'
-import { findStoreProblem, findWechatPhoneProblem, hasScreeningChoice, isMemberMerchant, namedSkus, orderGoodsPrice, orderPageAddress, orderSku, orderTypeFor, skuDisplayName, skuGoods, skuUnavailable } from '@/utils/buying'
+import { findStoreProblem, findWechatPhoneProblem, hasScreeningChoice, isMemberMerchant, namedSkus, orderGoodsPrice, orderPageUrl, orderSku, orderTypeFor, skuDisplayName, skuGoods, skuUnavailable } from '@/utils/buying'
 import { productionStops } from './facts'
 import { trackGoods } from './tracking'
 import type { useGoods } from './useGoods'
@@ -62,15 +62,15 @@ export function useBuying(
     orderModePopup.value = false
     if (!userId())
       return void startQuickLogin()
-    const asked = showReading(goodsApi.selectBuyerUserExt())
-    const standing = await (isTapped ? whileAwaited(asked) : asked)
+    const asked = withLoadingBar(goodsApi.selectBuyerUserExt())
+    const standing = await (isTapped ? abortIfSuperseded(asked) : asked)
     if (standing.ok && standing.data?.restrictd)
       return toast('您是黑名单用户，无法下单，请联系平台客服', { ms: 1500, mask: 1500 })
     trackGoods('goods_detail_page_place_order', { id: goods.id })
     const company = readStored('userInfo')?.buyerCompany
     if (findStoreProblem(goods, company, [])) {
       // Whether another store could buy it is told as well.
-      const stores = await whileHere(showReading(knowStores()))
+      const stores = await abortIfPageLeft(withLoadingBar(knowStores()))
       return void (storeProblem.value = findStoreProblem(goods, company, stores))
     }
     const isTaxed = goods.settlement_mode === '两票'
@@ -119,13 +119,13 @@ export function useBuying(
       if (skuUnavailable(sku))
         return refuse(sku)
     }
-    await whileAwaited(showReading(knowAddress()))
+    await abortIfSuperseded(withLoadingBar(knowAddress()))
     orderPopup.value = false
     if (goods.physical_virtual && !selectedAddress.value?.id) {
       toast('请选择收货地址')
       return chooseAddressForOrder()
     }
-    await openPage(orderPageAddress({
+    await openPage(orderPageUrl({
       ...choice,
       goods: { ...goods, order_type: orderTypeFor(goods, readStored('userInfo')?.buyerCompany) },
       address: selectedAddress.value,
@@ -149,7 +149,7 @@ export function useBuying(
     isOrdering = false
     if (!userId())
       return toast('请先登录')
-    if (detailGoods.value?.product_type === '地图' || companyId() || (await whileAwaited(showReading(knowStores()))).length)
+    if (detailGoods.value?.product_type === '地图' || companyId() || (await abortIfSuperseded(withLoadingBar(knowStores()))).length)
       addressPopup.value = true
     else
       storeProblem.value = { text: '没有煤厂不可以选择配送地址。创建"煤厂"后可继续操作。', canSwitch: false }

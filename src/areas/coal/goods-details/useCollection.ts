@@ -1,6 +1,6 @@
 import type { ShallowRef } from 'vue'
 import type { GoodsItem } from '@/api/records/goods'
-import { findGoodsMark, useGoodsMark } from '@/composables/useGoodsMark'
+import { findGoodsFavorite, useGoodsFavorite } from '@/composables/useGoodsFavorite'
 import { useLatest } from '@/composables/useLatest'
 import { userId } from '@/composables/useUser'
 import { toast } from '@/platform'
@@ -12,10 +12,10 @@ export function useCollection(goods: Readonly<ShallowRef<GoodsItem | undefined>>
   async function load() {
     const id = userId() && goods.value?.id
     if (id)
-      await ask(async () => await findGoodsMark(id) !== undefined)
+      await ask(async () => await findGoodsFavorite(id) !== undefined)
   }
 
-  const setMark = useGoodsMark()
+  const setMark = useGoodsFavorite()
 
   async function toggle() {
     const { msg } = await setMark(goods.value!, !isFollowed.value, set)

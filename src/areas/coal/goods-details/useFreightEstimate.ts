@@ -9,12 +9,12 @@ export function useFreightEstimate(goods: Readonly<ShallowRef<GoodsItem | undefi
   const freightEstimate = shallowRef<FreightEstimate>()
   const freightApplies = computed(() => /块煤|籽煤/.test(goods.value?.product_type ?? ''))
 
-  watch([() => goods.value?.id, () => address.value?.id, () => address.value?.region], async (_now, _before, whenOver) => {
+  watch([() => goods.value?.id, () => address.value?.id, () => address.value?.region], async (_now, _before, onCleanup) => {
     freightEstimate.value = undefined
     if (!goods.value?.id || !freightApplies.value || !address.value)
       return
     let isOver = false
-    whenOver(() => isOver = true)
+    onCleanup(() => isOver = true)
     const { province = '', city = '', district = '', address: dest_address = '' } = address.value
     const answer = await goodsApi.estimateFreight({
       goods_id: goods.value.id,

@@ -7,7 +7,7 @@ import { findGroupOffer } from '@/utils/buying/group-offer'
 export function useGroupBuying(activityId?: string) {
   const groupActivity = shallowRef<PlatformActivityGoods>()
   /** Nobody knows yet what the goods cost. */
-  const isPriceComing = ref(Boolean(activityId))
+  const isPriceLoading = ref(Boolean(activityId))
   const clock = useServerClock()
 
   async function load() {
@@ -21,9 +21,9 @@ export function useGroupBuying(activityId?: string) {
       clock.set(time)
     }
     finally {
-      isPriceComing.value = false
+      isPriceLoading.value = false
     }
   }
 
-  return { activityId, groupActivity, isPriceComing, serverNow: clock.now, load }
+  return { activityId, groupActivity, isPriceLoading, serverNow: clock.now, load }
 }

@@ -4,7 +4,7 @@ import type { GoodsItem } from '@/api/records/goods'
 import { supplierApi } from '@/api/supplier'
 import { useBusy } from '@/composables/useBusy'
 import { userId } from '@/composables/useUser'
-import { showReading, toast, whileAwaited } from '@/platform'
+import { abortIfSuperseded, toast, withLoadingBar } from '@/platform'
 import { callPhone } from '@/utils/phone'
 
 /** Calls the merchant, through a number that the platform lends where it has one. */
@@ -17,7 +17,7 @@ export function useMerchantCall(goods: Readonly<ShallowRef<GoodsItem | undefined
       return void startQuickLogin()
     if (!supplier_id)
       return toast('暂无商家联系方式')
-    const answer = await whileAwaited(showReading(supplierApi.getSupplierVirtualPhone({ id: supplier_id })))
+    const answer = await abortIfSuperseded(withLoadingBar(supplierApi.getSupplierVirtualPhone({ id: supplier_id })))
     if (!answer.ok)
       return toast(answer.msg || '获取商家电话失败')
     const phone = answer.data || contact_phone || supplier_phone

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { PlatformActivityGoods } from '@/api/records/goods'
-import { leftOf, soldOf } from '@/utils/buying'
+import { remainingTrucks, soldTrucks } from '@/utils/buying'
 import { formatRushCountdown, formatRushStart, progressOf, rushState } from './rush'
 
 const end = new Date(2027, 0, 9, 8).getTime()
@@ -36,5 +36,5 @@ it.each([
   [{ activity_amount: undefined }, [5, 0, '已抢光']],
 ])('counts %o', (counts, told) => {
   const one = offer(counts as Partial<PlatformActivityGoods>)
-  expect([soldOf(one), leftOf(one), rushState(one, end)]).toEqual(told)
+  expect([soldTrucks(one), remainingTrucks(one), rushState(one, end)]).toEqual(told)
 })

@@ -1,12 +1,12 @@
 import type { PlatformActivityGoods } from '@/api/records/goods'
-import { inActivityWindow, isSoldOut, leftOf, readMoment, soldOf } from '@/utils/buying'
+import { inActivityWindow, isSoldOut, readMoment, remainingTrucks, soldTrucks } from '@/utils/buying'
 import { formatDateByPattern, getCountdown } from '@/utils/time'
 
 type Offer = PlatformActivityGoods
 
 /** In percent. An offer of no trucks has none left. */
 export const progressOf = (offer: Offer): number =>
-  isSoldOut(offer) ? 100 : Math.max(0, soldOf(offer) / (soldOf(offer) + leftOf(offer)) * 100)
+  isSoldOut(offer) ? 100 : Math.max(0, soldTrucks(offer) / (soldTrucks(offer) + remainingTrucks(offer)) * 100)
 
 export type RushState = '已抢光' | '已结束' | '立即抢购' | '预售'
 

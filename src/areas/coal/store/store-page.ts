@@ -1,7 +1,7 @@
 import type { UserInfo } from '@/api/records/user'
 import { isSecureAddress } from '@/api/secure-address'
 import { appEnvironment, imageCdnBase, ossBaseUrl, shareWebBase, storePageAddress } from '@/settings'
-import { addQuery } from '@/utils/address'
+import { addQuery } from '@/utils/url'
 
 export interface StoreMessage {
   type?: string

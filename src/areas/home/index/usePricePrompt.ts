@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { userId } from '@/composables/useUser'
 import { readStored, whenEvent, whenShown, writeStored } from '@/platform'
-import { priceSlot } from './price-slot'
+import { promptTimeSlot } from './prompt-time-slot'
 
 declare module '@/platform/storage' {
   interface StoredValues {
@@ -19,14 +19,14 @@ export function usePricePrompt() {
     // An upgrade is enough to ask for at one start.
     if (!readStored('startupVersionCheckDone') || readStored('startupUpgradePrompted'))
       return
-    const slot = priceSlot(new Date())
+    const slot = promptTimeSlot(new Date())
     if (slot && slot !== readStored('priceUpdateTipDate'))
       void checkFollowPriceUpdate()
   }
 
   async function checkFollowPriceUpdate() {
     const buyerId = userId()
-    const slot = priceSlot(new Date())
+    const slot = promptTimeSlot(new Date())
     if (checking || !buyerId || !slot)
       return
     checking = true

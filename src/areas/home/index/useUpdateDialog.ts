@@ -1,5 +1,5 @@
 import { openPage, readStored, removeStored, useTimers, whenEvent, whenShown } from '@/platform'
-import { addQuery } from '@/utils/address'
+import { addQuery } from '@/utils/url'
 
 /** Opens the dialog for an upgrade that the start-up has found, once, whoever tells of it first. */
 export function useUpdateDialog(): void {

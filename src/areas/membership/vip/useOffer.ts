@@ -2,14 +2,14 @@ import { computed } from 'vue'
 import { membershipApi } from '@/api/membership'
 import { failureText } from '@/blocks/pages/failure-text'
 import { useRecord } from '@/blocks/records/useRecord'
-import { ToldError } from '@/platform'
+import { HandledError } from '@/platform'
 import { normalizeVipPlans } from '@/utils/membership'
 import { unwrapOkData } from '@/utils/request-guards'
 import type { VipInfo } from './plan-cards'
 
 /** The page itself says why nothing can be bought. */
 function fail(error: unknown): never {
-  throw new ToldError(failureText(error))
+  throw new HandledError(failureText(error))
 }
 
 /** What can be bought now. While it is read again, the plans stay where they are. */
@@ -18,7 +18,7 @@ export function useOffer() {
   /** A pending order can be paid before the plans are there, but nothing is bought before it is known. */
   const activity = useRecord(() => membershipApi.getActivityList().then(answer => unwrapOkData(answer, '会员配置加载失败')).catch(fail))
 
-  const isLoading = computed(() => plans.isReading || activity.isReading)
+  const isLoading = computed(() => plans.isFetching || activity.isFetching)
   const error = computed(() => plans.error ?? activity.error)
   return {
     vipInfo: computed((): VipInfo => ({ ...activity.value, list: (!error.value && activity.value && plans.value) || [] })),

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { OrderWish } from '@/utils/buying'
+import type { OrderSelection } from '@/utils/buying'
 import type { Offer } from './order-check'
 import { findOrderProblem } from './order-check'
 
@@ -10,7 +10,7 @@ const coal = { id: 2, product_type: '块煤', physical_virtual: true }
 const off = [{ id: 3, sku_state: false }]
 const coupon = (amount: number): Partial<Offer> => ({ coupon: { id: 1, amount } })
 
-it.each<[string, Partial<OrderWish> & Pick<OrderWish, 'goods'>, Partial<Offer>, string | undefined]>([
+it.each<[string, Partial<OrderSelection> & Pick<OrderSelection, 'goods'>, Partial<Offer>, string | undefined]>([
   ['coal with a receiver', { goods: coal, address }, {}, undefined],
   ['coal for nobody', { goods: coal }, {}, '请选择收货地址'],
   ['coal whose only kind is off', { goods: { ...coal, skuList: off }, address }, {}, undefined],
@@ -22,7 +22,7 @@ it.each<[string, Partial<OrderWish> & Pick<OrderWish, 'goods'>, Partial<Offer>, 
   ['a map of which less is left', { goods: map }, coupon(99.5), '优惠券面额过大，实付需≥1元'],
   ['two maps', { goods: map, carNum: 2 }, coupon(199), undefined],
   ['coal, whatever the coupon', { goods: coal, address }, coupon(5000), undefined],
-])('%s', (_, wish, offer, problem) => {
-  const whole = { activityId: '', carNum: 1, purchaseQuantity: 0, tradeType: false, wxPhone: '', ...wish }
+])('%s', (_, selection, offer, problem) => {
+  const whole = { activityId: '', carNum: 1, purchaseQuantity: 0, tradeType: false, wxPhone: '', ...selection }
   expect(findOrderProblem(whole, { price: 100, ...offer })?.message).toBe(problem)
 })

@@ -2,11 +2,11 @@ import type { GoodsSku } from '@/api/records/goods'
 import type { Coupon } from '@/api/records/payments'
 import type { Problem } from '@/platform/problems'
 import { firstProblem } from '@/platform/problems'
-import type { OrderWish } from '@/utils/buying'
+import type { OrderSelection } from '@/utils/buying'
 import { findWechatPhoneProblem, skuGoods, skusOf } from '@/utils/buying'
 import { preciseDecimal } from '@/utils/money'
 
-type Goods = OrderWish['goods']
+type Goods = OrderSelection['goods']
 
 /** Map reports are paid at once, all other goods later. */
 export const isMap = ({ product_type }: Goods): boolean => product_type === '地图'
@@ -25,7 +25,7 @@ export const amountDue = ({ price, coupon }: Offer, count: number): number =>
   preciseDecimal(price).times(count).minus(coupon?.amount ?? 0).toNumber()
 
 /** Why the order can't be placed yet. */
-export function findOrderProblem({ goods, address, carNum, wxPhone }: OrderWish, offer: Offer): Problem | undefined {
+export function findOrderProblem({ goods, address, carNum, wxPhone }: OrderSelection, offer: Offer): Problem | undefined {
   const phoneProblem = goods.physical_virtual ? undefined : findWechatPhoneProblem(wxPhone)
   return phoneProblem ?? firstProblem([
     [isDelivered(goods) && !address?.id, '请选择收货地址'],

@@ -4,8 +4,8 @@ import type { NewSaleOrder, SaleOrder } from '@/api/records/orders'
 import { saleOrderApi } from '@/api/sale-order'
 import type { Id } from '@/api/types'
 import { useCreating } from '@/composables/useCreating'
-import { renewIfRefused, userId } from '@/composables/useUser'
-import { ask, toast, ToldError, usePage, whileHere, withMask } from '@/platform'
+import { refetchUserIfRefused, userId } from '@/composables/useUser'
+import { abortIfPageLeft, ask, HandledError, toast, usePage, withMask } from '@/platform'
 import { preciseDecimal } from '@/utils/money'
 import { leaveOrGoHome } from '@/utils/navigation'
 import { payOrder } from '../rules/pay-order'
@@ -27,57 +27,57 @@ export function useOrdering() {
   const page = usePage()
 
   const place = useCreating({
-    send: (wish: NewSaleOrder) => renewIfRefused(saleOrderApi.addSaleOrder(wish)),
+    send: (payload: NewSaleOrder) => refetchUserIfRefused(saleOrderApi.addSaleOrder(payload)),
     newest: readNewestOrders,
     done: '下单成功，请等待商家确认',
     again: askForAnother,
     keepAs: 'order',
   })
   const placeMap = useCreating({
-    send: (wish: NewSaleOrder) => renewIfRefused(saleOrderApi.addSkuOrder(wish)),
+    send: (payload: NewSaleOrder) => refetchUserIfRefused(saleOrderApi.addSkuOrder(payload)),
     newest: readNewestOrders,
     again: askForAnother,
     keepAs: 'map order',
   })
 
   /** Ordered now and paid once the seller has confirmed. */
-  async function order(wish: NewSaleOrder, activityId: Id): Promise<void> {
-    const answer = await place(wish)
+  async function order(payload: NewSaleOrder, activityId: Id): Promise<void> {
+    const answer = await place(payload)
     const tell = () => toast(answer.msg, { mask: answer.ok && 1500 })
     tell()
     if (!answer.ok)
       return
     // If only the activity's count fails, the buyer must not take it for the order.
-    goodsApi.updatePurchaseAmount({ id: activityId, purchase_amount: wish.buy_number_cars }).catch(tell)
+    goodsApi.updatePurchaseAmount({ id: activityId, purchase_amount: payload.buy_number_cars }).catch(tell)
     await leaveOrGoHome(page, 1500)
   }
 
   /** Stands and waits for its money: as long as nothing else is wished, a new tap pays it. */
-  let unpaid: { wish: string; coupon?: Id; id: Id } | undefined
+  let unpaid: { payload: string; coupon?: Id; id: Id } | undefined
 
   /** The order that waits, if it is what the buyer wishes now. Its coupon may have ended since, which the buyer accepts or not. */
-  async function findUnpaid(wish: string, coupon: Id | undefined, yuan: number) {
-    if (unpaid?.wish !== wish)
+  async function findUnpaid(payload: string, coupon: Id | undefined, yuan: number) {
+    if (unpaid?.payload !== payload)
       return undefined
-    const { order_price, buy_number_cars, coupon_discount_amount } = unwrapOkData(await whileHere(withMask('加载中', () => saleOrderApi.getSaleOrderById({ id: unpaid!.id }))))
+    const { order_price, buy_number_cars, coupon_discount_amount } = unwrapOkData(await abortIfPageLeft(withMask('加载中', () => saleOrderApi.getSaleOrderById({ id: unpaid!.id }))))
     const due = preciseDecimal(order_price ?? 0).times(buy_number_cars ?? 1).minus(coupon_discount_amount ?? 0).toNumber()
     if (due === yuan)
       return unpaid
     if (coupon && coupon !== unpaid.coupon)
       return undefined
     if (await ask({ text: `订单金额已变为￥${due}，是否继续支付？`, yes: '继续支付', no: '暂不支付' }) !== 'yes')
-      throw new ToldError('暂不支付')
+      throw new HandledError('暂不支付')
     return unpaid
   }
 
   /** Ordered and paid at once; the page says what it costs. */
-  async function buy({ coupon_id, ...wish }: NewSaleOrder, yuan: number): Promise<void> {
-    const text = JSON.stringify(wish)
+  async function buy({ coupon_id, ...payload }: NewSaleOrder, yuan: number): Promise<void> {
+    const text = JSON.stringify(payload)
     unpaid = await findUnpaid(text, coupon_id, yuan)
     if (!unpaid) {
-      const { ok, msg } = await whileHere(placeMap({ ...wish, coupon_id }).then((answer) => {
+      const { ok, msg } = await abortIfPageLeft(placeMap({ ...payload, coupon_id }).then((answer) => {
         if (answer.ok)
-          unpaid = { wish: text, coupon: coupon_id, id: answer.data.id } // also for who has left, and comes back
+          unpaid = { payload: text, coupon: coupon_id, id: answer.data.id } // also for who has left, and comes back
         return answer
       }))
       if (!ok)

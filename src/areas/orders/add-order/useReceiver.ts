@@ -1,7 +1,7 @@
 import { deliveryAddressApi } from '@/api/delivery-address'
 import type { DeliveryAddress } from '@/api/records/addresses'
 import { openPage, whenEvent, whenOutdated, whenShown } from '@/platform'
-import type { OrderWish } from '@/utils/buying'
+import type { OrderSelection } from '@/utils/buying'
 import { withRegion } from '@/utils/buying'
 
 declare module '@/platform/events' {
@@ -12,7 +12,7 @@ declare module '@/platform/events' {
 }
 
 /** Lets the buyer send the goods elsewhere until the end. */
-export function useReceiver(order: Pick<OrderWish, 'address'>) {
+export function useReceiver(order: Pick<OrderSelection, 'address'>) {
   /** Another order may wait below this one. */
   let isAsking = false
   whenShown(() => isAsking = false)

@@ -54,15 +54,15 @@ export const canReapplyStatement = ({ createState, confirmStatus, invoicePresenc
 export const safeHttpUrl = (value: unknown): string =>
   typeof value === 'string' && /^https?:\/\/\S+$/i.test(value) && !/\s/.test(value) ? value : ''
 
-export const mostTrips = 1000
+export const maxTrips = 1000
 
 // eslint-disable-next-line no-control-regex -- they are what it looks for
-const controlSigns = /[\x00-\x1F\x7F-\x9F]/
+const controlCharacters = /[\x00-\x1F\x7F-\x9F]/
 
 export function findRequestProblem({ trafficOrderIds, ...request }: StatementRequest): Problem | undefined {
-  if (!trafficOrderIds.length || trafficOrderIds.length > mostTrips || new Set(trafficOrderIds).size < trafficOrderIds.length)
-    return { message: `请选择 1～${mostTrips} 张可申请开票的运单` }
-  const wrong = bankFields.find(({ key, max }) => !request[key] || request[key].length > max || controlSigns.test(request[key]))
+  if (!trafficOrderIds.length || trafficOrderIds.length > maxTrips || new Set(trafficOrderIds).size < trafficOrderIds.length)
+    return { message: `请选择 1～${maxTrips} 张可申请开票的运单` }
+  const wrong = bankFields.find(({ key, max }) => !request[key] || request[key].length > max || controlCharacters.test(request[key]))
   return wrong && { message: `请核对${wrong.label}（最多${wrong.max}字）`, field: wrong.label }
 }
 

@@ -3,16 +3,16 @@ import type { StatementRequest } from '@/api/freight-network'
 import { freightNetworkApi } from '@/api/freight-network'
 import type { InvoiceStatement } from '@/api/records/freight-network'
 import type { ApiResponse } from '@/api/types'
-import { narrow } from '@/blocks/forms/filtered-input/typed-text'
+import { toHalfWidth } from '@/blocks/forms/filtered-input/typed-text'
 import { failureText } from '@/blocks/pages/failure-text'
 import { beforeSending } from '@/composables/before-sending'
 import { useBusy } from '@/composables/useBusy'
 import { useSameCompany } from '@/composables/useUser'
 import type { Problem } from '@/platform'
-import { ask, keepStored, readStored, signedInUser, toast, usePage, whenShown, whileHere } from '@/platform'
+import { abortIfPageLeft, ask, persistStored, readStored, signedInUser, toast, usePage, whenShown } from '@/platform'
 import { navigateWithQuery } from '@/utils/navigation'
 import { randomHex32 } from '@/platform/random'
-import { canReapplyStatement, describeRequest, findRequestProblem, mostTrips, requestIdOf, statementPendingKey } from './statement'
+import { canReapplyStatement, describeRequest, findRequestProblem, maxTrips, requestIdOf, statementPendingKey } from './statement'
 
 export const openStatement = (query: { id: string } | { clientRequestId: string }) => navigateWithQuery('/subPackages/freight-network/invoice/detail', query)
 
@@ -91,7 +91,7 @@ export function useApplication(reload: () => void) {
   })
 
   /** False when the phone refuses to remember it: then nothing may be sent. */
-  const keep = (clientRequestId: string) => Boolean(signedInUser()) && keepStored(statementPendingKey(signedInUser()), clientRequestId)
+  const keep = (clientRequestId: string) => Boolean(signedInUser()) && persistStored(statementPendingKey(signedInUser()), clientRequestId)
 
   const unsent = '申请未发送，请检查登录状态和本地存储后重试'
 
@@ -102,7 +102,7 @@ export function useApplication(reload: () => void) {
       clientRequestId: requestIdOf(identity.value, randomHex32),
       trafficOrderIds: [...chosen.value],
       bankName: bank.value.bankName.trim(),
-      bankAccount: narrow(bank.value.bankAccount).trim(),
+      bankAccount: toHalfWidth(bank.value.bankAccount).trim(),
     }
     const problem = findRequestProblem(request)
     if (problem)
@@ -110,9 +110,9 @@ export function useApplication(reload: () => void) {
     const { title, text } = describeRequest(identity.value, chosen.value.length)
     if (await ask({ title, text }) !== 'yes')
       return
-    await whileHere(requireSameCompany()) // whose trips and whose account these are
+    await abortIfPageLeft(requireSameCompany()) // whose trips and whose account these are
     if (reapplies.value) {
-      const answer = await whileHere(beforeSending(freightNetworkApi.prepareStatementReapply(reapplied).catch(() => undefined)))
+      const answer = await abortIfPageLeft(beforeSending(freightNetworkApi.prepareStatementReapply(reapplied).catch(() => undefined)))
       if (!answer)
         return tell(unsent)
       if (!readReapplied(answer))
@@ -124,7 +124,7 @@ export function useApplication(reload: () => void) {
     reapplies.value = false
     reapplied = ''
     chosen.value = []
-    const answer = await whileHere(create(request))
+    const answer = await abortIfPageLeft(create(request))
     if (answer && !answer.ok)
       tell(answer.msg || '申请未完成，请查看原申请')
     await openStatement({ clientRequestId: request.clientRequestId })
@@ -144,8 +144,8 @@ export function useApplication(reload: () => void) {
     toggle(id: string) {
       if (ticked.delete(id))
         return
-      if (ticked.size >= mostTrips)
-        tell(`单次最多选择${mostTrips}张运单`)
+      if (ticked.size >= maxTrips)
+        tell(`单次最多选择${maxTrips}张运单`)
       else
         ticked.add(id)
     },

@@ -1,13 +1,13 @@
 import { describe, expect, it } from 'vitest'
 import type { ZurPayment } from '@/api/records/freight-network'
-import { correct, doubtful, endText, hearAnswer, hearResults, idsToAsk, isStillOpen, lock, openGuard, readPreview, readResults, toRemember } from './pay-guard'
+import { applyAnswer, applyResults, correct, doubtful, endText, idsToAsk, idsToStore, isStillOpen, lock, readPreview, readResults, restoreGuard } from './pay-guard'
 
 const ok = <Data>(data: Data) => ({ ok: true, msg: '', data })
 const refused = <Data>(data: Data) => ({ ok: false, msg: '', data })
 const offer = (id: string, more: ZurPayment = {}): ZurPayment => ({ id, canPay: true, revision: 'r1', expectedAmount: '10.10', ...more })
 
 it('remembers what an earlier visit left, unless it is damaged', () => {
-  expect([['7', '8'], ['7', 8, 'x'.repeat(65)], '7', undefined, { 7: true }].map(stored => openGuard(stored).pending))
+  expect([['7', '8'], ['7', 8, 'x'.repeat(65)], '7', undefined, { 7: true }].map(stored => restoreGuard(stored).pending))
     .toEqual([['7', '8'], ['7'], [], [], []])
 })
 
@@ -30,7 +30,7 @@ describe('an offer', () => {
 })
 
 describe('a payment', () => {
-  const sent = lock(openGuard(['0', '1']), [offer('1'), offer('2')])
+  const sent = lock(restoreGuard(['0', '1']), [offer('1'), offer('2')])
 
   it('locks its trips before it leaves', () => {
     expect(sent).toMatchObject({ pending: ['0', '1', '2'], restored: ['0'], generation: 1, known: { 1: { canPay: false, status: 'RESULT_UNKNOWN' } } })
@@ -44,15 +44,15 @@ describe('a payment', () => {
     ['refused without content', refused(undefined), ['0', '1', '2'], false],
     ['taken, with a code that speaks of refusal', ok({ code: 'CONDITION_CHANGED' }), ['0', '1', '2'], false],
   ])('%s', (_, answer, pending, isRefused) => {
-    const heard = hearAnswer(sent, ['1', '2'], answer)
+    const heard = applyAnswer(sent, ['1', '2'], answer)
     expect([heard.guard.pending, heard.isRefused]).toEqual([pending, isRefused])
   })
 })
 
 it('leaves alone what a later visit has stored, when an answer comes late', () => {
-  const sent = lock(openGuard(), [offer('1')])
-  const [taken, refusal] = [ok({ code: 'ACCEPTED' }), refused({ code: 'NOT_ELIGIBLE' })].map(answer => hearAnswer(sent, ['1'], answer).guard)
-  expect([toRemember([], openGuard(), sent), toRemember(['1', '2'], sent, taken!), toRemember(['1', '2'], sent, refusal!)]).toEqual([['1'], ['1', '2'], ['2']])
+  const sent = lock(restoreGuard(), [offer('1')])
+  const [taken, refusal] = [ok({ code: 'ACCEPTED' }), refused({ code: 'NOT_ELIGIBLE' })].map(answer => applyAnswer(sent, ['1'], answer).guard)
+  expect([idsToStore([], restoreGuard(), sent), idsToStore(['1', '2'], sent, taken!), idsToStore(['1', '2'], sent, refusal!)]).toEqual([['1'], ['1', '2'], ['2']])
 })
 
 describe('results', () => {
@@ -69,14 +69,14 @@ describe('results', () => {
     ['runs', { canPay: false, effectivePayStatus: '支付中', status: 'PENDING' }, true, true],
     ['could be paid again, which proves nothing', { canPay: true, effectivePayStatus: '待支付', status: 'NOT_SUBMITTED' }, true, true],
   ])('free a trip only by proof: %s', (_, result, locked, open) => {
-    const guard = lock(openGuard(), [offer('1')])
+    const guard = lock(restoreGuard(), [offer('1')])
     const items = readResults(idsToAsk(guard), ok({ items: [{ id: '1', ...result }] }))!
-    expect([hearResults(guard, items).pending.includes('1'), isStillOpen(items)]).toEqual([locked, open])
+    expect([applyResults(guard, items).pending.includes('1'), isStillOpen(items)]).toEqual([locked, open])
   })
 
   it('tell an end only once it is proven, however long that takes', () => {
     const result = (id: string, effectivePayStatus?: ZurPayment['effectivePayStatus'], more: ZurPayment = {}) => ({ id, canPay: false, effectivePayStatus, ...more })
-    let guard = hearResults(openGuard(), [result('1', '支付中'), result('2', '支付中')])
+    let guard = applyResults(restoreGuard(), [result('1', '支付中'), result('2', '支付中')])
     const texts = [
       [result('1'), result('2', '待支付')],
       [result('1', '支付成功', { canPay: true }), result('2', '支付失败', { status: 'UNKNOWN' })],
@@ -84,7 +84,7 @@ describe('results', () => {
       [result('1', '支付成功'), result('2', '支付失败', { status: 'FAILED' })],
     ].map((items) => {
       const text = endText(guard, items)
-      guard = hearResults(guard, items)
+      guard = applyResults(guard, items)
       return text
     })
     expect(texts).toEqual([undefined, undefined, '1单支付成功，1单支付失败', undefined])
@@ -94,7 +94,7 @@ describe('results', () => {
     const unheard = { id: '1', canPay: false, status: 'NOT_SUBMITTED', code: 'NOT_ELIGIBLE', effectivePayStatus: '待支付' }
     const failed = { id: '1', canPay: true, status: 'FAILED', effectivePayStatus: '支付失败' }
     const waybill = { id: 1, paymentChannel: 'ZUR' as const, zurPayment: failed }
-    const restored = openGuard(['1'])
+    const restored = restoreGuard(['1'])
     expect(doubtful(lock(restored, [offer('1')]), [unheard]), 'sent on this visit').toEqual([])
     expect(doubtful(restored, [{ ...unheard, payment: {} }]), 'a payment exists').toEqual([])
     const doubted = doubtful(restored, [unheard])

@@ -22,7 +22,7 @@ const without = (ids: readonly string[], gone: readonly string[]) => ids.filter(
 const byId = (items: readonly ZurPayment[]) => Object.fromEntries(items.map(item => [String(item.id), item]))
 
 /** What an earlier visit stored, which anything may have damaged. */
-export function openGuard(stored?: unknown): PayGuard {
+export function restoreGuard(stored?: unknown): PayGuard {
   const pending = Array.isArray(stored) ? stored.filter((id): id is string => typeof id === 'string' && id.length <= 64) : []
   return { pending, restored: pending, known: {}, generation: 0 }
 }
@@ -31,15 +31,15 @@ export function openGuard(stored?: unknown): PayGuard {
  * The pending trips that the phone remembers after a change. The answer to a payment may come when its page is long closed and
  * the next visit has stored trips of its own: those stay.
  */
-export function toRemember(stored: unknown, before: PayGuard, next: PayGuard): string[] {
+export function idsToStore(stored: unknown, before: PayGuard, next: PayGuard): string[] {
   const added = without(next.pending, before.pending)
   const removed = without(before.pending, next.pending)
-  return without([...new Set([...openGuard(stored).pending, ...added])], removed)
+  return without([...new Set([...restoreGuard(stored).pending, ...added])], removed)
 }
 
 // ---- Before paying
 
-export const mostAtOnce = 100
+export const maxBatchSize = 100
 
 /** The platform's offer, if it is for exactly these trips and adds up. */
 export function readPreview(ids: readonly string[], { ok, data }: ApiResponse<PayPreview | undefined>): Required<PayPreview> | undefined {
@@ -70,7 +70,7 @@ export function lock(guard: PayGuard, items: readonly ZurPayment[]): PayGuard {
 const unpaidCodes = ['CONFIRMATION_CHANGED', 'CONDITION_CHANGED', 'NOT_ELIGIBLE']
 
 /** Hears the answer to a payment. Only a refusal of the whole sets its trips free. */
-export function hearAnswer(guard: PayGuard, ids: readonly string[], { ok, data }: ApiResponse<PayAnswer | undefined>): { guard: PayGuard; isRefused: boolean } {
+export function applyAnswer(guard: PayGuard, ids: readonly string[], { ok, data }: ApiResponse<PayAnswer | undefined>): { guard: PayGuard; isRefused: boolean } {
   const isRefused = !ok && unpaidCodes.includes(String(data?.code))
   return {
     isRefused,
@@ -117,7 +117,7 @@ const isRunning = (item?: ZurPayment) => item?.effectivePayStatus === '支付中
 const isOver = (item: ZurPayment) => isFailed(item) || isPaid(item)
 
 /** Sets free what has proven to be over. What ran and isn't proven to be over still runs. */
-export function hearResults(guard: PayGuard, items: readonly ZurPayment[]): PayGuard {
+export function applyResults(guard: PayGuard, items: readonly ZurPayment[]): PayGuard {
   const over = items.filter(isOver).map(({ id }) => String(id))
   const heard = items.map(item => isRunning(guard.known[item.id!]) && !isOver(item) ? { ...item, effectivePayStatus: '支付中' } : item)
   return { ...guard, pending: without(guard.pending, over), restored: without(guard.restored, over), known: { ...guard.known, ...byId(heard) } }

@@ -4,15 +4,15 @@ import type { SettlementWaybill } from '@/api/records/freight-network'
 import type { Id } from '@/api/types'
 import { sumRow } from '@/blocks/records/detail-rows/detail-rows'
 import { UnansweredError } from '@/composables/sending'
-import { agreeAnew } from '@/composables/useAgreement'
+import { confirmChanges } from '@/composables/useChangeConfirmation'
 import { useChanging } from '@/composables/useChanging'
 import { companyId } from '@/composables/useUser'
-import { RefusalError } from '@/platform/told'
+import { RefusalError } from '@/platform/errors'
 import { unwrapOkList } from '@/utils/request-guards'
 
 type Trip = Pick<SettlementWaybill, 'id' | 'traffic_order_num'>
 /** Trips of one cargo source. */
-interface Wish { cargo: Id; trips: readonly Trip[] }
+interface Payload { cargo: Id; trips: readonly Trip[] }
 
 /** The trips of a cargo source that stand at one of these states now, by their ids: one question for each state, however many trips there are. */
 async function readAt(cargo: Id, states: readonly string[]): Promise<Map<string, SettlementWaybill>> {
@@ -21,7 +21,7 @@ async function readAt(cargo: Id, states: readonly string[]): Promise<Map<string,
   return new Map(groups.flat().flatMap(({ transportTrafficList = [] }) => transportTrafficList).map(trip => [String(trip.id), trip]))
 }
 
-const isAt = (...states: string[]) => async ({ cargo, trips }: Wish) => {
+const isAt = (...states: string[]) => async ({ cargo, trips }: Payload) => {
   const found = await readAt(cargo, states)
   return trips.every(({ id }) => found.has(String(id)))
 }
@@ -35,7 +35,7 @@ const refuse = (text: string): never => {
 }
 
 /** The platform corrects weights, and somebody else may be quicker: nothing is paid or signed for but what was shown. */
-const agreeTo = (cargo: Id, shown: readonly SettlementWaybill[], states: readonly string[]) => agreeAnew(shown.map(freightOf), async () => {
+const agreeTo = (cargo: Id, shown: readonly SettlementWaybill[], states: readonly string[]) => confirmChanges(shown.map(freightOf), async () => {
   const now = await readAt(cargo, states).catch(() => refuse('获取运单明细失败，请刷新重试'))
   const trips = shown.map(({ id }) => now.get(String(id)) ?? refuse('运单状态已变化，请刷新后重试'))
   return trips.map(freightOf)
@@ -43,16 +43,16 @@ const agreeTo = (cargo: Id, shown: readonly SettlementWaybill[], states: readonl
 
 /** Trips of the older channel are paid from the company's funds account, with its password. */
 export function useLegacyPayment(openCargo?: Id) {
-  const wish = (trips: readonly SettlementWaybill[]): Wish =>
+  const payload = (trips: readonly SettlementWaybill[]): Payload =>
     ({ cargo: openCargo ?? trips[0]!.transport_order_id!, trips: trips.map(({ id, traffic_order_num }) => ({ id, traffic_order_num })) })
 
   const pay = useChanging({
     agree: ({ cargo }, { shown }) => agreeTo(cargo, shown, ['待支付', '支付失败']),
-    send: ({ trips }: Wish, { password }: { shown: readonly SettlementWaybill[]; password: string }) =>
+    send: ({ trips }: Payload, { password }: { shown: readonly SettlementWaybill[]; password: string }) =>
       freightNetworkApi.trafficPay(trips.map(trip => ({ ...trip, pay_pwd: password }))),
     look: isAt('支付中', '支付成功'),
     done: '支付成功',
-    undone: '支付失败',
+    failureText: '支付失败',
     unclear: '网络异常，请在列表核实支付结果，勿重复支付',
     keepAs: 'freight payment',
   })
@@ -62,9 +62,9 @@ export function useLegacyPayment(openCargo?: Id) {
 
   const apply = useChanging({
     agree: ({ cargo }, shown) => agreeTo(cargo, shown, ['待签收', '审核失败']),
-    send: ({ trips }: Wish, _shown: readonly SettlementWaybill[]) => freightNetworkApi.trafficPayApply(trips.map(({ id }) => ({ id }))),
+    send: ({ trips }: Payload, _shown: readonly SettlementWaybill[]) => freightNetworkApi.trafficPayApply(trips.map(({ id }) => ({ id }))),
     look: isAt('审核中', '待支付'),
-    undone: '提交失败',
+    failureText: '提交失败',
   })
 
   return {
@@ -72,7 +72,7 @@ export function useLegacyPayment(openCargo?: Id) {
     async pay(shown: readonly SettlementWaybill[], password: string) {
       doubt.value = ''
       try {
-        return await pay(wish(shown), { shown, password })
+        return await pay(payload(shown), { shown, password })
       }
       catch (error) {
         if (error instanceof UnansweredError)
@@ -81,6 +81,6 @@ export function useLegacyPayment(openCargo?: Id) {
       }
     },
     /** Asks the platform to look at them. */
-    apply: (shown: readonly SettlementWaybill[]) => apply(wish(shown), shown),
+    apply: (shown: readonly SettlementWaybill[]) => apply(payload(shown), shown),
   }
 }

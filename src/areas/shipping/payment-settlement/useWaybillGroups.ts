@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { freightNetworkApi } from '@/api/freight-network'
 import { useRecord } from '@/blocks/records/useRecord'
 import { companyId } from '@/composables/useUser'
-import { RefusalError } from '@/platform/told'
+import { RefusalError } from '@/platform/errors'
 import { unwrapOkList } from '@/utils/request-guards'
 
 /** A cargo source's trips of one status, by the day on which they were unloaded; none when it wasn't opened from its list. */

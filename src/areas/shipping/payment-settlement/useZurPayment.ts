@@ -3,12 +3,12 @@ import type { ComputedRef, Ref } from 'vue'
 import type { PayConfirmation } from '@/api/freight-network'
 import { freightNetworkApi } from '@/api/freight-network'
 import type { PayPreview, SettlementWaybill, ZurPayment } from '@/api/records/freight-network'
-import { emit, keepStored, readStored, signedInUser, toast, usePage, useTimers } from '@/platform'
-import { tellChange } from '@/platform/changes'
+import { emit, persistStored, readStored, signedInUser, toast, usePage, useTimers } from '@/platform'
+import { invalidateData } from '@/platform/changes'
 import { randomHex32 } from '@/platform/random'
 import { leaveOrGoHome } from '@/utils/navigation'
 import type { PayGuard } from './pay-guard'
-import { correct, doubtful, endText, hearAnswer, hearResults, idsToAsk, isStillOpen, lock, mostAtOnce, openGuard, readPreview, readResults, toRemember } from './pay-guard'
+import { applyAnswer, applyResults, correct, doubtful, endText, idsToAsk, idsToStore, isStillOpen, lock, maxBatchSize, readPreview, readResults, restoreGuard } from './pay-guard'
 
 declare module '@/platform/storage' {
   interface StoredValues {
@@ -17,7 +17,7 @@ declare module '@/platform/storage' {
   }
 }
 
-const mostPolls = 5
+const maxPolls = 5
 const pollEvery = 2000
 
 interface Trips {
@@ -37,7 +37,7 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
   const { after } = useTimers()
   const key = `zurPayHints:${signedInUser()}:${orderId}` as const
 
-  const guard = shallowRef(openGuard(readStored(key)))
+  const guard = shallowRef(restoreGuard(readStored(key)))
   const offer = shallowRef<Offer>()
   const phase: Ref<'idle' | 'previewing' | 'submitting' | 'leaving'> = ref('idle')
   const resultError = ref('')
@@ -55,12 +55,12 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
   function keep(next: PayGuard): boolean {
     const before = guard.value
     guard.value = next
-    return keepStored(key, toRemember(readStored(key), before, next))
+    return persistStored(key, idsToStore(readStored(key), before, next))
   }
 
   async function preview(ids: string[]) {
-    if (ids.length > mostAtOnce)
-      return toast(`每次最多确认${mostAtOnce}单，请调整选择`)
+    if (ids.length > maxBatchSize)
+      return toast(`每次最多确认${maxBatchSize}单，请调整选择`)
     phase.value = 'previewing'
     const answer = await freightNetworkApi.previewZurWaybillPay({ transportOrderId: orderId, ids }).catch(() => undefined)
     if (!isAlive)
@@ -92,9 +92,9 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
     }
     phase.value = 'submitting'
     const answer = await freightNetworkApi.confirmZurWaybillPay(confirmation).catch(() => undefined)
-    tellChange()
+    invalidateData()
     if (answer) {
-      const heard = hearAnswer(guard.value, ids, answer)
+      const heard = applyAnswer(guard.value, ids, answer)
       keep(heard.guard)
       if (heard.isRefused) {
         if (!isAlive)
@@ -120,8 +120,8 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
 
   async function ask(ids: string[]): Promise<ZurPayment[]> {
     const items: ZurPayment[] = []
-    for (let start = 0; start < ids.length; start += mostAtOnce) {
-      const slice = ids.slice(start, start + mostAtOnce)
+    for (let start = 0; start < ids.length; start += maxBatchSize) {
+      const slice = ids.slice(start, start + maxBatchSize)
       const found = readResults(slice, await freightNetworkApi.getZurWaybillPayResults({ transportOrderId: orderId, ids: slice }))
       if (!found)
         throw new Error('The results are not those that were asked for')
@@ -163,10 +163,10 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
       if (!isCurrent())
         return
       tellEnds(items)
-      keep(hearResults(guard.value, items))
+      keep(applyResults(guard.value, items))
       resultError.value = ''
       emit('refreshPaymentSettlementList')
-      if (polls < mostPolls && isStillOpen(items.map(({ id }) => guard.value.known[id!]!))) {
+      if (polls < maxPolls && isStillOpen(items.map(({ id }) => guard.value.known[id!]!))) {
         polls++
         stopTimer = after(pollEvery, load)
       }

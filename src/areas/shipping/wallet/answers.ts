@@ -1,5 +1,5 @@
 import type { ApiResponse } from '@/api/types'
-import { ToldError } from '@/platform'
+import { HandledError } from '@/platform'
 import { errorText } from '@/utils/wallet'
 
 /** The data of an answer. Other than for `unwrapOkData`, none at all is a failure too: an unknown balance is not nothing. */
@@ -11,5 +11,5 @@ export function requireData<Data>({ ok, msg, data }: ApiResponse<Data | null | u
 
 /** For a record whose page says itself why it can't be read, in the words of `errorText`. */
 export const withReason = <Data>(read: () => Promise<Data>) => () => read().catch((failure) => {
-  throw new ToldError(errorText(failure))
+  throw new HandledError(errorText(failure))
 })

@@ -1,4 +1,4 @@
-import { havingWords, newestFirst, oneOf } from '@/api/query'
+import { keywordFilter, newestFirst, oneOf } from '@/api/query'
 import type { FilterEntry, Id, PageQuery } from '@/api/types'
 import type { StatusQuery } from '@/components/status-list/useStatusList'
 
@@ -25,7 +25,7 @@ export const tripsQuery = ({ page, size, tab, text }: StatusQuery<TripTab>, comp
   param: [
     { field: 'order_type', value: '网络货运' },
     { field: 'seller_org_id', value: company },
-    ...havingWords(text, searched, 'searchValue'),
+    ...keywordFilter(text, searched, 'searchValue'),
     ...filters[tab],
     ...cargo ? [{ field: 'transport_order_id', operation: '=' as const, value: cargo }] : [],
   ],

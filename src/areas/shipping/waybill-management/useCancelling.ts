@@ -3,9 +3,9 @@ import { isRefused } from '@/api/request-transport'
 import type { ShipperWaybill, ZurCancelResult } from '@/api/records/freight-network'
 import { detailRow } from '@/blocks/records/detail-rows/detail-rows'
 import { UnansweredError } from '@/composables/sending'
-import { agreeAnew } from '@/composables/useAgreement'
+import { confirmChanges } from '@/composables/useChangeConfirmation'
 import { useChanging } from '@/composables/useChanging'
-import { ask, showReading, signedInUser, toast, whileHere } from '@/platform'
+import { abortIfPageLeft, ask, signedInUser, toast, withLoadingBar } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
 import { isZurWaybill } from '@/utils/trucking'
 import { cancelResultText, isCancelOpen } from './cancel-result'
@@ -16,30 +16,30 @@ export function useCancelling(changed: () => void) {
     send: freightNetworkApi.channelTrafficTransport,
     look: async ({ id }) => unwrapOkData(await freightNetworkApi.getTransportTraffic({ id }))?.traffic_status === '已取消',
     done: '运单已取消',
-    undone: '操作失败',
+    failureText: '操作失败',
   })
 
   /** Its result is asked for in any case. It may have been loaded and delivered while the reason was typed. */
   const cancelOnPlatform = useChanging({
-    agree: ({ id }, seen) => agreeAnew([detailRow('运单状态', seen)], async () => {
+    agree: ({ id }, seen) => confirmChanges([detailRow('运单状态', seen)], async () => {
       const { traffic_status } = unwrapOkData(await freightNetworkApi.getTransportTraffic({ id }))
       return [detailRow('运单状态', traffic_status === '已取消' ? seen : traffic_status)]
     }),
     // A refusal by its status is one like any other: what follows asks for the result, unless the session has ended.
-    send: (wish: { id: ShipperWaybill['id']; cancelRemark?: string }, _seen: ShipperWaybill['traffic_status']) => freightNetworkApi.cancelZurWaybill(wish).catch((error) => {
+    send: (payload: { id: ShipperWaybill['id']; cancelRemark?: string }, _seen: ShipperWaybill['traffic_status']) => freightNetworkApi.cancelZurWaybill(payload).catch((error) => {
       if (!isRefused(error) || !signedInUser())
         throw error
       return { ok: false, msg: '', data: undefined }
     }),
     look: () => Promise.reject(new Error('The platform tells it in its own time')),
-    undone: '取消请求未完成，正在查询原结果',
+    failureText: '取消请求未完成，正在查询原结果',
     unclear: '取消请求结果待核实，正在查询原结果',
     loading: '加载中...',
   })
 
   async function readResult(id: ShipperWaybill['id']): Promise<ZurCancelResult | undefined> {
     const unavailable = '取消结果暂不可用，请稍后查询'
-    const answer = await whileHere(showReading(freightNetworkApi.getZurWaybillCancelResult({ id }), '加载中...').catch(() => undefined))
+    const answer = await abortIfPageLeft(withLoadingBar(freightNetworkApi.getZurWaybillCancelResult({ id }), '加载中...').catch(() => undefined))
     if (answer?.ok && answer.data)
       return answer.data
     toast(answer?.msg || unavailable)
@@ -73,7 +73,7 @@ export function useCancelling(changed: () => void) {
       if (!(error instanceof UnansweredError))
         throw error
     })
-    void whileHere(cancelling).then(() => tellResult(trip.id)).then(changed)
+    void abortIfPageLeft(cancelling).then(() => tellResult(trip.id)).then(changed)
     const answer = await cancelling
     if (answer?.ok === false)
       toast(answer.msg)

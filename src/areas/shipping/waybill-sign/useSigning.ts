@@ -4,10 +4,10 @@ import type { ZurSignResult, ZurUnsignedWaybill } from '@/api/records/freight-ne
 import type { Id } from '@/api/types'
 import { detailRow } from '@/blocks/records/detail-rows/detail-rows'
 import { beforeSending } from '@/composables/before-sending'
-import { agreeAnew } from '@/composables/useAgreement'
-import { ask, emit, toast, whileHere } from '@/platform'
-import { tellChange } from '@/platform/changes'
-import { RefusalError } from '@/platform/told'
+import { confirmChanges } from '@/composables/useChangeConfirmation'
+import { abortIfPageLeft, ask, emit, toast } from '@/platform'
+import { invalidateData } from '@/platform/changes'
+import { RefusalError } from '@/platform/errors'
 import { isAbout, isAccepted, isRefused, isSignable, openText, resultText, signMaterialGap, signStateText } from './signing'
 
 const weightsOf = ({ loadWeight, unloadWeight }: ZurUnsignedWaybill) =>
@@ -66,7 +66,7 @@ export function useSigning(reload: () => void) {
   }
 
   async function send(trip: ZurUnsignedWaybill) {
-    const before = await whileHere(beforeSending(readSignResult(trip).catch(() => undefined)))
+    const before = await abortIfPageLeft(beforeSending(readSignResult(trip).catch(() => undefined)))
     if (!before)
       return tell('签收结果查询失败，请刷新后重试')
     if (!isSignable(before)) {
@@ -75,7 +75,7 @@ export function useSigning(reload: () => void) {
     }
     unconfirmed.add(trip.id)
     const answer = await freightNetworkApi.signZurWaybill({ id: trip.id }).catch(() => undefined)
-    tellChange()
+    invalidateData()
     if (answer?.ok && isAccepted(trip, answer.data)) {
       tell(signStateText({ state: answer.data!.state }))
       return changed()
@@ -99,7 +99,7 @@ export function useSigning(reload: () => void) {
         const text = `已核对运单 ${trip.no} 的装卸货时间、吨数和磅单？签收按货源结算规则处理。`
         if (await ask({ title: '确认签收', text, yes: '确认签收' }) !== 'yes')
           return
-        await agreeAnew(weightsOf(trip), () => readWeights(trip)).catch((error) => {
+        await confirmChanges(weightsOf(trip), () => readWeights(trip)).catch((error) => {
           reload()
           throw error
         })

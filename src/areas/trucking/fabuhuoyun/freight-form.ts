@@ -2,7 +2,7 @@ import type { BuyerCompany } from '@/api/records/user'
 import type { Problem } from '@/platform/problems'
 import { firstProblem } from '@/platform/problems'
 import type { MapPickResult } from '@/utils/places'
-import { wholeAddress } from '@/utils/places/whole-address'
+import { fullAddress } from '@/utils/places/full-address'
 import { isMobileNumber } from '@/utils/text'
 
 export const newForm = (company?: BuyerCompany) => ({
@@ -22,7 +22,7 @@ export const newForm = (company?: BuyerCompany) => ({
 /** A point of the map as one end of the road: its city, and the whole address. */
 export function placeFields(end: 'start' | 'end', point: MapPickResult) {
   const { city, province, district, name } = point
-  return { [`${end}_address`]: city || province || district || name, [`${end}_address_details`]: wholeAddress(point) || name }
+  return { [`${end}_address`]: city || province || district || name, [`${end}_address_details`]: fullAddress(point) || name }
 }
 
 export const findProblem = (form: ReturnType<typeof newForm>): Problem | undefined => firstProblem([

@@ -5,7 +5,7 @@ import { blankPlace } from '@/components/cargo-place/cargo-place'
 import { readJsonQuery } from '@/platform/address'
 import type { Problem } from '@/platform/problems'
 import { firstProblem, FormError } from '@/platform/problems'
-import { regionOf, wholeAddress, withoutRegion } from '@/utils/places/whole-address'
+import { fullAddress, regionOf, withoutRegion } from '@/utils/places/full-address'
 import { anyVehicle, assertMinimumHaulDistance, buildFreightAddress, defaultGoodsCategoryCode, parseMoneyAmount, parseOptionalMoneyAmount, settlementModeCode, validatePartyIdentity } from '@/utils/trucking'
 import type { FindCarCargoInfo, PublishMode } from './cargo-info/cargo'
 import { FindCarPublishMode } from './cargo-info/cargo'
@@ -107,13 +107,13 @@ export const toOrder = ({ cargoInfoData, loadAddressInfo: from, unloadAddressInf
   seller_org_phone: from.userPhone,
   short_name_start_address: from.remark,
   start_address: from.city,
-  start_address_details: wholeAddress(from),
+  start_address_details: fullAddress(from),
   start_address_json: JSON.stringify(from),
   buyer_org_name: to.userName,
   buyer_org_phone: to.userPhone,
   short_name_end_address: to.remark,
   end_address: to.city,
-  end_address_details: wholeAddress(to),
+  end_address_details: fullAddress(to),
   end_address_json: JSON.stringify(to),
   transport_price,
   require_vehicle_num: Number(require_vehicle_num),

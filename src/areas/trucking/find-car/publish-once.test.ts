@@ -11,11 +11,11 @@ vi.mock('@/platform', () => ({
     return phone.answer
   },
   readStored: (key: string) => structuredClone(phone.stored[key]),
-  keepStored: (key: string, value: unknown) => value ? phone.stored[key] = structuredClone(value) : delete phone.stored[key],
+  persistStored: (key: string, value: unknown) => value ? phone.stored[key] = structuredClone(value) : delete phone.stored[key],
   pageStack: () => [],
   signedInUser: () => String(phone.stored.userInfo?.id),
   toast: () => {},
-  ToldError: Error,
+  HandledError: Error,
   withMask: (_: string, work: () => unknown) => work(),
 }))
 

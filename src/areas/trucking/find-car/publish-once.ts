@@ -1,9 +1,9 @@
 import type { NewTransportOrder } from '@/api/records/trucking'
 import type { ApiResponse, Id } from '@/api/types'
 import type { Sent } from '@/composables/unanswered'
-import { useRepeating } from '@/composables/useRepeating'
+import { useIdempotentSend } from '@/composables/useIdempotentSend'
 import { ask, readStored } from '@/platform'
-import { inTime } from '@/utils/in-time'
+import { withTimeout } from '@/utils/with-timeout'
 
 declare module '@/platform/storage' {
   interface StoredValues {
@@ -30,7 +30,7 @@ export function canonicalJson(value: unknown): string {
 
 const randomLetters = () => Math.random().toString(36).slice(2, 12)
 
-const longestWait = 20_000
+const timeout = 20_000
 const unclear = '发布结果暂未确认，请重试确认上次结果'
 
 /** Where the requests of the current company lie, or those of the company that a form was begun for. */
@@ -61,11 +61,11 @@ export async function publishFindCarOnce<Data>(
     return refusal('正在发布，请稍候')
   running.add(key)
   let recoveredPrevious = false
-  const publish = useRepeating({
+  const publish = useIdempotentSend({
     async send(sent: NewTransportOrder, id) {
       if (findKey() !== current)
         throw new Error('登录账号或企业已变更，请重新发布')
-      return inTime(submit({ ...sent, publish_request_id: id }), longestWait)
+      return withTimeout(submit({ ...sent, publish_request_id: id }), timeout)
     },
     newId: () => `fc${Date.now().toString(36)}${randomLetters()}${randomLetters()}`,
     async resume(earlier, order) {
@@ -77,7 +77,7 @@ export async function publishFindCarOnce<Data>(
     keepAs: { key },
     loading: '加载中...',
     done: '发布成功',
-    undone: '发布失败，请重试',
+    failureText: '发布失败，请重试',
     unclear,
   })
   try {

@@ -4,7 +4,7 @@ import type { LogisticsContractDetails } from '@/api/records/freight-network'
 import type { ZurParty } from '@/api/records/trucking'
 import type { ApiResponse } from '@/api/types'
 import { companyId } from '@/composables/useUser'
-import { chooseOne, showReading, whileAwaited, whileHere, withMask } from '@/platform'
+import { abortIfPageLeft, abortIfSuperseded, chooseOne, withLoadingBar, withMask } from '@/platform'
 import { truckServicePhones } from '@/settings'
 import { isLoggedIn } from '@/utils/navigation'
 import { callPhone } from '@/utils/phone'
@@ -33,7 +33,7 @@ export function useShipper() {
     /** Whether the company is a shipper. Fails with a text for the user when that can't be told. */
     async check(): Promise<boolean> {
       const company = String(companyId())
-      const data = unwrapOkData(await whileHere(showReading(read(false), '加载中...')), notRead)
+      const data = unwrapOkData(await abortIfPageLeft(withLoadingBar(read(false), '加载中...')), notRead)
       if (!['货主', '2'].includes(String(data.customer?.type)))
         return false
       keep(company, data)
@@ -51,7 +51,7 @@ export function useShipper() {
       if (!phones.value.length && !isLoggedIn())
         phones.value = truckServicePhones
       if (!phones.value.length)
-        unwrapOkData(await whileAwaited(showReading(read(true), '加载中...')), '获取客服电话失败')
+        unwrapOkData(await abortIfSuperseded(withLoadingBar(read(true), '加载中...')), '获取客服电话失败')
       await callPhone(await chooseOne(phones.value))
     },
   }

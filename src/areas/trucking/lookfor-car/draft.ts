@@ -1,7 +1,7 @@
 import type { Ref } from 'vue'
 import { onScopeDispose } from 'vue'
 import type { TransportPriceType } from '@/api/records/trucking'
-import { openDraft, readDraft, removeStored, sealDraft } from '@/platform'
+import { readDraft, readSealedDraft, removeStored, writeSealedDraft } from '@/platform'
 import type { AddressDraft, CargoDraft, RequestForm } from './request'
 import { newForm } from './request'
 
@@ -43,7 +43,7 @@ export async function takeOldDraft(): Promise<void> {
   const { unload1: load, unload2: unload, cargoInformation: cargo, transport_price_type: priceType = '一口价', transport_price = '', other_price = '', settlementType = '', settlementTime = '' } = old
   const prices = { 一口价: other_price, 可议价: other_price, [priceType]: transport_price }
   oldKeys.forEach(removeStored)
-  await sealDraft('truckRequest', { load, unload, cargo, priceType, prices, settlementType, settlementTime })
+  await writeSealedDraft('truckRequest', { load, unload, cargo, priceType, prices, settlementType, settlementTime })
 }
 
 /** The form on its page. When the session ends it stays there, while nobody may open its draft. */
@@ -57,8 +57,8 @@ export function showRequest(form: Readonly<Ref<RequestForm>>): void {
 /** What is filled in so far, for the pages that ask for a part of it. */
 export async function openRequest(): Promise<RequestForm> {
   await takeOldDraft()
-  return await openDraft<RequestForm>('truckRequest') ?? JSON.parse(JSON.stringify(shown?.value ?? newForm()))
+  return await readSealedDraft<RequestForm>('truckRequest') ?? JSON.parse(JSON.stringify(shown?.value ?? newForm()))
 }
 
 /** The form takes the part by its event as well, if it is open. */
-export const keepInRequest = async (part: Partial<RequestForm>): Promise<void> => sealDraft('truckRequest', { ...await openRequest(), ...part })
+export const keepInRequest = async (part: Partial<RequestForm>): Promise<void> => writeSealedDraft('truckRequest', { ...await openRequest(), ...part })

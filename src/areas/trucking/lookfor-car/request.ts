@@ -3,7 +3,7 @@ import type { Id } from '@/api/types'
 import { readJsonQuery } from '@/platform/address'
 import type { Problem } from '@/platform/problems'
 import { firstProblem } from '@/platform/problems'
-import { regionOf, wholeAddress, withoutRegion } from '@/utils/places/whole-address'
+import { fullAddress, regionOf, withoutRegion } from '@/utils/places/full-address'
 import { maskPhoneNumber } from '@/utils/text'
 
 /** The request for lorries that is being filled in, over several pages. */
@@ -106,9 +106,9 @@ export function toRequest({ load, unload, cargo, priceType, prices, settlementTy
     seller_org_id: company,
     seller_org_name: load!.nameValue,
     seller_org_phone: load!.phoneValue,
-    start_address_details: wholeAddress(from),
+    start_address_details: fullAddress(from),
     start_address_json: JSON.stringify(from),
-    end_address_details: wholeAddress(to),
+    end_address_details: fullAddress(to),
     end_address_json: JSON.stringify(to),
     buyer_org_name: unload!.nameValue,
     buyer_org_phone: unload!.phoneValue,

@@ -8,7 +8,7 @@ import { pageRows } from '@/utils/page-rows'
 import { openStatuses } from '@/utils/trucking'
 
 /** Nobody waits longer than this for a form. */
-const longestWait = 1500
+const timeout = 1500
 
 /**
  * The company's latest request that still looks for lorries, if there is one. It stands above the form, and comes together
@@ -26,7 +26,7 @@ export function useOpenRequest() {
     if (request.state === 'there')
       shape.value = 'card'
   })
-  useTimers().after(longestWait, () => shape.value ??= 'row')
+  useTimers().after(timeout, () => shape.value ??= 'row')
 
   return { request, shape }
 }

@@ -1,10 +1,10 @@
 import { expect, it } from 'vitest'
 import type { PlateEntry } from './plate-entry'
-import { eraseSign, startEntry, typeSign } from './plate-entry'
+import { eraseCharacter, startEntry, typeCharacter } from './plate-entry'
 
 /** "<" is the delete key, any other sign its own key. */
 function type(keys: string, entry: PlateEntry): PlateEntry {
-  return [...keys].reduce((entry, key) => key === '<' ? eraseSign(entry) : typeSign(entry, key), entry)
+  return [...keys].reduce((entry, key) => key === '<' ? eraseCharacter(entry) : typeCharacter(entry, key), entry)
 }
 
 it.each([

@@ -4,20 +4,20 @@ import { plateLength } from '../plate-keys'
 export interface PlateEntry { readonly cells: readonly string[]; readonly active: number }
 
 export function startEntry(plate: string | null): PlateEntry {
-  const signs = [...plate ?? ''].slice(0, plateLength)
+  const characters = [...plate ?? ''].slice(0, plateLength)
   return {
-    cells: Array.from({ length: plateLength }, (_, place) => signs[place] ?? ''),
-    active: Math.min(signs.length, plateLength - 1),
+    cells: Array.from({ length: plateLength }, (_, place) => characters[place] ?? ''),
+    active: Math.min(characters.length, plateLength - 1),
   }
 }
 
 const write = (cells: readonly string[], place: number, sign: string) => cells.map((old, other) => other === place ? sign : old)
 
-export const typeSign = ({ cells, active }: PlateEntry, sign: string): PlateEntry =>
+export const typeCharacter = ({ cells, active }: PlateEntry, sign: string): PlateEntry =>
   ({ cells: write(cells, active, sign), active: Math.min(active + 1, plateLength - 1) })
 
 /** Takes the sign in the active cell, or else the one before it. The next key fills the cell that was emptied. */
-export function eraseSign({ cells, active }: PlateEntry): PlateEntry {
+export function eraseCharacter({ cells, active }: PlateEntry): PlateEntry {
   const place = cells[active] ? active : Math.max(active - 1, 0)
   return { cells: write(cells, place, ''), active: place }
 }

@@ -1,5 +1,5 @@
 import type { LocalFile } from '@/platform'
-import { chooseOne, dropFile, pickPictures, toast } from '@/platform'
+import { chooseOne, pickPictures, releaseFile, toast } from '@/platform'
 import { premissionCheck } from '@/utils/permission'
 
 const sources = [
@@ -25,6 +25,6 @@ export async function choosePictures(most: number, largest = Infinity, tooLargeT
   const tooLarge = pictures.filter(({ size }) => size > largest * 1024 * 1024)
   if (tooLarge.length)
     toast(tooLargeText)
-  tooLarge.forEach(({ path }) => dropFile(path))
+  tooLarge.forEach(({ path }) => releaseFile(path))
   return pictures.filter(picture => !tooLarge.includes(picture))
 }

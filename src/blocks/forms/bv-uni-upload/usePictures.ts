@@ -1,8 +1,8 @@
 import type { Ref } from 'vue'
 import { onUnmounted, ref, watch } from 'vue'
-import { reportUnsent } from '@/composables/uploads'
+import { trackPendingUploads } from '@/composables/uploads'
 import type { LocalFile } from '@/platform'
-import { dropFile, startMask, toast } from '@/platform'
+import { releaseFile, startMask, toast } from '@/platform'
 import { ossBaseUrl } from '@/settings'
 import { openImagePreview } from '@/utils/preview'
 import type { MediaItem } from './media-item'
@@ -14,7 +14,7 @@ import { chosenItem, sendItem, storedItem } from './media-item'
  */
 export function usePictures(paths: Ref<string[]>, { blocks = true } = {}) {
   const pictures = ref<MediaItem[]>([])
-  reportUnsent(() => pictures.value.filter(({ path }) => !path))
+  trackPendingUploads(() => pictures.value.filter(({ path }) => !path))
   const arrived = () => pictures.value.map(({ path }) => path).filter(Boolean)
   const tellForm = () => void (paths.value = arrived())
 
@@ -50,7 +50,7 @@ export function usePictures(paths: Ref<string[]>, { blocks = true } = {}) {
   const files = new Set<string>()
   onUnmounted(() => {
     pictures.value = []
-    files.forEach(dropFile)
+    files.forEach(releaseFile)
   })
 
   return {

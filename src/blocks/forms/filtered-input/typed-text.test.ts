@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { Tidy } from './typed-text'
-import { atMost, completeNumber, decimal, digits, mobileDigits, plateSigns, signed } from './typed-text'
+import { atMost, completeNumber, decimal, digits, mobileDigits, plateCharacters, signed } from './typed-text'
 
 const number: Tidy = typed => atMost(6, decimal(2)(typed))
 const price: Tidy = typed => atMost(4, digits(typed))
@@ -31,8 +31,8 @@ it.each<[string, Tidy, string, string]>([
   ['digits of a Chinese keyboard', phone, '１３８|', '138|'],
   ['a twelfth digit', phone, '138000000012|', '13800000001|'],
   ['an emoji for which there is half the room', typed => atMost(3, typed), '好的🙏|', '好的|'],
-  ['a plate of a Chinese keyboard', plateSigns, '蒙Ｋ８ａ|', '蒙K8A|'],
-  ['a small letter and a gap', plateSigns, '晋a -|1', '晋A|1'],
+  ['a plate of a Chinese keyboard', plateCharacters, '蒙Ｋ８ａ|', '蒙K8A|'],
+  ['a small letter and a gap', plateCharacters, '晋a -|1', '晋A|1'],
 ])('tidies %s', (_, tidy, typed, result) => {
   const [before, after] = typed.split('|') as [string, string]
   expect(tidy([before, after]).join('|')).toBe(result)

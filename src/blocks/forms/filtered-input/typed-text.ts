@@ -5,9 +5,9 @@ export type Typed = readonly [before: string, after: string]
 export type Tidy = (typed: Typed) => Typed
 
 /** A Chinese keyboard has letters, digits and a point that are twice as wide. */
-export const narrow = (text: string): string => text.replace(/[\uFF01-\uFF5E]/g, sign => String.fromCharCode(sign.charCodeAt(0) - 0xFEE0))
+export const toHalfWidth = (text: string): string => text.replace(/[\uFF01-\uFF5E]/g, sign => String.fromCharCode(sign.charCodeAt(0) - 0xFEE0))
 
-const keep = (others: RegExp): Tidy => ([before, after]) => [narrow(before).replace(others, ''), narrow(after).replace(others, '')]
+const keep = (others: RegExp): Tidy => ([before, after]) => [toHalfWidth(before).replace(others, ''), toHalfWidth(after).replace(others, '')]
 
 export const digits = keep(/\D/g)
 
@@ -17,8 +17,8 @@ export const digitsOf = (text: string): string => digits([text, ''])[0]
 /** A number that was copied with the country's code in front. */
 export const mobileDigits: Tidy = ([before, after]) => digits([before.replace(/^\s*(?:\+|00)86/, ''), after])
 
-/** Letters, digits and Chinese signs, as plates have them. */
-export const plateSigns: Tidy = typed => keep(/[^A-Z0-9\u4E00-\u9FA5]/g)([typed[0].toUpperCase(), typed[1].toUpperCase()])
+/** Letters, digits and Chinese characters, as plates have them. */
+export const plateCharacters: Tidy = typed => keep(/[^A-Z0-9\u4E00-\u9FA5]/g)([typed[0].toUpperCase(), typed[1].toUpperCase()])
 
 /**
  * Digits and one point. A second point changes nothing, so that 12.5 never becomes 125 by a slip;

@@ -1,6 +1,6 @@
 import { preciseDecimal } from '@/utils/money'
-import { countOf } from '@/utils/numbers'
-import { narrow } from '../filtered-input/typed-text'
+import { numberOrZero } from '@/utils/numbers'
+import { toHalfWidth } from '../filtered-input/typed-text'
 
 export interface Limits {
   min: number
@@ -13,12 +13,12 @@ export interface Limits {
 export const clamp = (value: number, { min, max }: Pick<Limits, 'min' | 'max'>): number => Math.min(Math.max(value, min), max)
 
 function plainText(value: unknown, integer: boolean): string {
-  const text = narrow(String(value ?? '')).replace(/[^\d.-]/g, '')
+  const text = toHalfWidth(String(value ?? '')).replace(/[^\d.-]/g, '')
   return integer ? text.replace(/\..*/, '') : text
 }
 
 export function normalize(value: unknown, limits: Limits): number {
-  const number = clamp(countOf(plainText(value, limits.integer)), limits)
+  const number = clamp(numberOrZero(plainText(value, limits.integer)), limits)
   return Number(preciseDecimal(number).toFixed(limits.decimalLength))
 }
 
@@ -31,5 +31,5 @@ export function readTyped(typed: string, limits: Limits): number {
   if (!typed)
     return limits.min
   const [whole, decimals] = plainText(typed, limits.integer).split('.')
-  return clamp(countOf(decimals === undefined ? whole! : `${whole}.${decimals.slice(0, limits.decimalLength)}`), limits)
+  return clamp(numberOrZero(decimals === undefined ? whole! : `${whole}.${decimals.slice(0, limits.decimalLength)}`), limits)
 }

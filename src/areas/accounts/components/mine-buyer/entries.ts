@@ -1,9 +1,9 @@
 import type { SaleOrderCounts } from '@/api/records/orders'
 import type { Entry } from '../my-page/entries'
 import { to, toOwn } from '../my-page/entries'
-import { addQuery } from '@/utils/address'
+import { addQuery } from '@/utils/url'
 import { scanGiftCard } from '@/utils/gift-card'
-import { countOf } from '@/utils/numbers'
+import { numberOrZero } from '@/utils/numbers'
 import IconTrade from '~icons/ph/handshake-duotone'
 import IconMaps from '~icons/ph/map-trifold-duotone'
 import IconLogistics from '~icons/ph/path-duotone'
@@ -45,7 +45,7 @@ export const otherOrders: readonly Entry[] = [
 
 /** Maps are sent once they are paid; what isn't paid yet has no list of its own. */
 export const countMaps = ({ waitSend, waitCollect, waitEvaluate }: SaleOrderCounts = {}): number =>
-  countOf(waitSend) + countOf(waitCollect) + countOf(waitEvaluate)
+  numberOrZero(waitSend) + numberOrZero(waitCollect) + numberOrZero(waitEvaluate)
 
 export const tools: readonly Entry[] = [
   { text: '我的关注', icon: IconFollows, open: toOwn('/pages/mine/attention') },

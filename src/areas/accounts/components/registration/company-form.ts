@@ -93,7 +93,7 @@ export type Check = [finds: (form: CompanyForm) => boolean, message: string, fie
 export const findFormProblem = (form: CompanyForm, checks: readonly Check[]): Problem | undefined =>
   firstProblem(checks.map(([finds, ...problem]) => [finds(form), ...problem]))
 
-const hasSpecialSigns = (name: string) => /[!@#$%^&*()_+{}[\]:;<>,.?~\\|\-="'\s]/.test(name)
+const hasSpecialCharacters = (name: string) => /[!@#$%^&*()_+{}[\]:;<>,.?~\\|\-="'\s]/.test(name)
 
 export const checks = {
   licence: [form => !form.yinyeImg, '请上传营业执照！', '营业执照'],
@@ -102,7 +102,7 @@ export const checks = {
   idNumber: [form => !form.idCard.idnumber, '请输入身份证号码！', '证件号码'],
   back: [form => !form.fanImg, '请上传证件反面照片！', '证件照片'],
   name: [form => !form.storeCard.name, '请输入企业（煤厂）名称！', '企业（煤厂）名称'],
-  nameSigns: [form => hasSpecialSigns(form.storeCard.name), '企业（煤厂）名称不能含有特殊字符！', '企业（煤厂）名称'],
+  nameCharacters: [form => hasSpecialCharacters(form.storeCard.name), '企业（煤厂）名称不能含有特殊字符！', '企业（煤厂）名称'],
   address: [form => !form.address.realityAddress, '请选择实际经营地址！', '经营地址'],
   detailAddress: [form => !form.address.detailAddress, '请输入详细经营地址！', '详细地址'],
 } satisfies Record<string, Check>

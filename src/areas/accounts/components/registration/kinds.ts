@@ -43,6 +43,6 @@ export const companyKinds: Record<SelfSupport, CompanyKind> = {
     replyPrefix: 'registerIndividual',
     personTitle: '经营者信息',
     mainBusiness: () => '主营个人业务',
-    checks: [checks.front, checks.person, checks.idNumber, checks.back, checks.name, checks.nameSigns, checks.address, checks.detailAddress],
+    checks: [checks.front, checks.person, checks.idNumber, checks.back, checks.name, checks.nameCharacters, checks.address, checks.detailAddress],
   },
 }

@@ -16,20 +16,20 @@ async function readIdentityCard(file: string) {
   return { imgPath: data.imgPath, face: data.body?.data?.face?.data, back: data.body?.data?.back?.data }
 }
 
-const isLocked = async (person_id_card: string) => {
+const isBlacklisted = async (person_id_card: string) => {
   const { ok, data } = await buyerCompanyApi.selectBuyerCompanyByIdCard({ person_id_card })
   return ok && Boolean(data?.information_locked)
 }
 
-/** `refusesLocked`: people on the blacklist can't register. */
-export const readFront = (refusesLocked: boolean): ReadPaper => async (form, file) => {
+/** `rejectsBlacklisted`: people on the blacklist can't register. */
+export const readFront = (rejectsBlacklisted: boolean): ReadPaper => async (form, file) => {
   const card = await readIdentityCard(file)
   if (!card)
     return
   const { name = '', idNumber } = card.face ?? {}
   if (!idNumber)
     return toast(unread('身份证正面'))
-  if (refusesLocked && await isLocked(idNumber))
+  if (rejectsBlacklisted && await isBlacklisted(idNumber))
     return toast('该身份证信息为黑名单用户，无法注册店铺', { ms: 1500, mask: 1500 })
   form.zhengImg = card.imgPath
   form.idCard = { name, idnumber: idNumber }

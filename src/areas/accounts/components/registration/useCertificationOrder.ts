@@ -2,30 +2,30 @@ import type { CertificationPlan } from '@/api/records/companies'
 import { saleOrderApi } from '@/api/sale-order'
 import type { Id } from '@/api/types'
 import { useCreating } from '@/composables/useCreating'
-import { renewUser, requireCompany, storeUser } from '@/composables/useUser'
-import { readStored, toast, whileHere } from '@/platform'
+import { refetchUser, requireCompany, storeUser } from '@/composables/useUser'
+import { abortIfPageLeft, readStored, toast } from '@/platform'
 import { openCashier } from '@/utils/membership'
 
 /** The company may just have been registered, and isn't to be registered again. */
-const undone = '认证订单没有提交成功，请重试'
+const failureText = '认证订单没有提交成功，请重试'
 
 /** Orders the certification of the company that the user saw, under the plan that was chosen, and goes on to pay it. */
 export function useCertificationOrder() {
   const send = useCreating({
     send: saleOrderApi.createVip,
     async newest() {
-      if (!await renewUser())
+      if (!await refetchUser())
         throw new Error('Nobody tells which order there is')
       const order = readStored('userInfo')?.imBuyerCompanyVip
       return order ? [{ ...order, yearNumber: order.year_number }] : []
     },
     keepAs: 'certification',
     again: last => `您上次提交的${last.year_number}年认证订单已经生成。\n还要按现在的选择重新下单吗？`,
-    undone,
+    failureText,
   })
   return async (plan: CertificationPlan, company: Id) => {
-    await whileHere(requireCompany(() => company, undone))
-    const { ok, msg, data } = await whileHere(send({ ...plan, im_buy_company_id: company }).then((answer) => {
+    await abortIfPageLeft(requireCompany(() => company, failureText))
+    const { ok, msg, data } = await abortIfPageLeft(send({ ...plan, im_buy_company_id: company }).then((answer) => {
       const user = readStored('userInfo')
       if (answer.ok && user?.buyerCompany?.id === company)
         storeUser({ ...user, imBuyerCompanyVip: answer.data })

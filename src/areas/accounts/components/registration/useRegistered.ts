@@ -8,14 +8,14 @@ import { isOwner } from '@/utils/own-companies'
 /** Fills the form with what is known of a company. Nobody completes what they don't see: `failure` says why there is nothing, and leads on. */
 export function useRegistered(form: CompanyForm, id: string) {
   const failure = shallowRef<{ text: string; way: string; go: () => Promise<void> }>()
-  const isComing = ref(Boolean(id))
+  const isLoading = ref(Boolean(id))
   /** The form as it was filled in, whatever has been changed there since. */
   const opened = shallowRef<CompanyForm>()
   async function load() {
     failure.value = undefined
-    isComing.value = true
+    isLoading.value = true
     const answer = await buyerCompanyApi.getRegisterInfoById({ id }).catch(() => undefined)
-    isComing.value = false
+    isLoading.value = false
     if (!answer?.ok || !answer.data)
       return void (failure.value = { text: answer?.msg || '企业（煤厂）信息没有加载出来', way: '重新加载', go: load })
     if (!isOwner(answer.data))
@@ -23,5 +23,5 @@ export function useRegistered(form: CompanyForm, id: string) {
     opened.value = readRegistered(answer.data)
     Object.assign(form, readRegistered(answer.data))
   }
-  return { failure, isComing, load, opened }
+  return { failure, isLoading, load, opened }
 }

@@ -1,7 +1,7 @@
 import type { CompanyWithMaterial } from '@/api/records/companies'
 import type { Problem } from '@/platform/problems'
 import { firstProblem } from '@/platform/problems'
-import { regionOf } from '@/utils/places/whole-address'
+import { regionOf } from '@/utils/places/full-address'
 import { inputMaxLength } from '@/utils/text'
 
 /** What the owner of a company may change without its papers. */

@@ -1,5 +1,5 @@
 import type { BlendingCoalSource, Indicator, IndicatorValue } from '@/api/records/blending'
-import { mergeSources, mostSources, sourceKey } from '../../components/sources'
+import { maxSources, mergeSources, sourceKey } from '../../components/sources'
 import { numberOf } from '@/utils/numbers'
 
 /** A coal with the user's share; every value is a text. */
@@ -25,7 +25,7 @@ export const correctShared = ({ ratio }: SharedSource, now: BlendingCoalSource):
 /** Each coal once, the first one with its share, and no more than a blend takes. */
 export function normalizeHaveSources(sources: readonly BlendingCoalSource[]): SharedSource[] {
   const seen = new Set<string>()
-  return sources.filter(source => !seen.has(sourceKey(source)) && seen.add(sourceKey(source))).slice(0, mostSources).map(toShared)
+  return sources.filter(source => !seen.has(sourceKey(source)) && seen.add(sourceKey(source))).slice(0, maxSources).map(toShared)
 }
 
 /** What is listed keeps its place and share; its values may have been corrected meanwhile. */

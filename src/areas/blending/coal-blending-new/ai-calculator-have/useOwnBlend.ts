@@ -5,7 +5,7 @@ import { ownRows } from '../../components/detail-table'
 import type { BlendingDraft } from '../../components/drafts'
 import { blendingDraftKeys } from '../../components/drafts'
 import { clearBlendingViewRecord, readBlendingViewRecord, readSnapshot } from '../../components/records'
-import { mostSources } from '../../components/sources'
+import { maxSources } from '../../components/sources'
 import { useBlendRecord } from '../../components/useBlendRecord'
 import { useCurrentSources } from '../../components/useCurrentSources'
 import { useSteps } from '../../components/useSteps'
@@ -77,8 +77,8 @@ export function useOwnBlend() {
   // ---- The coals
 
   whenEvent('confirmCoalSource', (chosen) => {
-    if (countSources(sources.value, chosen) > mostSources)
-      toast(`最多添加${mostSources}个煤源`)
+    if (countSources(sources.value, chosen) > maxSources)
+      toast(`最多添加${maxSources}个煤源`)
     sources.value = addSources(sources.value, chosen)
   })
 

@@ -7,7 +7,7 @@ import { answeredRows } from '../../components/detail-table'
 import type { BlendingDraft } from '../../components/drafts'
 import { blendingDraftKeys } from '../../components/drafts'
 import { clearBlendingViewRecord, readBlendingViewRecord, readSnapshot } from '../../components/records'
-import { mergeSources, mostSources, sortedNewestFirst } from '../../components/sources'
+import { maxSources, mergeSources, sortedNewestFirst } from '../../components/sources'
 import { useBlendRecord } from '../../components/useBlendRecord'
 import { useCurrentSources } from '../../components/useCurrentSources'
 import { useSteps } from '../../components/useSteps'
@@ -91,9 +91,9 @@ export function useDemandBlend() {
 
   whenEvent('confirmCoalSource', (chosen) => {
     const merged = sortedNewestFirst(mergeSources(sources.value, chosen))
-    sources.value = merged.slice(0, mostSources)
-    if (merged.length > mostSources)
-      toast(`最多只能添加${mostSources}个煤源`)
+    sources.value = merged.slice(0, maxSources)
+    if (merged.length > maxSources)
+      toast(`最多只能添加${maxSources}个煤源`)
   })
 
   whenEvent('updateCoalSource', ({ sourcePage, editIndex, item }) => {

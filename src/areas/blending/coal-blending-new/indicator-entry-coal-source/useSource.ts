@@ -6,7 +6,7 @@ import { ossUpload } from '@/blocks/forms/ossUpload'
 import { useBusy } from '@/composables/useBusy'
 import { useCreating } from '@/composables/useCreating'
 import { useEditing } from '@/composables/useEditing'
-import { dropFile, emit, toast, usePage, withMask } from '@/platform'
+import { emit, releaseFile, toast, usePage, withMask } from '@/platform'
 import { ossBaseUrl } from '@/settings'
 import { leaveOrGoHome } from '@/utils/navigation'
 import { unwrapOkData, unwrapOkList } from '@/utils/request-guards'
@@ -22,11 +22,11 @@ export function useSource() {
   /** What else was read in the assay paper. */
   let found: object = {}
 
-  const isComing = ref(false)
+  const isLoading = ref(false)
 
   async function load() {
-    isComing.value = true
-    const { ok, msg, data } = await coalSourceApi.getAiCoalSourceDetail({ id: id! }).finally(() => isComing.value = false)
+    isLoading.value = true
+    const { ok, msg, data } = await coalSourceApi.getAiCoalSourceDetail({ id: id! }).finally(() => isLoading.value = false)
     if (!ok || !data)
       return toast(msg || '获取煤源详情失败')
     Object.assign(form, emptySource(), readValues(data))
@@ -44,7 +44,7 @@ export function useSource() {
       return
     await withMask('上传中...', async () => {
       const stored = await ossUpload(photo.path).catch(() => undefined)
-      dropFile(photo.path)
+      releaseFile(photo.path)
       if (!stored)
         return toast('上传失败！')
       form.recognized_image_url = ossBaseUrl + stored.relUrl
@@ -71,13 +71,13 @@ export function useSource() {
     keepAs: 'coal-source',
     again: made => `煤源“${made.name}”已经保存。\n还要再保存一个吗？`,
     done: '保存成功',
-    undone: '保存失败',
+    failureText: '保存失败',
   })
   const update = useEditing({
     read: async (): Promise<AiCoalSource> => withTexts({ ...unwrapOkData(await coalSourceApi.getAiCoalSourceDetail({ id: id! })), id: id! }),
     send: coalSourceApi.updateAiCoalSource,
     done: '保存成功',
-    undone: '保存失败',
+    failureText: '保存失败',
   })
 
   const save = () => run(async () => {
@@ -97,5 +97,5 @@ export function useSource() {
     emit('refreshCoalSourceList')
   })
 
-  return { form, isComing, busy, photograph, removePhoto, save }
+  return { form, isLoading, busy, photograph, removePhoto, save }
 }

@@ -8,11 +8,11 @@ export type GoodsSearch = Record<'name' | 'heat_value_min' | 'heat_value_max' | 
 
 export const emptySearch = (): GoodsSearch => ({ name: '', heat_value_min: '', heat_value_max: '', sulfur_content_min: '', sulfur_content_max: '' })
 
-const isCrossed = (min: string, max: string) => min !== '' && max !== '' && Number(min) > Number(max)
+const isInvertedRange = (min: string, max: string) => min !== '' && max !== '' && Number(min) > Number(max)
 
 export const findSearchProblem = (search: GoodsSearch): Problem | undefined => firstProblem([
-  [isCrossed(search.heat_value_min, search.heat_value_max), '热值最小值不能大于最大值', '最低热值'],
-  [isCrossed(search.sulfur_content_min, search.sulfur_content_max), '硫分最小值不能大于最大值', '最低硫分'],
+  [isInvertedRange(search.heat_value_min, search.heat_value_max), '热值最小值不能大于最大值', '最低热值'],
+  [isInvertedRange(search.sulfur_content_min, search.sulfur_content_max), '硫分最小值不能大于最大值', '最低硫分'],
 ])
 
 /** Raw and powdered coal that is for sale, the newest first. */

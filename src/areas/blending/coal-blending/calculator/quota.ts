@@ -1,7 +1,7 @@
 import type { QuotaBlendingRequest, ResultQuota } from '@/api/records/blending'
 import { coalSourceApi } from '@/api/coal-source'
 import type { Problem } from '@/platform'
-import { showReading, toast, whileAwaited } from '@/platform'
+import { abortIfSuperseded, toast, withLoadingBar } from '@/platform'
 import { navigateWithQuery } from '@/utils/navigation'
 import { numberOf } from '@/utils/numbers'
 
@@ -14,7 +14,7 @@ export function findQuotaProblem(quota: ResultQuota, fields: readonly { label: s
 
 /** Asks for the cheapest blend and shows it on its own page. */
 export async function submitQuota(request: QuotaBlendingRequest): Promise<void> {
-  const { ok, msg, data } = await whileAwaited(showReading(coalSourceApi.getLinearConstraint(request)))
+  const { ok, msg, data } = await abortIfSuperseded(withLoadingBar(coalSourceApi.getLinearConstraint(request)))
   if (ok && data)
     await navigateWithQuery('/subPackages/package-three/coal-blending/details', { resData: data })
   else

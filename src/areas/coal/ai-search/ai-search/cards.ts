@@ -1,7 +1,7 @@
 import { filterAgentCards, resolveEntityTarget } from '@/api/agent'
 import type { AgentCard } from '@/api/agent'
 import { isPlainObject } from '@/api/event-stream'
-import { addQuery } from '@/utils/address'
+import { addQuery } from '@/utils/url'
 import { textOf } from './messages'
 
 type Fields = Record<string, unknown>

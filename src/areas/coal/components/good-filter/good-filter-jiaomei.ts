@@ -7,6 +7,6 @@ export const goodFilterJiaomei: FilterPanel = {
   sortList: [sortButtons.newest, sortButtons.price, sortButtons.bond, sortButtons.volatilize],
   sections: [ranges.price, ranges.bond, ranges.volatilize, ranges.sulfur, ranges.ash],
   moreSections: [ranges.moisture, ranges.calorific, processes('fenmei')],
-  sends: ['goodsPriceRange', 'bondRange', 'volatilizeRange', 'sulfurRange', 'ashRange', 'moistureRange', 'calorificRange', 'produceType'],
+  filterOrder: ['goodsPriceRange', 'bondRange', 'volatilizeRange', 'sulfurRange', 'ashRange', 'moistureRange', 'calorificRange', 'produceType'],
   clickEvent: 'jiao_coal_select_click',
 }

@@ -8,6 +8,6 @@ export const goodFilterMeini: FilterPanel = {
   sections: [ranges.calorificOfSlime, ranges.price, miningAreas],
   moreSections: [ranges.sulfur, ranges.volatilize, ranges.moisture, ranges.ash],
   areasFoldMore: true,
-  sends: ['goodsPriceRange', 'calorificRangeMG', 'sulfurRange', 'volatilizeRange', 'moistureRange', 'ashRange', 'miningArea'],
+  filterOrder: ['goodsPriceRange', 'calorificRangeMG', 'sulfurRange', 'volatilizeRange', 'moistureRange', 'ashRange', 'miningArea'],
   clickEvent: 'origin_coal_select_click',
 }

@@ -8,6 +8,6 @@ export const goodFilterYuanfenmei: FilterPanel = {
   sections: [ranges.calorific, ranges.sulfur, miningAreas, processes('fenmei')],
   moreSections: [ranges.price, ranges.volatilize, ranges.moisture, ranges.ash],
   areasFoldMore: true,
-  sends: ['goodsPriceRange', 'calorificRange', 'sulfurRange', 'volatilizeRange', 'moistureRange', 'ashRange', 'miningArea', 'produceType'],
+  filterOrder: ['goodsPriceRange', 'calorificRange', 'sulfurRange', 'volatilizeRange', 'moistureRange', 'ashRange', 'miningArea', 'produceType'],
   clickEvent: 'origin_coal_select_click',
 }

@@ -7,6 +7,6 @@ export const goodFilterZimei: FilterPanel = {
   sortList: [sortButtons.newest, sortButtons.price, sortButtons.calorific, sortButtons.sulfur],
   sections: [coalTypes('zimei'), blockTypes('zimei'), qualityGrades],
   moreSections: [ranges.price, ranges.calorific, ranges.sulfur, miningAreas, processes('zimei')],
-  sends: ['coalType', 'blockType', 'goodsPriceRange', 'calorificRange', 'sulfurRange', 'miningArea', 'coalGrade', 'produceType'],
+  filterOrder: ['coalType', 'blockType', 'goodsPriceRange', 'calorificRange', 'sulfurRange', 'miningArea', 'coalGrade', 'produceType'],
   clickEvent: 'seed_coal_select_click',
 }

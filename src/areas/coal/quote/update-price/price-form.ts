@@ -2,7 +2,7 @@ import type { GoodsSku } from '@/api/records/goods'
 import type { NewPrices, PricedGoods } from '@/api/records/quotations'
 import type { Id } from '@/api/types'
 import { priceRow } from '@/blocks/records/detail-rows/detail-rows'
-import type { Figure } from '@/composables/useAgreement'
+import type { Figure } from '@/composables/useChangeConfirmation'
 import { preciseDecimal } from '@/utils/money'
 import { formatDateByPattern, parseDashedDate } from '@/utils/time'
 

@@ -82,7 +82,7 @@ export function newFilter(category: Category = '块煤', chosen: MallFilter['cho
 }
 
 /** Nothing would be found between them. */
-export const isTurnedRound = ({ min, max }: Range): boolean => min !== '' && max !== '' && Number(min) > Number(max)
+export const isInvertedRange = ({ min, max }: Range): boolean => min !== '' && max !== '' && Number(min) > Number(max)
 
 const rangeEntries = (ranges: MallFilter['ranges']) => Object.entries(ranges).flatMap(([field, { min, max }]) => [
   { field, operation: '>=' as const, value: min },

@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest'
 import { nextSort, sortButtons } from '@/components/filter-panel/sorting'
 import type { Category, MallFilter } from './filter'
-import { isTurnedRound, newFilter } from './filter'
-import type { MallWish } from './question'
-import { firstSort, firstView, mallQuestion } from './question'
+import { isInvertedRange, newFilter } from './filter'
+import type { MallCriteria } from './request'
+import { firstSort, firstView, mallRequest } from './request'
 
-const ask = (wish: Partial<MallWish>) => {
-  const { param = [], sort } = mallQuestion({ view: '民用', query: {}, filter: newFilter(), sort: firstSort, ...wish })
+const ask = (wish: Partial<MallCriteria>) => {
+  const { param = [], sort } = mallRequest({ view: '民用', query: {}, filter: newFilter(), sort: firstSort, ...wish })
   return [...param.map(({ field, operation = ':', value }) => `${field} ${operation} ${value}`), ...(sort ?? []).map(({ field, order }) => `${field} ${order}`)]
 }
 
@@ -14,7 +14,7 @@ const chosen = (category: Category, lists: MallFilter['chosen']) => newFilter(ca
 const priced = newFilter()
 priced.ranges.goods_price.min = '300'
 
-it.each<[string, Partial<MallWish>, string[]]>([
+it.each<[string, Partial<MallCriteria>, string[]]>([
   ['everything', {}, ['name : ', 'settlement_mode = 一票', 'update_time DESC']],
   ['a lowest price, in no order', { filter: priced, sort: undefined }, ['name : ', 'goods_price >= 300', 'settlement_mode = 一票']],
   ['chosen sizes beside the powder of the link', { view: '含税', query: { name: '神木', block_type: '粉煤' }, filter: chosen('块煤', { block_type: ['大块'] }) }, ['name : 神木', 'block_type : ["大块","粉煤"]', 'settlement_mode = 两票', 'update_time DESC']],
@@ -32,5 +32,5 @@ it('opens with the view of its link', () => {
 })
 
 it('knows a range from high to low by its numbers', () => {
-  expect([['500', '300'], ['500', '1000'], ['500', '']].map(([min = '', max = '']) => isTurnedRound({ min, max }))).toEqual([true, false, false])
+  expect([['500', '300'], ['500', '1000'], ['500', '']].map(([min = '', max = '']) => isInvertedRange({ min, max }))).toEqual([true, false, false])
 })

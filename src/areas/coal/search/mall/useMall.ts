@@ -9,9 +9,9 @@ import { nextSort } from '@/components/filter-panel/sorting'
 import { toast } from '@/platform'
 import { unwrapOkList } from '@/utils/request-guards'
 import type { Category, MallFilter, SectionField, Sections } from './filter'
-import { isTurnedRound, mallFilterSections, newFilter } from './filter'
-import type { MallQuery, View } from './question'
-import { firstSort, firstView, mallQuestion } from './question'
+import { isInvertedRange, mallFilterSections, newFilter } from './filter'
+import type { MallQuery, View } from './request'
+import { firstSort, firstView, mallRequest } from './request'
 
 /** The goods of the mall that fit a link, and how the user looks at them. */
 export function useMall(link: MallQuery) {
@@ -21,8 +21,8 @@ export function useMall(link: MallQuery) {
   const filter = ref(newFilter())
 
   // The list answers one question until it is reloaded, however the user goes on choosing meanwhile.
-  const newQuestion = () => mallQuestion({ view: view.value, query: query.value, filter: filter.value, sort: sort.value })
-  let question = newQuestion()
+  const newRequest = () => mallRequest({ view: view.value, query: query.value, filter: filter.value, sort: sort.value })
+  let question = newRequest()
   const list = usePagingList<GoodsItem | GoodsGroup>((page, size) => {
     const ask = view.value === '按煤矿分类' ? goodsApi.getGoodsListByMineFactoryPage : goodsApi.getTypeProductList
     return ask({ page, size, ...question })
@@ -33,7 +33,7 @@ export function useMall(link: MallQuery) {
   const isEmptied = ref(false)
   function reload(options = {}) {
     isEmptied.value = false
-    question = newQuestion()
+    question = newRequest()
     void list.reload({ changed: true, ...options })
   }
 
@@ -99,7 +99,7 @@ export function useMall(link: MallQuery) {
   }
 
   function applyFilter() {
-    if (Object.values(filter.value.ranges).some(isTurnedRound))
+    if (Object.values(filter.value.ranges).some(isInvertedRange))
       return toast('请输入正确指标后进行筛选')
     if (!sort.value?.turn)
       sort.value = undefined

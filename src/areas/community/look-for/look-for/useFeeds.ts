@@ -1,16 +1,16 @@
 import { ref } from 'vue'
 import { communityApi } from '@/api/community'
-import { havingWords, newestFirst } from '@/api/query'
+import { keywordFilter, newestFirst } from '@/api/query'
 import type { Post } from '@/api/records/community'
 import type { FilterEntry, PageResult } from '@/api/types'
 import { usePagingList } from '@/blocks/lists/usePagingList'
-import { showReading, whenEvent } from '@/platform'
+import { whenEvent, withLoadingBar } from '@/platform'
 
 export type Feed = '精选' | '关注'
 export const allLabels = '最新发布'
 
 /** Longer the feed doesn't wait for the rejected posts. */
-const longestWait = 2000
+const timeout = 2000
 
 /** The two feeds, in one list: what everybody reads, by label, and what those write whom the user follows. The user's rejected posts stand above the first. */
 export function useFeeds(readRejected: () => Promise<void>) {
@@ -21,19 +21,19 @@ export function useFeeds(readRejected: () => Promise<void>) {
   const filters = (): FilterEntry[] => [
     { field: 'ai_audit', value: '通过' },
     { field: 'deleted', value: 0 },
-    ...havingWords(searched.value, ['content', 'title']),
+    ...keywordFilter(searched.value, ['content', 'title']),
   ]
 
   function readFollowed(page: number, size: number): Promise<PageResult<Post>> {
     const answer = communityApi.getPostList({ page, size, param: filters(), sort: newestFirst })
-    return posts.step === 'reload' ? showReading(answer, '获取中...') : answer // read again in place, it stays quiet
+    return posts.step === 'reload' ? withLoadingBar(answer, '获取中...') : answer // read again in place, it stays quiet
   }
 
   const posts = usePagingList<Post>(async (page, size) => {
     if (feed.value === '关注')
       return readFollowed(page, size)
     // They stand above the others, which they would push down a moment later.
-    const hasRejected = page === 1 && Promise.race([readRejected().catch(() => {}), new Promise(resolve => setTimeout(resolve, longestWait))])
+    const hasRejected = page === 1 && Promise.race([readRejected().catch(() => {}), new Promise(resolve => setTimeout(resolve, timeout))])
     const answer = await communityApi.getAListOfRecommendations({
       page,
       size,

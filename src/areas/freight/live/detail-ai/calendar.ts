@@ -3,7 +3,7 @@ import { dateDiff, padNumber, parseDashedDate } from '@/utils/time'
 /** Days are written without leading zeros, as the counts are asked for: "2025-3-5". */
 export interface DayRange { start: string; end: string }
 
-export const longestRange = 90
+export const maxRangeDays = 90
 
 /** "2024-01", when counting began, to the current month. */
 export function monthsSinceStart(today = new Date()): string[] {
@@ -32,7 +32,7 @@ export function pickDay({ start, end }: DayRange, day: string): DayRange | undef
   const [first, last] = timeOf(day) < timeOf(start) ? [day, start] : [start, day]
   // By noon, so that no change of the clocks takes a day.
   const days = dateDiff(`${last.replaceAll('-', '/')} 12:00:00`, parseDashedDate(first)) + 1
-  return days > longestRange ? undefined : { start: first, end: last }
+  return days > maxRangeDays ? undefined : { start: first, end: last }
 }
 
 export const isBetween = (day: string, { start, end }: DayRange): boolean =>

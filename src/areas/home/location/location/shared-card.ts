@@ -1,5 +1,5 @@
 import type { ShareRequest } from '@/platform'
-import { decodeText } from '@/utils/address'
+import { decodeText } from '@/utils/url'
 
 export type CardRequest = Extract<ShareRequest, { type: 5 }>
 

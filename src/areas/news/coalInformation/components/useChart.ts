@@ -12,7 +12,7 @@ export function useChart<Content>(read: AskForRecord<Content | undefined>, hasDa
     status: computed((): ChartStatus => {
       if (record.value)
         return hasData(record.value) ? 'success' : 'empty'
-      return ({ coming: 'loading', failed: 'error' } as const)[record.state as string] ?? 'empty'
+      return ({ loading: 'loading', failed: 'error' } as const)[record.state as string] ?? 'empty'
     }),
     message: computed(() => record.reason || '数据加载失败，请稍后重试'),
     load: record.load,

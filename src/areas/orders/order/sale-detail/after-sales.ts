@@ -1,4 +1,4 @@
-import { narrow } from '@/blocks/forms/filtered-input/typed-text'
+import { toHalfWidth } from '@/blocks/forms/filtered-input/typed-text'
 import type { DetailBill } from '@/api/records/orders'
 import type { Problem } from '@/platform/problems'
 import { firstProblem } from '@/platform/problems'
@@ -24,7 +24,7 @@ export function readAfterSales({ after_sales, afterSales }: DetailBill) {
 
 /** Plain money below ten thousand yuan, whatever was typed or pasted. */
 export function cleanAmount(text: string): string {
-  const digits = narrow(text).replace(/[^\d.]|\.(?=.*\.)/g, '')
+  const digits = toHalfWidth(text).replace(/[^\d.]|\.(?=.*\.)/g, '')
   const amount = /^\d{0,4}(?:\.\d{0,2})?/.exec(digits)![0].replace(/^0+/, '')
   return amount.startsWith('.') ? `0${amount}` : amount
 }

@@ -4,7 +4,7 @@ import { splitList } from '@/utils/text'
 import { formatTimeByMode } from '@/utils/time'
 import type { DetailRow, Value } from '@/blocks/records/detail-rows/detail-rows'
 import { detailRow, sumRow } from '@/blocks/records/detail-rows/detail-rows'
-import { countOf, isMissing } from '@/utils/numbers'
+import { isMissing, numberOrZero } from '@/utils/numbers'
 
 /** What the page of one lorry's bill tells. */
 
@@ -29,7 +29,7 @@ export function headAmount(bill: DetailBill): string | undefined {
 // ---- Rows
 
 export const goodsRows = (bill: DetailBill): DetailRow[] => [
-  detailRow('优惠：', countOf(bill.goods_discount_price) || '', { unit: '元/吨', none }),
+  detailRow('优惠：', numberOrZero(bill.goods_discount_price) || '', { unit: '元/吨', none }),
   detailRow('供应商：', bill.supplier_name, { none }),
   detailRow('生产洗选厂家：', bill.mine_factory_name, { none }),
 ]

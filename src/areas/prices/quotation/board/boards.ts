@@ -70,7 +70,7 @@ const sizes = (dictionary: string, shown?: number): Section =>
 const heat: RangeSection = { kind: 'range', field: 'calorificRange', title: '热值', name: 'calorific', unit: 'kCal/kg' }
 const sulfur: RangeSection = { kind: 'range', field: 'sulfurRange', title: '硫分', name: 'sulfur', unit: '%', isDecimal: true }
 
-const xinjiangList: OptionList = { name: 'xinjiangList', title: '新疆煤矿', dictionary: 'kq_xj', allChosen: true, nothingChosen: '新疆矿区' }
+const xinjiangList: OptionList = { name: 'xinjiangList', title: '新疆煤矿', dictionary: 'kq_xj', allChosen: true, placeholder: '新疆矿区' }
 
 // ---- The boards
 
@@ -97,7 +97,7 @@ export const xinjiangBoard: Board = {
   ...powderBoard,
   kind: '疆煤',
   type: 5,
-  sections: [powderOrRaw, { kind: 'choice', field: 'miningArea', title: '矿区', keepsOne: '至少选择一个矿区', lists: [xinjiangList] }, heat, sulfur],
+  sections: [powderOrRaw, { kind: 'choice', field: 'miningArea', title: '矿区', atLeastOneMessage: '至少选择一个矿区', lists: [xinjiangList] }, heat, sulfur],
   share: { page: 'pages/quotation/pulverized-coal?type=1', picture: 'share-xinjiang-coal.jpg' },
 }
 

@@ -6,7 +6,7 @@ import { useFilterPanel } from '@/components/filter-panel/useFilterPanel'
 import { whenOutdated } from '@/platform'
 import type { Board } from './boards'
 import { lumpBoard, powderBoard, seedBoard, xinjiangBoard } from './boards'
-import type { BoardWishes } from './query'
+import type { BoardCriteria } from './query'
 import { boardQuery, presetHeat } from './query'
 
 vi.mock('@/api/dictionary', () => ({ dictionaryApi: { getOneTradeDictionary: vi.fn(async () => ({ ok: true, data: [{ nodes: ['奇台', '伊州'].map(dictionary_name => ({ dictionary_name })) }] })) } }))
@@ -18,11 +18,11 @@ vi.mock('@/platform', () => ({ toast: vi.fn(), whenOutdated: vi.fn() }))
 const options = (text: string) => text.split(' ').map(text => ({ text: text.replace('*', ''), checked: text.startsWith('*') }))
 
 /** "*" marks what is chosen. */
-function ask(board: Board, lists: Partial<Record<keyof Choices['lists'], string>> = {}, wishes: Partial<BoardWishes> = {}, ranges: Partial<Choices['ranges']> = {}) {
+function ask(board: Board, lists: Partial<Record<keyof Choices['lists'], string>> = {}, criteria: Partial<BoardCriteria> = {}, ranges: Partial<Choices['ranges']> = {}) {
   const nothing = noChoices()
   const own = { neimengList: '东胜 准格尔', shanxiList: '神木 府谷', xinjiangList: '*奇台 *伊州', ...lists }
   const choices = { lists: { ...nothing.lists, ...Object.fromEntries(Object.entries(own).map(([name, text]) => [name, options(text)])) }, ranges: { ...nothing.ranges, ...ranges } }
-  const { param } = boardQuery(board, { choices, endAdress: '', sort: '煤价最低', ...wishes }, undefined, 1, 10)
+  const { param } = boardQuery(board, { choices, endAdress: '', sort: '煤价最低', ...criteria }, undefined, 1, 10)
   return param!.map(({ field, value }) => `${field}=${value}`).slice(2)
 }
 

@@ -5,7 +5,7 @@ import type { OptionList, OptionSection, Preset, Section } from '@/components/fi
 import type { Board, SortChoice } from './boards'
 
 /** What a user asked of a board. */
-export interface BoardWishes {
+export interface BoardCriteria {
   choices: Pick<Choices, 'lists' | 'ranges' | 'isReset'>
   /** Once something was typed, even if it is gone again. */
   name?: string
@@ -15,21 +15,21 @@ export interface BoardWishes {
 }
 
 /** A region stands by its own name while none of its areas is chosen. When that is so everywhere, nothing is narrowed. */
-function areaText(section: OptionSection, { lists, isReset }: BoardWishes['choices']): string | undefined {
-  const texts = section.lists.map(({ name, allChosen, nothingChosen }) => {
+function areaText(section: OptionSection, { lists, isReset }: BoardCriteria['choices']): string | undefined {
+  const texts = section.lists.map(({ name, allChosen, placeholder }) => {
     const chosen = chosenTexts(lists[name])
     const isWhole = allChosen && (isReset || chosen.length === lists[name].length)
-    return isWhole || !chosen.length ? nothingChosen : chosen.join(',')
+    return isWhole || !chosen.length ? placeholder : chosen.join(',')
   })
-  const isOpen = section.kind === 'areas' && section.lists.every(({ nothingChosen }, i) => texts[i] === nothingChosen)
+  const isOpen = section.kind === 'areas' && section.lists.every(({ placeholder }, i) => texts[i] === placeholder)
   return isOpen ? undefined : texts.join(',')
 }
 
 /** What is chosen in one list, as the back end is told. */
-export const sentText = ({ name, nothingChosen = '' }: OptionList, { lists }: Pick<Choices, 'lists'>): string =>
-  chosenTexts(lists[name]).map(text => name === 'klvQualityLevel' ? `Kalvora${text}` : text).join(',') || nothingChosen
+export const sentText = ({ name, placeholder = '' }: OptionList, { lists }: Pick<Choices, 'lists'>): string =>
+  chosenTexts(lists[name]).map(text => name === 'klvQualityLevel' ? `Kalvora${text}` : text).join(',') || placeholder
 
-function sectionText(section: Section, choices: BoardWishes['choices']): string | undefined {
+function sectionText(section: Section, choices: BoardCriteria['choices']): string | undefined {
   if (section.kind === 'range')
     return rangeText(choices.ranges[section.name], section.isDecimal, section.isDecimal ? 100 : 9999) || undefined
   if (section.field === 'miningArea')
@@ -53,7 +53,7 @@ const entries = (values: Record<string, unknown>) =>
 const fields = ['coalType', 'coalGradeQuery', 'grade', 'blockType', 'miningArea', 'name', 'endAdress', 'calorificRange', 'sulfurRange']
 
 /** The question for one page of a board's products. */
-export function boardQuery({ sections, productType, type, kind }: Pick<Board, 'sections' | 'productType' | 'type' | 'kind'>, { choices, name, endAdress, sort }: BoardWishes, user: Id | undefined, page: number, size: number): PageQuery {
+export function boardQuery({ sections, productType, type, kind }: Pick<Board, 'sections' | 'productType' | 'type' | 'kind'>, { choices, name, endAdress, sort }: BoardCriteria, user: Id | undefined, page: number, size: number): PageQuery {
   const chosen: Record<string, unknown> = { name, endAdress, ...Object.fromEntries(sections.map(section => [section.field, sectionText(section, choices)])) }
   // The board of the eastern regions names Xinjiang beside them.
   if (kind === '原粉煤' && chosen.miningArea)

@@ -5,7 +5,7 @@ import { usePagingList } from '@/blocks/lists/usePagingList'
 import { useFilterPanel } from '@/components/filter-panel/useFilterPanel'
 import { useQuoteFollow } from '@/composables/useQuoteFollow'
 import { userId } from '@/composables/useUser'
-import { useMemberCut } from '@/composables/useVipInfo'
+import { usePaywall } from '@/composables/useVipInfo'
 import { emit, readJsonQuery, usePage, whenOutdated } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
 import type { Board, SortChoice } from './boards'
@@ -45,7 +45,7 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
     ask()
   }
 
-  const isNoMember = useMemberCut(ask)
+  const isNoMember = usePaywall(ask)
   const delivery = useDeliveryAddress(ask)
 
   /** As they were recorded, or preset: only what the user has changed is told. */
@@ -68,8 +68,8 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
     Object.assign(filter.choices.ranges.calorific, typed.calorific = heat)
 
   const list = usePagingList<DeliveredQuote>(async (page, size) => {
-    const wishes = { choices: filter.choices, name: name.value, endAdress: delivery.endAdress.value, sort: sort.value }
-    const question = boardQuery(board, wishes, userId(), page, size)
+    const criteria = { choices: filter.choices, name: name.value, endAdress: delivery.endAdress.value, sort: sort.value }
+    const question = boardQuery(board, criteria, userId(), page, size)
     board.records.query?.(question)
     const { targetList = [] } = unwrapOkData(await quotationApi.getlumpLists(question))
     return await isNoMember() ? targetList.slice(0, rowsWithoutMembership) : targetList

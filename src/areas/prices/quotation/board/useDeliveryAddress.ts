@@ -6,7 +6,7 @@ import { companyId } from '@/composables/useUser'
 import { whenEvent, whenNetworkChanges, whenOutdated, whenShown } from '@/platform'
 import { navigateWithQuery } from '@/utils/navigation'
 import { currentPlace } from '@/utils/places'
-import { regionOf } from '@/utils/places/whole-address'
+import { regionOf } from '@/utils/places/full-address'
 
 declare module '@/platform/events' {
   interface AppEvents {

@@ -1,7 +1,7 @@
 import { quotationApi } from '@/api/quotation'
 import type { Chart } from '@/api/records/charts'
 import { hasChartData } from '@/utils/chart-data'
-import { findFirstWithData, firstInOrder, unwrapOkData, unwrapOkList } from '@/utils/request-guards'
+import { findFirstInParallel, findFirstWithData, unwrapOkData, unwrapOkList } from '@/utils/request-guards'
 import { formatTimeByMode } from '@/utils/time'
 
 export const landedPeriods = [
@@ -37,10 +37,10 @@ export async function findLandedTrend(countries: readonly string[], fixed: Choic
 
   const found = await findFirstWithData(keep(countries, fixed.country), async (country) => {
     const ports = unwrapOkList(await quotationApi.getQuoteCountryPortNameGroup({ country_name: country }))
-    const port = await firstInOrder(keep(ports, fixed.port), async (port) => {
+    const port = await findFirstInParallel(keep(ports, fixed.port), async (port) => {
       const types = unwrapOkList(await quotationApi.getQuoteCountryPriceTypeGroup({ country_name: country, port_name: port }))
-      const type = await firstInOrder(keep(types, fixed.type), type =>
-        firstInOrder(periods, period => loadChart(country, port, type, period), hasChartData, signal), period => Boolean(period?.found), signal)
+      const type = await findFirstInParallel(keep(types, fixed.type), type =>
+        findFirstInParallel(periods, period => loadChart(country, port, type, period), hasChartData, signal), period => Boolean(period?.found), signal)
       return { types, type }
     }, ({ type }) => Boolean(type?.found), signal, 2)
     return { ports, port }

@@ -5,7 +5,7 @@ import type { HeatCalendar } from '@/api/records/charts'
 import { useRecord } from '@/blocks/records/useRecord'
 import { trackButton } from '@/analytics/trackButton'
 import { useLastWeek } from '@/composables/useLastWeek'
-import { showReading, toast, whenOutdated, whileHere, withMask } from '@/platform'
+import { abortIfPageLeft, toast, whenOutdated, withLoadingBar, withMask } from '@/platform'
 import { ossBaseUrl } from '@/settings'
 import { hasChartData } from '@/utils/chart-data'
 import { isMissing } from '@/utils/numbers'
@@ -44,7 +44,7 @@ export function useHeatIndex() {
     if (isNewest && day.value !== newest)
       day.value = newest
   }
-  void showReading(loadDays()).catch(() => {})
+  void withLoadingBar(loadDays()).catch(() => {})
 
   // A page may stay open overnight. What the user has chosen stays.
   whenOutdated(() => void loadDays().catch(() => {}))
@@ -54,7 +54,7 @@ export function useHeatIndex() {
   const sharing = ref(false)
 
   function findObstacle(): string | undefined {
-    if (points.isReading || chart.isReading)
+    if (points.isFetching || chart.isFetching)
       return '数据加载中，请稍候'
     if (!cards.value.some(({ point }) => !isMissing(point?.axis_y)))
       return '当前日期暂无可用热度数据，暂不能生成分享图'
@@ -71,7 +71,7 @@ export function useHeatIndex() {
     void trackButton('quotation_page_heat_share_image')
     sharing.value = true
     const making = withMask('图片生成中', () => quotationApi.getHeatIndexShareImage({ date: day.value, ...range.value }).catch(() => undefined), { blocks: false })
-    const answer = await whileHere(making).finally(() => sharing.value = false)
+    const answer = await abortIfPageLeft(making).finally(() => sharing.value = false)
     if (answer?.ok && answer.data)
       await openImagePreview({ imagePath: ossBaseUrl + answer.data })
     else

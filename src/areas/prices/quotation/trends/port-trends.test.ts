@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { drawChart } from '@/blocks/charts/chart'
+import { buildChartOption } from '@/blocks/charts/chart'
 import { loadPortTrend } from './port-trends'
 
 vi.mock('@/api/quotation', () => ({ quotationApi: { getQuotePortCcNew: async () => ({ ok: true, data: {
@@ -10,6 +10,6 @@ vi.mock('@/api/quotation', () => ({ quotationApi: { getQuotePortCcNew: async () 
 it('draws each index through the days that only the others have', async () => {
   const chart = await loadPortTrend('CCI', 1)
   expect(chart.series.map(line => line.data)).toEqual([[800, null, 810, null], [null, 700, null, 710]])
-  const { series } = drawChart(chart, new Set(), { kind: 'line', colors: ['#d81f06'], labels: 7, fontSize: 10, unit: '', curved: false, text: { color: '#333', fontFamily: '' } })
+  const { series } = buildChartOption(chart, new Set(), { kind: 'line', colors: ['#d81f06'], labels: 7, fontSize: 10, unit: '', curved: false, text: { color: '#333', fontFamily: '' } })
   expect((series as { connectNulls?: boolean }[]).map(line => line.connectNulls)).toEqual([true, true])
 })

@@ -1,4 +1,4 @@
-import { havingWords, newestFirst } from '@/api/query'
+import { keywordFilter, newestFirst } from '@/api/query'
 import type { PageQuery } from '@/api/types'
 
 /** The recommended videos are searched and led by the back end's own order; the liked ones are only of a kind. */
@@ -11,7 +11,7 @@ export function listQuery(nav: '喜欢' | '推荐', tag: string, searched: strin
     size,
     param: [
       ...isAll ? [] : [{ field: 'label', value: tag, operation: '%' as const }],
-      ...havingWords(searched, ['title', 'search_hot_word']),
+      ...keywordFilter(searched, ['title', 'search_hot_word']),
     ],
     sort: isAll ? [{ field: 'sort_field', order: 'DESC' }, ...newestFirst] : newestFirst,
   }

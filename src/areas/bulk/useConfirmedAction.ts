@@ -1,0 +1,42 @@
+import { computed, reactive, ref } from 'vue'
+import type { ApiResponse, Id } from '@/api/types'
+import { useBusy } from '@/composables/useBusy'
+import { useChanging } from '@/composables/useChanging'
+import { toast, useTimers } from '@/platform'
+
+interface Step<Row> {
+  rows: () => readonly Row[]
+  /** Whether the record still allows it. When somebody else was quicker, the question goes. */
+  isPossible: (row: Row) => boolean
+  send: (payload: { id: Id }) => Promise<ApiResponse>
+  /** Reads whether it is done. */
+  look: (payload: { id: Id }) => Promise<boolean>
+  done: string
+  /** How long the question stays once it is done, in ms. */
+  pause?: number
+}
+
+/** What a seller can do with a record of their list after a question. `<BvUniModal>` asks it. */
+export function useConfirmedAction<Row extends { id: Id }>({ rows, isPossible, pause = 0, ...sending }: Step<Row>) {
+  const asked = ref<Id>()
+  const { run } = useBusy()
+  const { after } = useTimers()
+  const send = useChanging(sending)
+
+  return reactive({
+    isAsked: computed(() => rows().some(row => row.id === asked.value && isPossible(row))),
+    ask: ({ id }: Row) => void (asked.value = id),
+    close: () => void (asked.value = undefined),
+    confirm: () => run(async () => {
+      const id = asked.value!
+      const answer = await send({ id })
+      toast(answer.msg)
+      if (!answer.ok)
+        return
+      if (pause)
+        await new Promise<void>(resolve => after(pause, resolve))
+      if (asked.value === id) // the user may have gone on to the next one
+        asked.value = undefined
+    }),
+  })
+}

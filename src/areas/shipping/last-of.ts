@@ -1,9 +1,0 @@
-import type { ShallowRef } from 'vue'
-import { shallowRef, watch } from 'vue'
-
-/** What was there last: a sheet still shows it while it goes. */
-export function lastOf<T>(source: () => T | undefined): Readonly<ShallowRef<T | undefined>> {
-  const last = shallowRef<T>()
-  watch(source, now => now !== undefined && (last.value = now), { immediate: true, flush: 'sync' })
-  return last
-}

@@ -1,2 +1,0 @@
-/** The Enter that ends a Chinese word leaves the field alone. WebKit tells of it when the word stands already, by this number alone. */
-export const endsWord = ({ isComposing, keyCode }: KeyboardEvent): boolean => isComposing || keyCode === 229

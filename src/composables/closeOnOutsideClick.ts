@@ -1,0 +1,19 @@
+import type { Ref } from 'vue'
+import { watchEffect } from 'vue'
+
+/** For what comes down over the page without a mask: a tap anywhere else closes it, and does nothing else. */
+export function closeOnOutsideClick(box: Readonly<Ref<HTMLElement | null>>, isOpen: Ref<boolean>): void {
+  watchEffect((onCleanup) => {
+    if (!isOpen.value)
+      return
+    const listening = new AbortController()
+    document.addEventListener('click', (event) => {
+      if (box.value?.contains(event.target as Node))
+        return
+      event.preventDefault()
+      event.stopPropagation()
+      isOpen.value = false
+    }, { capture: true, signal: listening.signal })
+    onCleanup(() => listening.abort())
+  })
+}

@@ -1,0 +1,56 @@
+import { watch } from 'vue'
+import { abortIfPageLeft, ask, HandledError, withMask } from '@/platform'
+import { withCommas } from '@/utils/format-money'
+import { beforeSending } from './before-sending'
+
+/** A price, a weight or a sum, as the page writes it. No two of a record have the same label: a lorry may come twice. */
+export interface Figure { label: string; text?: string; unit?: string }
+
+const mostTold = 6
+
+function changesOf(seen: readonly Figure[], now: readonly Figure[]): string[] {
+  const [before, after] = [seen, now].map(figures => new Map(figures.map(({ label, text = '-', unit = '' }) => [label, text + unit])))
+  const changed = [...new Set([...before!.keys(), ...after!.keys()])].filter(label => before!.get(label) !== after!.get(label))
+  return changed.map(label => `${label}：${before!.get(label) ?? '-'} → ${after!.get(label) ?? '-'}`.replace(/¥\d+/g, withCommas))
+}
+
+/** Tells what has changed since it was seen, and ends here unless the user agrees to it, too. */
+export async function confirmChanges(seen: readonly Figure[], read: () => Promise<readonly Figure[]>): Promise<void> {
+  const now = await abortIfPageLeft(withMask('正在核对', () => beforeSending(read())))
+  const changes = changesOf(seen, now)
+  if (!changes.length)
+    return
+  const told = changes.length > mostTold ? [...changes.slice(0, mostTold), `等${changes.length}处`] : changes
+  if (await ask({ title: '内容有变化，请核对', text: told.join('\n'), yes: '仍要继续', no: '再看看' }) !== 'yes')
+    throw new HandledError('The user looks again')
+  await confirmChanges(now, read) // it may have changed behind the question
+}
+
+interface Terms<T> {
+  /** What the page shows. */
+  shown: () => T | undefined
+  /** Reads it as it is now. */
+  read: () => Promise<T>
+  figures: (record: T) => readonly Figure[]
+}
+
+/**
+ * A user agrees to the figures that they saw first. What has changed since, by a quiet reading, behind a question or after a
+ * lost answer, is told once, and counts only then.
+ *
+ *   const agree = useChangeConfirmation({
+ *     shown: () => record.value,
+ *     read: async () => unwrapOkData(await planApi.read({ id })),
+ *     figures: plan => [priceRow('单价', plan.price), sumRow('冻结金额', plan.frozen)],
+ *   })
+ *   const confirm = useChanging({ agree, send: planApi.confirm, look })
+ */
+export function useChangeConfirmation<T>({ shown, read, figures }: Terms<T>): () => Promise<T> {
+  let seen: readonly Figure[] | undefined
+  watch(shown, record => seen ??= record && figures(record), { immediate: true })
+  return async () => {
+    let now: T | undefined
+    await confirmChanges(seen ?? [], async () => seen = figures(now = await read()))
+    return now!
+  }
+}

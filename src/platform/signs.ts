@@ -1,4 +1,0 @@
-/** Signs that turn the direction of writing: in one name they would turn the words and sums around it too. Address books leave them in telephone numbers. */
-const turning = /[\u202A-\u202E\u2066-\u2069]/g
-
-export const withoutTurns = (text: string): string => text.replace(turning, '')

@@ -1,0 +1,16 @@
+import type { CoalSourceEntity, CoalSourceWord } from '@/api/records/coal-sources'
+import { addQuery } from './url'
+
+const folder = '/subPackages/mine-package/SearchCoal'
+
+/** Where a source is shown in full. One that doesn't say its kind is taken for a mine or yard. */
+export function coalSourceUrl(type: CoalSourceWord | '', id: CoalSourceEntity['id']): string {
+  switch (type) {
+    case '园区':
+      return addQuery(`${folder}/park-detail`, { coaltype: type, id })
+    case '集运站':
+      return addQuery(`${folder}/station-detail`, { coaltype: type, id, search: false })
+    default:
+      return addQuery(`${folder}/details`, { coaltype: type, id, search: false })
+  }
+}

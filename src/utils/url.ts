@@ -1,0 +1,11 @@
+import { decodeText } from '@/platform/address'
+
+export { addQuery, decodeText } from '@/platform/address'
+
+/** For queries from elsewhere: what a page finds in its own query is decoded already. */
+export function decodeQueryValues(query: Readonly<Record<string, unknown>> = {}): Record<string, unknown> {
+  return Object.fromEntries(Object.entries(query)
+    .map(([name, value]) => [name, value === undefined || value === null ? value : decodeText(String(value))]))
+}
+
+export const isHttpUrl = (text: unknown): text is `http${string}` => typeof text === 'string' && /^https?:\/\//i.test(text)
