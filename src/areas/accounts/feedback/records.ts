@@ -1,7 +1,7 @@
 import type { FeedbackRecord } from '@/api/records/messages'
 
 export const isReplied = ({ reply_time }: FeedbackRecord): boolean => Boolean(reply_time)
-/** Somebody called instead of writing. */
+/** Customer service has called the user instead of writing a reply. */
 export const isPhoned = (record: FeedbackRecord): boolean => !isReplied(record) && Boolean(record.follow_up_flag)
 export const statusOf = (record: FeedbackRecord): string => isReplied(record) || isPhoned(record) ? '已处理' : '处理中'
 export const hasNewReply = (record: FeedbackRecord): boolean => isReplied(record) && !record.user_read_flag

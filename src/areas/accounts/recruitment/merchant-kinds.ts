@@ -11,12 +11,12 @@ declare module '@/platform/storage' {
   interface StoredValues {
     /** The onboarding order that the review sent back and the user is changing. */
     recruitmentId: Id
-    /** Merchant forms that were left half filled, sealed: identity numbers are among their fields. */
+    /** Drafts of merchant forms. They are encrypted, because they contain identity numbers. */
     enterpriseData: string
     individualData: string
     businessData0: string
     businessData1: string
-    /** Merchant forms as they were sent: the review may send them back. */
+    /** Merchant forms as they were submitted. They are needed again if the review sends them back. */
     enterpriseDataEdit: string
     individualDataEdit: string
     businessDataEdit: string
@@ -25,7 +25,7 @@ declare module '@/platform/storage' {
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** An onboarding was ordered: the forms that lie open below have nothing left to keep. */
+    /** An onboarding order was submitted: forms that are still open no longer need their drafts. */
     'merchant-ordered': void
   }
 }
@@ -35,7 +35,7 @@ interface MerchantKind {
   orderType: 1 | 2 | 3
   nameLabel: string
   submittedKey: 'enterpriseDataEdit' | 'individualDataEdit' | 'businessDataEdit'
-  /** `business` is the main business of an individual one: 1 with people, 0 with companies. */
+  /** `business` matters for individual businesses only: "1" for those that trade with people, "0" with companies. */
   draftKey: (business: string) => 'enterpriseData' | 'individualData' | 'businessData0' | 'businessData1'
   checks: readonly Check[]
 }
@@ -70,13 +70,13 @@ export const merchantKinds: Record<SelfSupport, MerchantKind> = {
   },
 }
 
-/** The store has the name that was typed; the licence's name stands beside it. */
+/** `company_name` is the store name that the user has typed, not the name on the licence. */
 export function toMerchantCompany(form: CompanyForm, self_support: SelfSupport, main_business: MainBusiness): Omit<BuyerCompanyRegistration, 'id' | 'owner_id' | 'phone'> {
   const { legal_person_id_card_expiration_date, ...company } = toRegistration(form, self_support, main_business)
   return { ...company, company_name: form.storeCard.name }
 }
 
-/** What the review wants to know besides. */
+/** Further fields that the review needs. */
 export function toOrderFields({ address, yinyeCard }: CompanyForm, self_support: SelfSupport): NewBusinessSettledOrder {
   const { province_code, city_code, detailAddress } = address
   return {
@@ -88,16 +88,16 @@ export function toOrderFields({ address, yinyeCard }: CompanyForm, self_support:
   }
 }
 
-/** Somebody else who signs in on this phone changes no order of the last user. */
+/** The order that the signed-in user is changing. Orders of other users of this phone are ignored. */
 export const orderToChange = (): Id | undefined => readDraft('recruitmentId')
 
-/** A new onboarding begins without what was sent for the last one. */
+/** Deletes the submitted forms, so that a new onboarding starts with empty ones. */
 export function clearSubmittedForms(): void {
   Object.values(merchantKinds).forEach(({ submittedKey }) => removeStored(submittedKey))
   removeStored('recruitmentId')
 }
 
-/** Once an onboarding is ordered, nothing half filled waits for the next. */
+/** Deletes all drafts once an onboarding order is submitted. */
 export function clearDraftForms(): void {
   Object.values(merchantKinds).forEach(({ draftKey }) => ['0', '1'].forEach(business => dropDraft(draftKey(business))))
   emit('merchant-ordered')

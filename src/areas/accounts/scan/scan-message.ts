@@ -1,4 +1,4 @@
-/** What a gift card's answer says: its title and a description, parted by a comma. */
+/** Splits the back end's message about a gift card: a comma separates the title from the description. */
 export function readScanMessage(text = '') {
   const [title = '', description = ''] = text.split(',')
   return { title, description }

@@ -16,7 +16,7 @@ it('asks for the chosen kinds, any of the provinces, in the chosen order', () =>
   })
 })
 
-it('begins with what the start asks for', () => expect(feedQuery(firstChoice, 1, 10)).toEqual(goodsQuery(firstProductType)))
+it('begins with the request that the start-up page has sent', () => expect(feedQuery(firstChoice, 1, 10)).toEqual(goodsQuery(firstProductType)))
 
 it.each([
   ['as it opens', {}, true, true],

@@ -2,12 +2,12 @@ import { oneOf } from '@/api/query'
 import type { PageQuery, SortEntry } from '@/api/types'
 import { firstProductType } from '@/app/startup/first-goods'
 
-/** The goods of the home page: what the user chose, and what the back end is asked for. */
+/** How the user has filtered and sorted the goods on the home page. */
 export interface FeedChoice {
   category: string
   /** In the order in which they were switched on. */
   provinces: readonly string[]
-  /** 0: what most was sold of, by weight; 1 and 2: by the number of sales. */
+  /** 0: by the weight sold, highest first; 1: by the number of sales, highest first; 2: lowest first. */
   sortState: number
 }
 
@@ -36,7 +36,7 @@ export const toggled = (chosen: readonly string[], province: string): string[] =
 /** Banners stand above the goods of the first category as long as no province is chosen. */
 export const hasBanners = ({ category, provinces }: FeedChoice): boolean => category === firstChoice.category && !provinces.length
 
-/** What the start-up page has asked for already. */
+/** Whether the start-up page has already requested these goods. */
 export const isFirstChoice = (choice: FeedChoice): boolean => hasBanners(choice) && choice.sortState === firstChoice.sortState
 
 export const feedQuery = ({ category, provinces, sortState }: FeedChoice, page: number, size: number): PageQuery => ({

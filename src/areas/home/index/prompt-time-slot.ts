@@ -1,6 +1,6 @@
 import { formatDateByPattern } from '@/utils/time'
 
-/** The half of the day in which the user may be told of new prices, such as "2024-05-06_morning"; nothing outside of both. */
+/** The morning or afternoon in which users may be told about new prices, such as "2024-05-06_morning"; undefined at other times. */
 export function promptTimeSlot(now: Date): string | undefined {
   const time = formatDateByPattern(now, 'HH:mm:ss')
   const slot = time >= '09:00:00' && time < '12:00:00'

@@ -12,11 +12,11 @@ import { feedQuery, firstChoice, hasBanners, isFirstChoice } from './feed'
 export interface Feed {
   list: PagingList<GoodsItem>
   choice: Ref<FeedChoice>
-  /** Whether banners stand above the goods on show, which are still the old ones while new ones are asked for. */
+  /** Whether banners are shown above the goods. After another choice, this only changes once its goods are loaded. */
   showsBanners: Ref<boolean>
 }
 
-/** `whenBrowsed` runs when the user has come as far as the third page. */
+/** `whenBrowsed` runs when the user has reached the third page. */
 export function useFeed(whenBrowsed: () => void): Feed {
   const choice = ref(firstChoice)
   const showsBanners = ref(true)

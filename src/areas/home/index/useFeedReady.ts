@@ -7,8 +7,8 @@ import { nextPaint, useTimers } from '@/platform'
 const timeout = 4000
 
 /**
- * True once the first goods have been painted, or are not to be had. What nobody looks for before them waits until
- * then: it would take the phone's time, and the line, from them.
+ * True once the first goods are on the screen, or can't be loaded. Less important parts of the page wait for this, so that they
+ * don't take processor time and bandwidth from the goods.
  */
 export function useFeedReady(list: PagingList<unknown>): Readonly<Ref<boolean>> {
   const areShown = ref(false)

@@ -5,8 +5,8 @@ import { loadHome } from '@/app/startup/home-prefetch'
 import { readStored, whenShown, writeStored } from '@/platform'
 
 /**
- * What stands around the goods. It is asked for on every show; what doesn't come leaves its part as it was.
- * The lists are missing until the first answer, so that the page can keep their places.
+ * Everything on the home page except the goods. It is reloaded whenever the page is shown; if a request fails, its part stays
+ * as it was. The lists are undefined until the first response, so that the page can reserve their space.
  */
 export function useHomeData() {
   const banners = shallowRef<HomePrefetch['banner']>()

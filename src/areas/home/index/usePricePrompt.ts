@@ -5,18 +5,18 @@ import { promptTimeSlot } from './prompt-time-slot'
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** The half of a day in which the user was told of new prices last. */
+    /** The morning or afternoon in which the user was last told about new prices, as `promptTimeSlot` writes it. */
     priceUpdateTipDate: string
   }
 }
 
-/** Tells users once each morning and each afternoon when the prices that they follow have changed. */
+/** Tells users when the prices that they follow have changed, at most once each morning and each afternoon. */
 export function usePricePrompt() {
   const prompt = reactive({ shown: false, message: '', defaultType: '块煤' })
   let checking = false
 
   function trigger() {
-    // An upgrade is enough to ask for at one start.
+    // Only one dialog after each start: an upgrade comes first.
     if (!readStored('startupVersionCheckDone') || readStored('startupUpgradePrompted'))
       return
     const slot = promptTimeSlot(new Date())

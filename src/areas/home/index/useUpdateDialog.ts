@@ -1,12 +1,12 @@
 import { openPage, readStored, removeStored, useTimers, whenEvent, whenShown } from '@/platform'
 import { addQuery } from '@/utils/url'
 
-/** Opens the dialog for an upgrade that the start-up has found, once, whoever tells of it first. */
+/** Opens the dialog for an upgrade that was found during the start-up, as soon as it is found or the page is shown, but only once. */
 export function useUpdateDialog(): void {
   const { after } = useTimers()
   let lastKey = ''
 
-  function handOver() {
+  function openDialog() {
     const edition = readStored('startupPendingUpgrade')
     const key = edition && String(edition.edition_number || edition.edition_url || 'startup-upgrade')
     if (!key || key === lastKey)
@@ -15,6 +15,6 @@ export function useUpdateDialog(): void {
     removeStored('startupPendingUpgrade')
     after(250, () => void openPage(addQuery('components/hot-update-pw/index', { obj: edition })))
   }
-  whenEvent('startupUpgradeReady', handOver)
-  whenShown(handOver)
+  whenEvent('startupUpgradeReady', openDialog)
+  whenShown(openDialog)
 }

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { dayLabel, safeBackground } from './weather'
 
 it('names the days', () =>
-  expect([6, 7, 1, 2].map((week, place) => dayLabel({ week }, place))).toEqual(['今天', '明天', '周一', '周二']))
+  expect([6, 7, 1, 2].map((week, index) => dayLabel({ week }, index))).toEqual(['今天', '明天', '周一', '周二']))
 
 it.each([
   ['linear-gradient(135deg, #4a9df8, rgba(1, 2, 3, .5) 40%)', 'linear-gradient(135deg, #4a9df8, rgba(1, 2, 3, .5) 40%)'],
@@ -13,4 +13,4 @@ it.each([
   ['linear-gradient(url(//spy.example))', undefined],
   ['red; position: fixed', undefined],
   [undefined, undefined],
-])('lets the style have %s', (value, style) => expect(safeBackground(value)).toBe(style))
+])('accepts only safe backgrounds: %s', (value, style) => expect(safeBackground(value)).toBe(style))

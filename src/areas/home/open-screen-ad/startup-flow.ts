@@ -36,7 +36,7 @@ export function useStartupFlow() {
 
   let check: Promise<VersionResult> | undefined
 
-  /** Starts, once, what the home page will need; the poster's three seconds go by meanwhile. */
+  /** Starts to load what the home page needs, while the poster is still shown. Further calls do nothing. */
   function prepare() {
     if (check)
       return check
@@ -46,7 +46,7 @@ export function useStartupFlow() {
     return check
   }
 
-  /** The check never holds the user up: its result finds the home page later. */
+  /** Doesn't wait for the version check: the home page handles its result later. */
   function enterApp() {
     void followVersionCheck(prepare())
     void whenGoodsCame().then(handOverStartup)

@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest'
 import { readMapMessage } from './messages'
 
-it('hears of the map only what the app can do', () => {
+it('accepts only messages that the app can handle', () => {
   const place = { latitude: 39.6, longitude: 109.7, name: '甲&b=1' }
-  const cases: [message: unknown, heard: unknown][] = [
+  const cases: [message: unknown, accepted: unknown][] = [
     [{ type: 'locationMap', payload: place, latitude: 1, longitude: 1, name: '乙' }, { type: 'locationMap', place }],
     [{ type: 'locationMap', ...place, latitude: '39.6' }, { type: 'locationMap', place }],
     [{ type: 'locationMap', latitude: null, longitude: '1,2' }, undefined],
@@ -14,6 +14,6 @@ it('hears of the map only what the app can do', () => {
     ['navigateBack', undefined],
     [undefined, undefined],
   ]
-  for (const [message, heard] of cases)
-    expect(readMapMessage(message)).toEqual(heard)
+  for (const [message, accepted] of cases)
+    expect(readMapMessage(message)).toEqual(accepted)
 })

@@ -2,7 +2,7 @@ import type { CoalSourceWord } from '@/api/records/coal-sources'
 import type { Id } from '@/api/types'
 import type { Destination } from '@/utils/places/map-apps'
 
-/** What the map's function `receiveLocation` is told: degrees in GCJ-02, or why there are none. */
+/** The argument of the map's function `receiveLocation`: a position in degrees (GCJ-02), or the reason why there is none. */
 export type LocationReply = { success: true; longitude: number; latitude: number } | { success: false; error: string }
 
 export type MapPageMessage
@@ -16,7 +16,7 @@ const kinds: Record<string, CoalSourceWord> = { 煤矿: '煤矿', 园区: '园�
 const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null
 const isId = (value: unknown): value is Id => typeof value === 'number' || typeof value === 'string' && value !== ''
 
-/** A web page can post anything: only what the app knows and can use counts. */
+/** A web page can post anything. Gives undefined for messages that the app doesn't know or can't use. */
 export function readMapMessage(message: unknown): MapPageMessage | undefined {
   if (!isRecord(message))
     return undefined

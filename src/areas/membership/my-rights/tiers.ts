@@ -1,19 +1,19 @@
-/** What the points of a year make of a customer. */
+/** A membership tier, which depends on the points of a year. */
 interface MemberTier {
   name: string
-  /** In points. */
+  /** Points needed for the tier. */
   threshold: number
-  /** Stars. */
+  /** Number of stars. */
   rate: number
   primary: string
   secondary: string
-  /** Under the bar, from its beginning to its end. */
+  /** The labels under the progress bar, from left to right. */
   labels: string[]
-  /** In points, as the labels. */
+  /** The points at these labels. */
   bounds: number[]
 }
 
-/** The highest first. */
+/** Name, points and colours of each tier, the highest first. */
 const colours = [
   ['至尊钻石卡', 3500, '#C8E3FF', '#9CB4CD'],
   ['钻石卡', 3000, '#4341A4', '#6765C7'],
@@ -39,7 +39,7 @@ const memberTiers: readonly MemberTier[] = colours.map(([name, threshold, primar
   }
 })
 
-/** Under this nobody has a tier yet. */
+/** The points of the lowest tier. With fewer, a customer has no tier. */
 const lowest = 500
 
 export interface Standing {
@@ -50,7 +50,7 @@ export interface Standing {
   percentage: number
 }
 
-/** The back end's word decides; without it the points do. */
+/** The tier is the one that the back end names. If it names none, the points decide. */
 export function readStanding(points: number, tierCode = ''): Standing {
   const tier = memberTiers.find(({ name }) => name === tierCode)
     ?? memberTiers.find(({ threshold }) => points >= threshold)

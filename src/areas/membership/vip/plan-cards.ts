@@ -1,6 +1,6 @@
 import type { VipOrder, VipPlanCode, VipPlanOption } from '@/api/records/membership'
 
-/** What the page knows: the plans on sale, and the order that waits for its money. */
+/** The plans on sale, and the user's unpaid order. */
 export interface VipInfo {
   list: VipPlanOption[]
   buyerVipOrder?: VipOrder | null
@@ -8,7 +8,7 @@ export interface VipInfo {
 
 interface Extras {
   old_price: string
-  /** Stands on the card, and another one once the card is chosen. */
+  /** The badge on the card. `badge_active` replaces it while the card is chosen. */
   badge?: string
   badge_active?: string
   /** In yuan. */
@@ -31,13 +31,13 @@ export const vipPlanExtras: Record<VipPlanCode, Extras> = {
 
 export interface Choice {
   key: VipPlanCode
-  /** The user tapped it, or the page chose it for them, since its order may be given back. */
+  /** Who has chosen the plan: the user by a tap, or the page, because its order can be refunded. */
   by?: 'user' | 'refund'
 }
 
 /**
- * Which card is chosen after the plans, the pending order or the refundable one have changed; none when its plan is gone. What the
- * user has tapped stays: a late answer would sell them another plan.
+ * Which plan is chosen after the plans, the pending order or the refundable order have changed; none if the plan of the pending
+ * order is no longer on sale. A plan that the user has tapped stays chosen: a late response must not sell them another one.
  */
 export function chooseAgain({ list, buyerVipOrder }: VipInfo, refundPlanCode: VipPlanCode | undefined, { key, by }: Choice): Choice & { option?: VipPlanOption } {
   const find = (code?: string) => list.find(option => option.key === code)

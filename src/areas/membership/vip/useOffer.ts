@@ -7,15 +7,15 @@ import { normalizeVipPlans } from '@/utils/membership'
 import { unwrapOkData } from '@/utils/request-guards'
 import type { VipInfo } from './plan-cards'
 
-/** The page itself says why nothing can be bought. */
+/** The page shows the reason itself, so the app doesn't show another message. */
 function fail(error: unknown): never {
   throw new HandledError(failureText(error))
 }
 
-/** What can be bought now. While it is read again, the plans stay where they are. */
+/** The plans on sale and the pending order. During a reload the old ones stay visible. */
 export function useOffer() {
   const plans = useRecord(() => membershipApi.getMembershipPlans().then(answer => normalizeVipPlans(unwrapOkData(answer, '会员配置加载失败'))).catch(fail))
-  /** A pending order can be paid before the plans are there, but nothing is bought before it is known. */
+  /** A pending order can be paid before the plans are loaded. New purchases have to wait until it is known whether there is one. */
   const activity = useRecord(() => membershipApi.getActivityList().then(answer => unwrapOkData(answer, '会员配置加载失败')).catch(fail))
 
   const isLoading = computed(() => plans.isFetching || activity.isFetching)

@@ -3,7 +3,7 @@ import type { CompanyVipOrder } from '@/api/records/user'
 import { twoDecimals } from '@/utils/format-money'
 import { preciseDecimal } from '@/utils/money'
 
-/** One to three years of certification, in yuan. */
+/** Certifies a company for one to three years. Amounts are in yuan. */
 interface CompanyVipPlan { id: number; name: string; price: number; desc: string; discount: number }
 
 const companyVipPlans: readonly CompanyVipPlan[] = [
@@ -18,7 +18,7 @@ export const readPlans = (order?: CompanyVipOrder) => companyVipPlans.map((plan)
   return { ...plan, discount, pay: preciseDecimal(plan.price).minus(discount).toNumber() }
 })
 
-/** "1100", but "1100.50". */
+/** Whole amounts without decimals, all others with two: "1100", "1100.50". */
 export const readPrice = (yuan: number): string => Number.isInteger(Number(yuan)) ? String(yuan) : twoDecimals(yuan)
 
 export const toRequest = ({ id, pay, discount }: ReturnType<typeof readPlans>[number]): CertificationPlan =>

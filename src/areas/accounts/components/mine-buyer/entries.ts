@@ -28,7 +28,7 @@ const coalOrders = (tabCurrent: number) => toOwn(addQuery(orderPage, { commerce_
 
 export const openFinishedOrders = coalOrders(5)
 
-/** The states through which a coal order goes, and what the back end calls their counts. */
+/** The states of a coal order, from first to last. `count` is the back end's name for the number of orders in that state. */
 export const orderStates: readonly (Entry & { count: keyof SaleOrderCounts })[] = [
   { text: '备货中', count: 'onStock', icon: IconStock, open: coalOrders(0) },
   { text: '待付款', count: 'toPaid', icon: IconPay, open: coalOrders(1) },
@@ -43,7 +43,7 @@ export const otherOrders: readonly Entry[] = [
   { text: '物流订单', icon: IconLogistics, open: toOwn('/subPackages/package-four/logistics-order/index') },
 ]
 
-/** Maps are sent once they are paid; what isn't paid yet has no list of its own. */
+/** The number of open map orders. Unpaid ones aren't counted: the page of map orders doesn't list them. */
 export const countMaps = ({ waitSend, waitCollect, waitEvaluate }: SaleOrderCounts = {}): number =>
   numberOrZero(waitSend) + numberOrZero(waitCollect) + numberOrZero(waitEvaluate)
 

@@ -2,7 +2,7 @@ import { navigateIfLoggedIn } from '@/app/navigation'
 import type { Component } from 'vue'
 import { openPage } from '@/platform'
 
-/** A way from my page to another, shown as a picture with its name. */
+/** A link from my page to another page, shown as an icon with a label. */
 export interface Entry {
   text: string
   icon: Component
@@ -10,5 +10,5 @@ export interface Entry {
 }
 
 export const to = (address: string) => () => openPage(address)
-/** Only for whoever is signed in; others come to the login. */
+/** Only for signed-in users; others are sent to the login. */
 export const toOwn = (address: string) => () => navigateIfLoggedIn(address)

@@ -2,7 +2,7 @@ import { preciseDecimal } from '@/utils/money'
 
 const units = [[100_000_000, '亿'], [100_000, '万']] as const
 
-/** 250500 becomes "25.05万". Cut off, never rounded up: nobody should count on money that isn't there. */
+/** 250500 becomes "25.05万". Further digits are cut off, not rounded: a balance must never look larger than it is. */
 export function shortNumber(value: number | string | null | undefined): string {
   let exact = preciseDecimal(0)
   try {

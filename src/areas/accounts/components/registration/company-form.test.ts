@@ -3,7 +3,7 @@ import type { CompanyForm } from './company-form'
 import { emptyForm, findFormProblem, isStillValid } from './company-form'
 import { companyKinds } from './kinds'
 
-describe('an identity card serves', () => {
+describe('an identity card is still valid', () => {
   const noon = new Date(2026, 4, 20, 12)
   it.each([
     ['2016.05.20-长期', true],
@@ -12,10 +12,10 @@ describe('an identity card serves', () => {
     ['2016.05.19-2026.05.19', false],
     ['2016.05.20', false],
     ['', false],
-  ])('%s: %s', (period, serves) => expect(isStillValid(period, noon)).toBe(serves))
+  ])('%s: %s', (period, isValid) => expect(isStillValid(period, noon)).toBe(isValid))
 })
 
-describe('the first thing that is missing is named', () => {
+describe('the first problem is reported', () => {
   const filled = (change: (form: CompanyForm) => unknown): CompanyForm => {
     const form: CompanyForm = {
       ...emptyForm(),

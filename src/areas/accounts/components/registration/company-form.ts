@@ -5,7 +5,7 @@ import { emptyAddress, toAddressFields } from '@/components/registration/operati
 import type { Problem } from '@/platform/problems'
 import { firstProblem } from '@/platform/problems'
 
-/** What is asked of a company. Names and numbers are read from its papers, never typed. */
+/** What a registration asks about a company. What its documents say is read from their photos, never typed. */
 export interface CompanyForm {
   idCard: { name: string; idnumber: string }
   yinyeCard: { name: string; enterpriseCode: string; legalPerson: string }
@@ -15,7 +15,7 @@ export interface CompanyForm {
   zhengImg: string
   fanImg: string
   yinyeImg: string
-  /** How long the identity card is valid, as it says so itself. */
+  /** The validity period as printed on the identity card: "2016.05.20-2036.05.20" or "2016.05.20-长期". */
   periodTime: string
 }
 
@@ -30,10 +30,7 @@ export const emptyForm = (): CompanyForm => ({
   periodTime: '',
 })
 
-/**
- * "2016.05.20-2036.05.20" or "2016.05.20-长期": whether the card still serves. One that ends today doesn't, since its last
- * day began before now.
- */
+/** Whether an identity card with this validity period is still valid. On its last day it isn't: the period ends when that day begins. */
 export function isStillValid(validPeriod: string, now = new Date()): boolean {
   const [year, month, day] = validPeriod.slice(11, 21).split('.')
   return year === '长期' || new Date(Number(year), Number(month) - 1, Number(day)) >= now
@@ -41,7 +38,7 @@ export function isStillValid(validPeriod: string, now = new Date()): boolean {
 
 // ---- A registered company
 
-/** The legal person on the licence isn't kept: it is read again from a new photo. */
+/** The back end doesn't return the legal person named on the licence: that name is only known after a new photo was read. */
 export const readRegistered = (info: CompanyRegisterInfo): CompanyForm => ({
   idCard: { name: info.legal_person ?? '', idnumber: info.legal_person_id_card ?? '' },
   yinyeCard: { name: info.enterprise_name ?? '', enterpriseCode: info.enterprise_unified_code ?? '', legalPerson: '' },
@@ -87,7 +84,7 @@ export function toRegistration(form: CompanyForm, self_support: SelfSupport, mai
 
 // ---- What is missing or wrong
 
-/** The first check that finds something names it. */
+/** Whether something is missing or wrong, with the message for the user and the label of the field. The first problem found is shown. */
 export type Check = [finds: (form: CompanyForm) => boolean, message: string, field: string]
 
 export const findFormProblem = (form: CompanyForm, checks: readonly Check[]): Problem | undefined =>

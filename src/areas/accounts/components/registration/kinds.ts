@@ -4,10 +4,10 @@ import { checks, isSomebodyElse } from './company-form'
 
 /** What differs between the forms of the three kinds of company. */
 interface CompanyKind {
-  /** Of a new company, and of one whose information is completed. */
+  /** Titles of the page: when a company is registered, and when its information is completed later. */
   titles: { create: string; complete: string }
   replyPrefix: 'registerEnterprise' | 'registerIndividual' | 'registerIndividualBusiness'
-  /** What the licence's name is called; a person has no licence. */
+  /** Label of the name on the licence. Missing for personal stores, which have no licence. */
   licenceName?: string
   longestDetail?: number
   detailPlaceholder?: string

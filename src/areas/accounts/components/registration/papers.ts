@@ -6,7 +6,7 @@ import { isStillValid } from './company-form'
 
 const unread = (paper: string) => `无法识别出${paper}信息，请确认图片是否正确清晰！`
 
-/** Reads the photo of a paper into the form. A paper that isn't taken leaves the form as it was, and the user knows why. */
+/** Reads the photo of a document and fills in the form. If the document isn't accepted, the form stays as it was, and the user is told why. */
 export type ReadPaper = (form: CompanyForm, file: string) => Promise<void>
 
 async function readIdentityCard(file: string) {
@@ -46,7 +46,7 @@ export const readBack: ReadPaper = async (form, file) => {
   form.periodTime = validPeriod
 }
 
-/** The licence tells another address, so the one that was chosen goes. */
+/** Also replaces the address with the one on the licence. Its region has to be chosen again. */
 export const readLicence: ReadPaper = async (form, file) => {
   const { ok, msg, data } = await buyerCompanyApi.getBusinessLicense({ file })
   const licence = ok && parseLicence(data.body?.data)

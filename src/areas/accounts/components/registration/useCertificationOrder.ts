@@ -6,10 +6,10 @@ import { refetchUser, requireCompany, storeUser } from '@/composables/useUser'
 import { abortIfPageLeft, readStored, toast } from '@/platform'
 import { openCashier } from '@/utils/membership'
 
-/** The company may just have been registered, and isn't to be registered again. */
+/** Says that only the order failed: the company may just have been registered, and users shouldn't register it again. */
 const failureText = '认证订单没有提交成功，请重试'
 
-/** Orders the certification of the company that the user saw, under the plan that was chosen, and goes on to pay it. */
+/** Orders the certification of a company and opens the cashier. Stops if the company is no longer the user's current one. */
 export function useCertificationOrder() {
   const send = useCreating({
     send: saleOrderApi.createVip,

@@ -5,11 +5,14 @@ import { readRegistered } from './company-form'
 import { goBackOrHome } from '@/utils/navigation'
 import { isOwner } from '@/utils/own-companies'
 
-/** Fills the form with what is known of a company. Nobody completes what they don't see: `failure` says why there is nothing, and leads on. */
+/**
+ * Fills the form with the data of a registered company. If it can't be loaded, or the user isn't the owner, `failure` replaces
+ * the form: it holds the reason and a button.
+ */
 export function useRegistered(form: CompanyForm, id: string) {
   const failure = shallowRef<{ text: string; way: string; go: () => Promise<void> }>()
   const isLoading = ref(Boolean(id))
-  /** The form as it was filled in, whatever has been changed there since. */
+  /** The form as it was loaded, without the user's changes. */
   const opened = shallowRef<CompanyForm>()
   async function load() {
     failure.value = undefined

@@ -6,8 +6,8 @@ it.each([
   [700, 0, { thumb: 480, piece: 480 }],
   [-50, 12, { thumb: 0, piece: 12 }],
   [470, 12, { thumb: 470, piece: 480 }],
-])('a finger that went %d from a piece at %d', (way, start, places) => {
-  expect(slideTo(way, start)).toEqual(places)
+])('a finger that has moved by %d, with the piece starting at %d', (distance, start, positions) => {
+  expect(slideTo(distance, start)).toEqual(positions)
 })
 
 it('records a point every 40 ms and always the release', () => {

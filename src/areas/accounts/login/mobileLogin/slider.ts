@@ -1,19 +1,19 @@
 import type { SliderTrackPoint, SmsCodeRequest } from '@/api/records/login'
 
-/** How far thumb and piece can go, in design units: the picture's width without the piece's. */
-const sliderWay = 480
+/** How far the thumb and the piece can move, in rpx: the width of the picture minus that of the piece. */
+const maxDistance = 480
 
-const within = (value: number) => Math.min(sliderWay, Math.max(0, value))
+const within = (value: number) => Math.min(maxDistance, Math.max(0, value))
 
-/** Where the finger has brought the thumb, and with it the piece, which begins at a place of its own. */
-export function slideTo(way: number, pieceStart: number): { thumb: number; piece: number } {
-  const thumb = within(way)
+/** The positions of thumb and piece after the finger has moved by `distance`. The thumb starts at 0, the piece at `pieceStart`. */
+export function slideTo(distance: number, pieceStart: number): { thumb: number; piece: number } {
+  const thumb = within(distance)
   return { thumb, piece: within(pieceStart + thumb) }
 }
 
-const leastBetweenPoints = 40
+const minInterval = 40
 
-/** How the piece was brought to its place; the back end judges by it whether a person did. Times are in milliseconds. */
+/** Records how the piece was moved. From this the back end judges whether a person did it. Times are in milliseconds. */
 export class SliderTrack {
   private readonly points: SliderTrackPoint[]
 
@@ -23,7 +23,7 @@ export class SliderTrack {
 
   move(piece: number, now: number): void {
     const t = Math.round(now - this.startedAt)
-    if (t - this.points.at(-1)!.t >= leastBetweenPoints)
+    if (t - this.points.at(-1)!.t >= minInterval)
       this.points.push({ x: Math.round(piece), y: this.y, t })
   }
 

@@ -4,7 +4,7 @@ import { firstProblem } from '@/platform/problems'
 import { regionOf } from '@/utils/places/full-address'
 import { inputMaxLength } from '@/utils/text'
 
-/** What the owner of a company may change without its papers. */
+/** What the owner of a company can change without uploading its documents again. */
 export interface CompanyForm {
   company_name: string
   custname: string
@@ -36,7 +36,7 @@ export const findFormProblem = (form: CompanyForm): Problem | undefined => first
   [!form.detail_address.trim(), '请输入详细地址！', '详细地址'],
 ])
 
-/** Under the names that the back end takes. */
+/** The form with the back end's field names. */
 export const fieldsOf = ({ logo, ...form }: CompanyForm) => ({
   ...form,
   company_name: form.company_name.trim(),

@@ -5,6 +5,6 @@ it.each([['周启明2', undefined], ['a_b', '不能含有特殊字符'], ['周 �
   expect(findNameProblem(name)?.message).toBe(problem)
 })
 
-it('groups eleven digits alone', () => {
+it('groups only numbers of eleven digits', () => {
   expect([groupPhone('138 00000003'), groupPhone(1380000000)]).toEqual(['138 0000 0003', '1380000000'])
 })

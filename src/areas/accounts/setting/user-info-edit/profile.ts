@@ -1,7 +1,7 @@
 import type { Problem } from '@/platform/problems'
 import { firstProblem } from '@/platform/problems'
 
-/** What is wrong with a user's name; nothing when it can be taken. */
+/** What is wrong with a user's name; undefined if it is valid. */
 export const findNameProblem = (name: string): Problem | undefined => firstProblem([
   [!name.trim(), '用户名不能为空', '用户名'],
   [!/^[a-z\d\u4E00-\u9FA5]+$/i.test(name), '不能含有特殊字符', '用户名'],

@@ -10,7 +10,7 @@ it.each([
   [{ buyer_org: '郝春生', buyer_phone: '138 0000 0003', province: '河北省', address: '工业区12号' }, undefined],
 ])('%o: %s', (form, problem) => expect(findAddressProblem(form)?.message).toBe(problem))
 
-it('another region has lost the point that the map gave of the old one', () => {
+it('drops the point on the map when another region is chosen', () => {
   const picked = { province: { name: '陕西省', code: '610000' }, city: { name: '西安市', code: '610100' }, area: { name: '雁塔区', code: '610113' } }
   const old = { province: '河北省', city: '唐山市', district: '路北区', latitude: 39.6, longitude: 118.2, address_json: '{}' }
   const moved = { ...old, ...toRegionFields(picked, old) }
@@ -18,7 +18,7 @@ it('another region has lost the point that the map gave of the old one', () => {
   expect(toRegionFields(picked, moved)).not.toHaveProperty('latitude')
 })
 
-it('takes a place from the map with the codes of its own province', () => {
+it('derives the code of the province from a place on the map', () => {
   const region = { province: '内蒙古自治区', city: '鄂尔多斯市', district: '东胜区' }
   const place = { latitude: 39.6, longitude: 109.8, location: { lat: 39.6, lng: 109.8 }, name: '东方煤厂', address: '铁西路3号', ...region, cityid: '1506', adcode: '150602' }
   expect(toPlaceFields(place)).toEqual({

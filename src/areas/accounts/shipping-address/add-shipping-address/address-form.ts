@@ -8,16 +8,16 @@ import { isMobileNumber, removeWhitespace } from '@/utils/text'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** An address of the user's has been added or changed. */
+    /** One of the user's addresses was added or changed. */
     'shipping-address': void
-    /** The place that the address form asked the map for. */
+    /** The place that was chosen on the map for the address form. */
     'chooseAddress': MapPickResult
   }
 }
 
 export type AddressForm = Partial<DeliveryAddress>
 
-/** The first thing that is missing, from top to bottom. Blanks between the digits of a number are fine. */
+/** The first problem, from top to bottom. Spaces between the digits of a phone number are allowed. */
 export const findAddressProblem = (form: AddressForm): Problem | undefined => firstProblem([
   [!form.buyer_org?.trim(), '请输入收货人姓名', '收货人姓名：'],
   [!form.buyer_phone, '请输入手机号码', '手机号码：'],
@@ -26,7 +26,7 @@ export const findAddressProblem = (form: AddressForm): Problem | undefined => fi
   [!form.address?.trim(), '请输入详细地址', '详细地址：'],
 ])
 
-/** One value: a street lies in its own town, and the point of the map in that street. */
+/** These fields are always saved together, as they describe one place: the street lies in the town, and the point on the map in the street. */
 export const placeFields = [
   'province',
   'city',
@@ -40,7 +40,7 @@ export const placeFields = [
   'address_json',
 ] as const satisfies (keyof DeliveryAddress)[]
 
-/** As the back end takes it: who doesn't know the point says so, or another's would stay. */
+/** The address as the back end expects it. An unknown point on the map is sent as null, otherwise the old one would stay. */
 export const toAddress = (form: AddressForm): AddressForm => ({
   ...form,
   default_address: Boolean(form.default_address),
@@ -49,7 +49,7 @@ export const toAddress = (form: AddressForm): AddressForm => ({
   address_json: form.address_json ?? null,
 })
 
-/** What the map said of the old place doesn't hold for another region: lorries would be shown on their way there. */
+/** If another region is chosen, the old point on the map is dropped: otherwise lorries would be shown on their way to the old place. */
 export function toRegionFields({ province, city, area }: PickedRegion, form: AddressForm): AddressForm {
   const isSame = form.province === province.name && form.city === city.name && form.district === area.name
   return {
@@ -73,7 +73,7 @@ export function toPlaceFields(place: MapPickResult): AddressForm {
     city,
     district,
     address: place.address || withRegion({ province, city, district }).region,
-    // The map service numbers districts alone; their first two digits are the province's.
+    // The map service gives no code for the province. It begins with the same two digits as that of the district.
     province_code: adcode && `${adcode.slice(0, 2)}0000`,
     city_code: cityid,
     district_code: adcode,

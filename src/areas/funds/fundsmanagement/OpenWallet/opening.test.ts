@@ -16,12 +16,12 @@ it.each([
   ['请输入开户行行号', { bankCode: '', phone: '' }, '请输入开户行', { bankName: '', bankCode: '' }],
   ['请输入银行预留手机号', { phone: '' }, '请输入手机号'],
   ['请输入正确的手机号', { phone: '1380000000' }, ''],
-] as [string, Partial<OpeningForm>, string?, Partial<OpeningForm>?][])('asks a person first: %s', (problem, change, ofFirm = problem, firmChange = change) => {
+] as [string, Partial<OpeningForm>, string?, Partial<OpeningForm>?][])('the first problem of a personal account: %s', (problem, change, ofFirm = problem, firmChange = change) => {
   expect(findProblem({ ...emptyOpening(person), ...filled, ...change }, person)?.message ?? '').toBe(problem)
   expect(findProblem({ ...emptyOpening(firm), ...filled, ...firmChange }, firm)?.message ?? '').toBe(ofFirm)
 })
 
-it('sends what the company is called, not what was typed over it', () => {
+it('sends the registered name of the company, not the one that was typed', () => {
   const form = { ...emptyOpening(firm), ...filled, longTerm: true, validUntil: '', accountHolderName: '别的公司' }
   expect(toEnterpriseAccount(form, firm)).toEqual({
     certValidDt: '20240305',

@@ -59,7 +59,7 @@ const digits = (date: string) => date.replaceAll('-', '')
 const validity = ({ validFrom, validUntil, longTerm }: OpeningForm) =>
   ({ certValidDt: digits(validFrom), certInvalidDt: validUntil ? digits(validUntil) : longTerm ? '20991230' : '' })
 
-/** The person on the card is known by their company, so nothing of them is sent. */
+/** The name and identity number of the person aren't sent: the back end knows them from the company. */
 export const toPersonalAccount = (form: OpeningForm): NewFundAccount => ({
   ...validity(form),
   bindAcctNo: form.account,

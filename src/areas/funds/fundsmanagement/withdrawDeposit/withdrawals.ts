@@ -5,7 +5,10 @@ import { monthAfterDays } from '@/utils/time'
 /** "塞北银行（1234） ", or what is known of it. */
 export const cardName = ({ bindBankName = '银行卡', bindAcctNo }: BankCard) => bindAcctNo ? `${bindBankName}（${bindAcctNo.slice(-4)}） ` : bindBankName
 
-/** The latest withdrawals. The ledger goes by month, and the bank's month may have begun before the phone's. */
+/**
+ * The latest withdrawals. The ledger is read month by month. As a new month may begin earlier or later at the bank, the months
+ * of yesterday and tomorrow are read, too.
+ */
 export async function readWithdrawals() {
   const months = new Set([-1, 0, 1].map(monthAfterDays))
   const answers = await Promise.all([...months].map(time => fundAccountApi.getFundFlowOrderList({ time })))

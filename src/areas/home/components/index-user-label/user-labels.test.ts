@@ -30,7 +30,7 @@ describe('the coal that a buyer needs', () => {
     expect(shown()).toEqual([false, false])
   })
 
-  it('counts a region as chosen by its areas alone', () => {
+  it('checks a region only while one of its areas is checked', () => {
     const { choice, find, tap } = begin()
     const [first, second] = choice.areas.内蒙矿区
     tap('内蒙矿区')
@@ -46,7 +46,7 @@ describe('the coal that a buyer needs', () => {
     expect([find('内蒙矿区').checked, choice.openRegion]).toEqual([false, undefined])
   })
 
-  it('forgets the sizes of lump coal with it, but keeps hidden heat ranges', () => {
+  it('unchecks the sizes together with lump coal, but keeps hidden heat ranges', () => {
     const { choice, find, tap } = begin()
     tap('块煤', '籽煤')
     find('大块').checked = find('5000以上').checked = true

@@ -20,7 +20,7 @@ export interface LabelChoice {
   heatRanges: LabelGroup[]
   showsCoalKinds: boolean
   showsHeatRanges: boolean
-  /** The region whose areas are on show. */
+  /** The region whose areas are shown. */
   openRegion?: Region
 }
 
@@ -49,7 +49,7 @@ export function offerChoice(offered: readonly UserLabelGroup[]): LabelChoice {
 
 export const isRegion = (name: string): name is Region => name === '内蒙矿区' || name === '陕西矿区'
 
-/** A tap on a label of the main groups. A region counts as chosen by its areas alone. */
+/** Handles a tap on a label of the main groups. A region is only checked while one of its areas is. */
 export function tapLabel(choice: LabelChoice, label: UserLabel): void {
   if (isRegion(label.name)) {
     label.checked = choice.areas[label.name].some(isChecked)
@@ -69,7 +69,7 @@ export function tapLabel(choice: LabelChoice, label: UserLabel): void {
   }
 }
 
-/** A tap on one of the region's mining areas. Without any the region is closed. */
+/** Handles a tap on one of the region's mining areas. The region closes when none of them is checked any more. */
 export function tapArea(choice: LabelChoice, region: Region, area: UserLabel): void {
   area.checked = !area.checked
   const isChosen = choice.areas[region].some(isChecked)
@@ -78,7 +78,7 @@ export function tapArea(choice: LabelChoice, region: Region, area: UserLabel): v
     choice.openRegion = undefined
 }
 
-/** What is chosen, as the back end keeps it: "经营偏好:块煤#籽煤&sort:2,煤种偏好:大块&sort:5". Nothing chosen is an empty text. */
+/** The chosen labels in the back end's format: "经营偏好:块煤#籽煤&sort:2,煤种偏好:大块&sort:5". Empty if nothing is chosen. */
 export function choiceText({ main, areas, coalKinds, heatRanges }: LabelChoice): string {
   const chosen = [...labelsOf(main), ...areas.内蒙矿区, ...areas.陕西矿区, ...labelsOf(coalKinds), ...labelsOf(heatRanges)]
     .filter(isChecked)

@@ -4,7 +4,7 @@ import type { PlaceListItem } from '@/utils/places'
 
 export type ChosenLocation = Partial<PlaceListItem> & Pick<PlaceListItem, 'address' | 'location'> & AddressComponent
 
-/** The chosen row, or the bare point, with the map service's own region and address. */
+/** The chosen place, or only the point if none was chosen, with the region and the address from the map service. */
 export function toChosenLocation({ latitude, longitude }: Point, { formatted_address, addressComponent }: KnownPlace, chosen?: PlaceListItem): ChosenLocation {
   return {
     ...chosen ?? { location: { lng: String(longitude), lat: String(latitude) } },

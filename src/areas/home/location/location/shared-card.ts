@@ -3,7 +3,7 @@ import { decodeText } from '@/utils/url'
 
 export type CardRequest = Extract<ShareRequest, { type: 5 }>
 
-/** The request as it goes to WeChat: its card opens the mini program on the home page, which leads on to the place's own. */
+/** The share request for WeChat. Its card opens the home page of the mini program, which then opens the page of the place. */
 export function toSharedCard(request: CardRequest): CardRequest {
   const { path, webUrl } = request.miniProgram
   return {

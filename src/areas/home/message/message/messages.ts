@@ -9,7 +9,7 @@ export interface MessageGroup<Message extends { unread: boolean } = { unread: bo
 
 const readOnesShown = 2
 
-/** A collapsed group shows what is unread, and two messages more. */
+/** A collapsed group shows all unread messages and two read ones. */
 export function visibleGroupMessages<Message extends { unread: boolean }>({ list = [] }: MessageGroup<Message>, expanded: boolean): Message[] {
   if (expanded)
     return list

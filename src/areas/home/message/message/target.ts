@@ -7,7 +7,7 @@ export function targetOf({ jumpType, jumpId }: Message): string | undefined {
   return jumpType === 'FEEDBACK' && jumpId ? `/subPackages/mine-package/feedback/feedback-detail?id=${jumpId}` : undefined
 }
 
-/** Before the first number, the number, and after it; the whole text where there is none. */
+/** Splits a text into what comes before the first number, the number, and the rest. Without a number there is only one part. */
 export function splitReminder(text: string): string[] {
   const [number] = /\d+/.exec(text) ?? []
   const at = number ? text.indexOf(number) : -1

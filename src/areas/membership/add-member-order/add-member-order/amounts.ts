@@ -2,7 +2,7 @@ import type { VipOrder, VipPlanOption } from '@/api/records/membership'
 import type { ChosenCoupon } from '@/composables/useCoupons'
 import { preciseDecimal } from '@/utils/money'
 
-/** A link may bring anything: what is no amount counts as none. */
+/** The values may come from a link and contain anything: what isn't an amount counts as 0. */
 function read(value: unknown) {
   try {
     return preciseDecimal(value as string)
@@ -15,7 +15,7 @@ function read(value: unknown) {
 /** Both in yuan. */
 export interface Amounts { order: number; pay: number }
 
-/** A pending order has its amounts already. */
+/** The amounts of a pending order are already fixed. */
 export function readAmounts(option?: Partial<VipPlanOption>, pending?: Partial<VipOrder>, coupon?: ChosenCoupon): Amounts {
   const order = read(pending ? pending.order_price : option?.price)
   const left = order.minus(read(coupon?.amount))
@@ -24,5 +24,5 @@ export function readAmounts(option?: Partial<VipPlanOption>, pending?: Partial<V
   return { order: order.toNumber(), pay: Math.max(0, pay.toNumber()) }
 }
 
-/** WeChat takes no less than a yuan. */
+/** Whether a coupon leaves at least one yuan to pay: WeChat doesn't accept less. */
 export const mayUse = (coupon: ChosenCoupon, order: number): boolean => read(order).minus(read(coupon.amount)).gte(1)

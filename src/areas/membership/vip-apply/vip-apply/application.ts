@@ -2,11 +2,11 @@ import type { ExperienceOfficerApplication } from '@/api/records/membership'
 import { shorten } from '@/utils/text'
 import { formatDateByPattern, parseDateValue } from '@/utils/time'
 
-/** Whoever was refused, or no longer takes part, may apply again after this time. */
-const waitsFor = 30 * 24 * 60 * 60 * 1000
+/** How long users have to wait before they can apply again after an application was refused or closed, in milliseconds. */
+const waitingTime = 30 * 24 * 60 * 60 * 1000
 
 export interface ApplyState {
-  /** On the button. */
+  /** Text of the button. */
   text: string
   canApply: boolean
   /** Only after a refusal: the day from which the user may apply again. */
@@ -21,11 +21,11 @@ export function readApplyState(application?: ExperienceOfficerApplication | null
   if (state !== '审核未通过' && state !== '关闭')
     return free
   const since = parseDateValue(update_time)?.getTime() ?? 0
-  if (now - since > waitsFor)
+  if (now - since > waitingTime)
     return free
   return state === '关闭'
     ? { text: free.text, canApply: false }
-    : { text: state, canApply: false, again: formatDateByPattern(since + waitsFor, 'YYYY年MM月DD日') }
+    : { text: state, canApply: false, again: formatDateByPattern(since + waitingTime, 'YYYY年MM月DD日') }
 }
 
 export const shortRemark = (remark?: string): string => shorten(remark, 50)

@@ -14,13 +14,13 @@ import IconTraffic from '~icons/ph/video-camera-fill'
 
 export interface Zone {
   text: string
-  /** Recorded for each tap. */
+  /** The analytics event of a tap. */
   event: string
-  /** Only for whoever is signed in. */
+  /** Only for signed-in users. */
   login?: boolean
   route: string
   icon: Component
-  /** Two colours of its ground. */
+  /** The two colours of the icon's background. */
   ground: [string, string]
 }
 
@@ -37,10 +37,10 @@ export const zones: readonly Zone[] = [
   { text: '电子地图', event: 'map', login: true, route: 'subPackages/mine-package/web-view-map/index', icon: IconMap, ground: ['#4cc9a4', '#17a07a'] },
 ]
 
-/** Prices came out that the user hasn't looked at. Both are days. */
+/** Whether prices were published that the user hasn't looked at. Both parameters are days. */
 export const hasNewPrices = (published?: string, seen?: string): boolean => Boolean(published) && published !== seen
 
-/** They take turns on the tile of the enterprises. */
+/** The icons that take turns for 热门企业. */
 export const partners: readonly Pick<Zone, 'icon' | 'ground'>[] = [
   { icon: IconEnterprise, ground: ['#6ea8ff', '#3a74e8'] },
   { icon: IconFactory, ground: ['#5cc2e6', '#2389c4'] },
