@@ -29,7 +29,7 @@ const downwardsOnly = layers.slice(0, -1).map((folders, level) => ({
 
 const areas = readdirSync('src/areas')
 
-/** Each trade stands alone: whatever changes in one can't break another. */
+/** Areas don't depend on each other, so a change in one can't break another. */
 const areasStandAlone = areas.map(area => ({
   files: [`src/areas/${area}/**`],
   ignores: ['**/*.samples.vue'],
@@ -37,7 +37,7 @@ const areasStandAlone = areas.map(area => ({
     'no-restricted-imports': ['error', {
       patterns: [{
         group: ['@/main', '@/page-files', ...areas.filter(other => other !== area).flatMap(other => [`@/areas/${other}/**`, `**/../${other}/**`])],
-        message: 'Areas never import each other: what two of them need lies in src/components, or in src/blocks or src/utils when it knows nothing of the trade.',
+        message: 'Areas never import each other: what two of them need belongs in src/components, or in src/blocks or src/utils if it has nothing to do with coal.',
       }],
     }],
   },
@@ -58,13 +58,13 @@ const domainsDownwardsOnly = domains.slice(0, -1).map((domain, level) => ({
   },
 }))
 
-/** What all areas are written with knows none of them, but for the types of a user and a company. */
+/** The tools of the sample back end that all areas use may import nothing from the areas except types. */
 const toolsBelowAreas = {
   files: ['sample-portal/**'],
   ignores: ['sample-portal/areas/**', 'sample-portal/server.ts', 'sample-portal/control-page{s.ts,/**}'],
   rules: {
     'ts/no-restricted-imports': ['error', {
-      patterns: [{ group: ['**/areas/**'], allowTypeImports: true, message: 'Tools lie below the areas: let the area hand over what it knows.' }],
+      patterns: [{ group: ['**/areas/**'], allowTypeImports: true, message: 'Tools are a layer below the areas: let the area pass in what they need.' }],
     }],
   },
 }
@@ -76,17 +76,17 @@ const oldBrowsers = {
   rules: { 'browsers/no-new-functions': 'error' },
 }
 
-/** Faults that have a shape. */
-const wrongWays = {
+/** Mistakes that can be recognised by their syntax. */
+const commonMistakes = {
   files: ['src/**'],
   ignores: ['**/*.test.ts'],
   rules: {
     'no-restricted-syntax': ['error', 'TSEnumDeclaration[const=true]', 'TSExportAssignment', {
       selector: 'MemberExpression[property.name=/^to(ISOString|JSON)$/]',
-      message: 'Until eight in the morning this is yesterday: `formatDateByPattern` writes the day that it is here.',
+      message: 'This gives the date in UTC, which is still yesterday in China until 8 a.m.: use `formatDateByPattern`.',
     }, {
       selector: 'CallExpression[callee.name="watch"] > ArrowFunctionExpression[async=true] AssignmentExpression[operator="="] AwaitExpression',
-      message: 'An earlier answer may come later, and stay: `useRecord` with `of` keeps the newest, and so does `useLatest`.',
+      message: 'The response to an earlier request may arrive last and replace the newest one: use `useRecord` with `of`, or `useLatest`.',
     }],
   },
 }
@@ -117,4 +117,4 @@ export default antfu({
     'vue/singleline-html-element-content-newline': 'off',
     'unicorn/prefer-node-protocol': 'error',
   },
-}, ...downwardsOnly, ...areasStandAlone, ...domainsDownwardsOnly, toolsBelowAreas, oldBrowsers, wrongWays)
+}, ...downwardsOnly, ...areasStandAlone, ...domainsDownwardsOnly, toolsBelowAreas, oldBrowsers, commonMistakes)

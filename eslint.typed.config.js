@@ -4,12 +4,12 @@ import vueParser from 'vue-eslint-parser'
 import { noStringNumberComparison } from './build/string-number-comparison.js'
 
 /**
- * Faults that only types give away. They are looked for in a run of their own: what is said of a file depends on others, so
- * nothing can be kept from the last time.
+ * Mistakes that can be found only with type information. They are checked in a separate run without a cache, because the result
+ * for one file also depends on other files.
  */
 export default [
   { ignores: ['public', 'dist', '.cache'] },
-  { linterOptions: { noInlineConfig: true } }, // the comments in the files speak to the other rules
+  { linterOptions: { noInlineConfig: true } }, // eslint-disable comments in the files are meant for eslint.config.js
   {
     files: ['{src,sample-portal,tests,build}/**/*.{ts,vue}'],
     languageOptions: {
@@ -22,7 +22,7 @@ export default [
   {
     files: ['src/**/*.{ts,vue}'],
     ignores: ['**/*.test.ts'],
-    plugins: { figures: { rules: { 'no-texts': noStringNumberComparison } } },
-    rules: { 'figures/no-texts': 'error' },
+    plugins: { numbers: { rules: { 'no-string-comparison': noStringNumberComparison } } },
+    rules: { 'numbers/no-string-comparison': 'error' },
   },
 ]

@@ -5,27 +5,27 @@ import { findBrowser } from './scripts/browser.mjs'
 
 const isUnattended = Boolean(process.env.CI)
 
-// The sample back end writes its times as a clock on its wall shows them: it has to hang beside the phone.
+// The sample back end writes local times, so it has to run in the same time zone as the browser.
 process.env.TZ = 'Asia/Shanghai'
 
 export default defineConfig({
   testDir: 'tests',
   globalSetup: './tests/serve.ts',
   fullyParallel: true,
-  workers: availableParallelism(), // '100%' also counts cores that others were given
+  workers: availableParallelism(), // '100%' would also count cores that this process may not use
   forbidOnly: isUnattended,
   retries: isUnattended ? 1 : 0,
   reporter: 'list',
-  timeout: process.env.LATE ? 180_000 : 60_000, // the longest take 12 s, and five times as long beside other work
+  timeout: process.env.LATE ? 180_000 : 60_000, // the longest take 12 s, and up to five times as long while the machine is busy
   expect: { timeout: 10_000 },
   use: {
     launchOptions: {
       executablePath: findBrowser(),
       args: [
-        // Every core has a browser of its own: none is left for helpers of their engines.
+        // One browser runs on each core, so there are no free cores for the helper threads of its JavaScript engine.
         '--js-flags=--single-threaded',
-        // Scripts that are compiled while they arrive are compiled anew at each start of the app. Only the last switch of
-        // this name counts: PaintHolding stood in the runner's own.
+        // ScriptStreaming: scripts that are compiled while they are loading would be compiled again at each start of the app.
+        // PaintHolding: Playwright disables it itself, but only the last switch with this name counts.
         '--disable-features=ScriptStreaming,PaintHolding',
       ],
     },
@@ -36,7 +36,7 @@ export default defineConfig({
     timezoneId: process.env.TZ,
     contextOptions: { reducedMotion: 'reduce' },
     screenshot: 'only-on-failure',
-    // Recording costs a third of the time: `--trace on` records the journeys that are looked into.
+    // Recording takes a third of the time. To examine single journeys, record them with `--trace on`.
     trace: 'off',
   },
 })

@@ -15,7 +15,7 @@ import { scaledUnits } from './build/units.ts'
 const pages = readdirSync('src/areas', { recursive: true, encoding: 'utf8' })
   .filter(file => file.endsWith('.vue') && !/components|samples/.test(file))
 
-/** Most icons only decorate what a text says; one that says something itself has a label and `aria-hidden="false"`. */
+/** Hides icons from screen readers, because most only illustrate a text. An icon with a meaning of its own has a label and `aria-hidden="false"`. */
 const hideDecoration = (_collection: string, _icon: string, attributes: Record<string, string>) => void (attributes['aria-hidden'] = 'true')
 
 export default defineConfig(({ command, mode }) => ({
@@ -29,7 +29,7 @@ export default defineConfig(({ command, mode }) => ({
     entries: ['index.html', 'src/**/*.vue'],
     include: ['vue', 'vant', 'big.js', 'leaflet', 'gcoord', 'hls.js', 'markdown-it', 'dompurify'],
   },
-  // The sample back end says itself who may call it: web pages inside the app have no origin.
+  // The sample back end sets the CORS headers itself, because web pages inside the app have no origin.
   server: { port: Number(process.env.PORT ?? 5173), host: true, cors: false },
   preview: { port: Number(process.env.PORT ?? 4173) },
   build: {
@@ -38,15 +38,17 @@ export default defineConfig(({ command, mode }) => ({
     target: oldestBrowsers,
     chunkSizeWarningLimit: 600,
     rolldownOptions: {
-      // The build for users never asks for the development phone, and so leaves it away; files come with the first page that needs them.
+      // These modules have no side effects. The production build can therefore leave out the simulated phone in
+      // src/platform/development, and the code for files loads with the first page that needs it.
       treeshake: { moduleSideEffects: [{ test: /src\/platform\/(?:index.ts|files|development\/)/, sideEffects: false }] },
       output: {
         codeSplitting: {
           groups: [
-            // The start comes in two files, which the browser compiles side by side.
+            // The start code is split into two files, which the browser compiles in parallel.
             { name: 'kit', tags: ['$initial'], test: /node_modules(?!.*css)|rolldown/, priority: 2 },
             { name: 'start', tags: ['$initial'], priority: 1 },
-            // What every twentieth page uses comes in one file: on a mobile network a file costs more than its bytes.
+            // Code that at least one page in twenty uses is bundled into one file: on a mobile network, a further request costs
+            // more than the extra bytes.
             { name: 'common', test: /src\/(?!areas)|icons|vant/, minShareCount: Math.ceil(pages.length / 20), maxModuleSize: 30_000 },
           ],
         },

@@ -3,25 +3,28 @@ import project from '../package.json' with { type: 'json' }
 
 let tables
 
-/** What browsers know, by the tables of MDN. They are large, and read when somebody asks. */
+/** MDN's browser compatibility data. Loaded on first use, because it is large. */
 export const browserTables = () => tables ??= createRequire(import.meta.url)('@mdn/browser-compat-data')
 
 const oldest = project.browserslist.map(browser => browser.split(' '))
 
-/** Whether one of the oldest browsers that package.json names lacks it, also under a prefix, which the build writes. What the tables don't know counts as old. */
+/**
+ * Whether one of the oldest browsers in package.json lacks the feature. Support under a vendor prefix counts, because the build
+ * adds the prefixes. Features that are missing in the data count as supported.
+ */
 export function isNew(feature) {
   const support = feature?.__compat?.support
   return Boolean(support) && oldest.some(([browser, version]) => ![support[browser]].flat().some(entry =>
     Number.parseFloat(entry?.version_added) <= Number.parseFloat(version) && !(Number.parseFloat(entry.version_removed) <= Number.parseFloat(version)) && !entry.flags && !entry.alternative_name))
 }
 
-// ---- For the style check of scripts and templates
+// ---- ESLint rule for scripts and templates
 
 let names
 
 function readNames() {
   const { api, javascript: { builtins, regular_expressions } } = browserTables()
-  // Sets, iterators and buffers have new methods too, but there the app's own functions are called the same.
+  // New methods of Set, iterators and buffers aren't checked: the app has functions of its own with the same names.
   const methods = ['Array', 'String', 'Object', 'Map', 'Promise', 'RegExp'].flatMap(owner => Object.entries(builtins[owner]))
   const old = new Set([...methods, ...Object.values(api).flatMap(Object.entries)].filter(([, feature]) => !isNew(feature)).map(([name]) => name))
   return {
@@ -33,7 +36,7 @@ function readNames() {
 
 const patterns = { lookbehind_assertion: /\(\?<[=!]/, modifier: /\(\?[ims-]+:/ }
 
-/** The build writes new syntax in an older way, but adds no functions. */
+/** Reports functions and styles that some of the oldest browsers lack. The build compiles new syntax, but adds no polyfills. */
 export const noNewFunctions = {
   create(context) {
     const { sourceCode } = context

@@ -1,13 +1,13 @@
 import type { ChildNode, Declaration, Plugin, Rule } from 'postcss'
 import { browserTables, isNew } from './browser-support.js'
 
-/** What a browser may leave out: the page works without it, and looks only a little plainer. */
-const adornments = /^(?:-|text-wrap|text-size-adjust|field-sizing|content-visibility|contain-intrinsic|scrollbar|box-shadow|transition|container)/
+/** Properties that a browser may ignore: the page still works and only looks a little plainer. */
+const optionalProperties = /^(?:-|text-wrap|text-size-adjust|field-sizing|content-visibility|contain-intrinsic|scrollbar|box-shadow|transition|container)/
 
 const units = /\d(?:([dsl]v(?:[hwib]|min|max))|(cq(?:[hwib]|min|max))|(r?lh|ric|rcap|rch|rex|cap))\b/g
 const functions = /(?<![\w-])([a-z-]+)\(/g
 
-function newThingsIn({ prop, value }: Declaration): string[] {
+function newFeaturesIn({ prop, value }: Declaration): string[] {
   const { css } = browserTables()
   const known: [string, any][] = [
     [prop, css.properties[prop]],
@@ -18,24 +18,27 @@ function newThingsIn({ prop, value }: Declaration): string[] {
   return known.filter(([, feature]) => isNew(feature)).map(([name]) => name)
 }
 
-/** Older browsers take the declaration before; one with a variable they would take all the same, and then make nothing of it. */
+/**
+ * Whether older browsers can use another declaration of the same property instead. Not if this one contains var(): browsers
+ * accept it first and find out that it is invalid only after they have dropped the other one.
+ */
 const hasFallback = (declaration: Declaration) => !declaration.value.includes('var(')
-  && declaration.parent!.some(other => other.type === 'decl' && other.prop === declaration.prop && other !== declaration && !newThingsIn(other).length)
+  && declaration.parent!.some(other => other.type === 'decl' && other.prop === declaration.prop && other !== declaration && !newFeaturesIn(other).length)
 
-/** Inside these an older browser leaves out all or nothing. */
+/** Whether the node is inside an at-rule that older browsers apply or skip as a whole. */
 function isGuarded(node: ChildNode): boolean {
   const { parent } = node
   return parent?.type === 'atrule' && /^(?:supports|container|keyframes)$/.test((parent as any).name) || Boolean(parent && parent.type !== 'root' && isGuarded(parent as ChildNode))
 }
 
-/** Ends the build where one of the oldest browsers would lay out a page wrongly. */
+/** Fails the build if one of the oldest browsers in package.json would lay out a page wrongly. */
 export function noNewStyles(): Plugin {
   const isOurs = (node: Declaration | Rule) => !node.source?.input.file?.includes('node_modules') && !isGuarded(node)
   return {
     postcssPlugin: 'no-new-styles',
     OnceExit(root) {
       root.walkDecls((declaration) => {
-        const [name] = isOurs(declaration) && !adornments.test(declaration.prop) && !hasFallback(declaration) ? newThingsIn(declaration) : []
+        const [name] = isOurs(declaration) && !optionalProperties.test(declaration.prop) && !hasFallback(declaration) ? newFeaturesIn(declaration) : []
         if (name)
           throw declaration.error(`Some of the browsers in package.json don't know ${name}: put it into @supports, or something older before it`)
       })

@@ -3,7 +3,7 @@ import type { Plugin, Rolldown } from 'vite'
 import { build } from 'vite'
 import { oldestBrowsers } from './oldest-browsers.ts'
 
-/** Writes `src/app/startup/first-request.ts` into the page, to run before any other file has come. In development it is left away. */
+/** Inlines `src/app/startup/first-request.ts` into the page, so that it runs before any other file has loaded. Not used in development. */
 export function firstRequest(): Plugin {
   let mode: string
   return {
@@ -21,8 +21,8 @@ export function firstRequest(): Plugin {
         resolve: { alias: { '@': source } },
         build: { write: false, target: oldestBrowsers, lib: { entry: `${source}app/startup/first-request.ts`, formats: ['iife'], name: 'firstRequest' } },
       }) as Rolldown.RolldownOutput[]
-      // Not as a module: those run only after the browser has read the page and drawn it.
-      return page.replace('<!-- first question -->', () => `<script>${built!.output[0].code.trim()}</script>`)
+      // Not as a module: modules run only after the browser has parsed and painted the page.
+      return page.replace('<!-- first request -->', () => `<script>${built!.output[0].code.trim()}</script>`)
     },
   }
 }

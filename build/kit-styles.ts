@@ -6,7 +6,7 @@ import type { Plugin } from 'vite'
 const kit = resolve(import.meta.dirname, '../node_modules/vant/es')
 const kitImports = /import\s*\{([^}]+)\}\s*from\s*['"]vant['"]/g
 
-/** Adds to every module that imports parts of the UI kit the style sheets of just these parts. */
+/** Adds the style sheets of the UI kit's components to the modules that import these components. */
 export function kitStyles(): Plugin {
   const sheetsOf = (part: string) => {
     const folder = part.replace(/\B([A-Z])/g, '-$1').toLowerCase()
@@ -15,7 +15,7 @@ export function kitStyles(): Plugin {
       return [...list.matchAll(/import "(.+?)"/g)].map(found => resolve(kit, folder, 'style', found[1]!))
     }
     catch {
-      return [] // a type or a function without looks
+      return [] // a type or a function without styles
     }
   }
   return {
@@ -34,13 +34,13 @@ export function kitStyles(): Plugin {
 }
 
 const fontInside = /url\(["']?data:font\/woff2;[^,]*,([^"')]+)["']?\)/
-/** For browsers older than ours; the app asks no foreign server. */
+/** A further font file on another server, for browsers that the app doesn't support. It is removed: the app loads nothing from other servers. */
 const fontOutside = /,\s*url\(["']?\/\/[^)]+\)\s*format\(["']?woff["']?\)/
 
-/** On a slow line the browser would else show boxes in place of the icons. */
+/** With `font-display: auto` a browser on a slow connection could show boxes in place of the icons. */
 const whileLoading = /(font-family:\s*["']?vant-icon["']?;[^}]*font-display:\s*)auto/
 
-/** The kit writes its icon font into its style sheet. As a file of its own it loads only where one of the icons shows. */
+/** The kit embeds its icon font in its style sheet. As a separate file the font is loaded only when a page shows one of the icons. */
 export function kitIconFont(): Plugin {
   return {
     name: 'kit-icon-font',

@@ -1,4 +1,4 @@
 import project from '../package.json' with { type: 'json' }
 
-/** As the build names them: "chrome103". */
+/** The oldest supported browsers, written as the build needs them: "chrome103". */
 export const oldestBrowsers = project.browserslist.map(browser => browser.replace(' ', ''))

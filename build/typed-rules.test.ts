@@ -4,7 +4,7 @@ import { join, resolve } from 'node:path'
 import { ESLint } from 'eslint'
 import { expect, it } from 'vitest'
 
-it('finds forgotten promises and figures that are compared as texts, in scripts and pages', async () => {
+it('finds unhandled promises and numbers that are compared as strings, in scripts and pages', async () => {
   const faults = `
 const price: string = '9'
 const bills: { tons?: string; time: string }[] = []
@@ -20,6 +20,6 @@ console.log(price > '10', bills.filter(({ tons }) => tons! <= price), bills[0]!.
   writeFileSync(join(project, 'src/page.vue'), `<script setup lang="ts">${faults}</script>`)
   const found = await new ESLint({ cwd: project, overrideConfigFile: resolve('eslint.typed.config.js') }).lintFiles('src')
   rmSync(project, { recursive: true })
-  const faultsOfBoth = ['5 ts/no-floating-promises', '7 figures/no-texts', '7 figures/no-texts']
+  const faultsOfBoth = ['5 ts/no-floating-promises', '7 numbers/no-string-comparison', '7 numbers/no-string-comparison']
   expect(found.map(({ messages }) => messages.map(({ ruleId, line, message }) => ruleId ? `${line} ${ruleId}` : message))).toEqual([faultsOfBoth, faultsOfBoth])
 })

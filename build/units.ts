@@ -7,8 +7,8 @@ const typeSizes = /^font$|font-size|^--type-/
 const kitLengths = /(?<![\w#.-])(-?(?:\d*\.)?\d+)px\b/g
 
 /**
- * Turns `24rpx` into a length that scales with the app's frame (750 rpx are its width); sizes of type have a lower bound.
- * The UI kit is drawn for a width of 375 px, so its own pixels count double.
+ * Turns `24rpx` into a length that scales with the app's frame, which is 750 rpx wide; font sizes have a lower bound. The UI kit
+ * is designed for a width of 375 px, so 1 px of its styles becomes 2 rpx.
  */
 export function scaledUnits(): Plugin {
   return {
@@ -17,7 +17,7 @@ export function scaledUnits(): Plugin {
       const unit = typeSizes.test(declaration.prop) ? 'var(--type-rpx)' : 'var(--rpx)'
       if (declaration.value.includes('rpx'))
         declaration.value = declaration.value.replace(lengths, `calc($1 * ${unit})`)
-      // In a variable it stands as it is, to be reckoned where the variable is used.
+      // `--lh` itself keeps the unit: it is resolved where the variable is used.
       if (declaration.value.includes('lh') && declaration.prop !== '--lh')
         declaration.value = declaration.value.replace(lines, 'calc($1 * var(--lh))')
       if (declaration.value.includes('px') && fromKit.test(declaration.source?.input.file ?? '')) {

@@ -1,4 +1,4 @@
-/** Measures how quick the app is, on a processor slowed down to that of a plain phone. Prints figures, fails nothing. */
+/** Measures how fast the app is with the processor slowed down to the speed of a simple phone. Only prints figures, never fails. */
 import { randomUUID } from 'node:crypto'
 import { readFileSync } from 'node:fs'
 import process from 'node:process'
@@ -27,7 +27,7 @@ const server = await preview({ mode: 'sample', logLevel: 'error', preview: { por
 const [address] = server.resolvedUrls.local
 const browser = await chromium.launch({ executablePath })
 
-/** In the page: completes with the moment at which the first picture with what `find` finds has been painted. */
+/** Runs in the page. `painted(find)` resolves with the time at which the first frame was painted in which `find` finds something. */
 function provideWatch() {
   window.painted = find => new Promise((resolve) => {
     const observer = new MutationObserver(look)
@@ -42,7 +42,7 @@ function provideWatch() {
   })
 }
 
-/** Runs in a browser that has never seen the app; `slower` is how many times its processor is slowed down. */
+/** Runs in a browser that has never opened the app. The processor is slowed down by the factor `slower`. */
 async function fresh(run, { slower = 4, network, reducedMotion = 'reduce' } = {}) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true, reducedMotion })
   const page = await context.newPage()
@@ -60,11 +60,11 @@ const median = values => values.toSorted((a, b) => a - b)[values.length >> 1]
 
 const print = (name, value, unit) => console.log(`${name.padEnd(52)}${value === undefined ? '–' : Math.round(value)} ${unit}`)
 
-console.log('Only the main thread is slowed down: what the browser compiles beside it looks free here, and isn\'t on a phone.')
+console.log('Only the main thread is slowed down: code that the browser compiles in other threads costs no time here, but does on a phone.')
 
 // ---- From the launch to the first goods
 
-/** Goods are there once the home tab shows a price. */
+/** The goods have loaded once the home tab shows a price. */
 async function launch(page) {
   await page.goto(address, { waitUntil: 'commit' })
   return page.evaluate(home => window.painted(() => /[¥￥]\s*\d/.test(document.querySelector(`[data-route="${home}"]`)?.textContent ?? '')), home)
@@ -76,7 +76,7 @@ const scriptBytes = page => page.evaluate(() => performance.getEntriesByType('re
 
 const goodsPage = 'subPackages/mine-package/goods-details/goods-details'
 
-/** From the tap on a goods until its page stands, and until it says something of the goods. */
+/** Time from the tap on a product until its page is shown, and until the page shows the first data. */
 const watchTap = page => page.evaluate(route => new Promise((resolve) => {
   addEventListener('click', async () => {
     const start = performance.now()
@@ -111,16 +111,16 @@ for (const [name, phone] of Object.entries(phones)) {
   console.log(`${name}:`)
   print('  from launch to the first goods', medianOf('goods'), 'ms')
   print('  requests until then', medianOf('requests'), '')
-  print('  from a tap on a goods to its page', medianOf('page'), 'ms')
-  print('  to what the page says', medianOf('content'), 'ms')
+  print('  from a tap on a product to its page', medianOf('page'), 'ms')
+  print('  to the first data on the page', medianOf('content'), 'ms')
 }
 print('Scripts that this takes, compressed', await fresh(async (page) => {
   await launch(page)
   return await scriptBytes(page) / 1024
 }), 'KB (budget 200)')
 
-/** What still moves on the covered home page would show here, and in the battery. */
-print('Screen updates a second while a goods is read', await fresh(async (page, tools) => {
+/** Animations that keep running on the hidden home page would show here, and drain the battery. */
+print('Screen updates per second while a product page is open', await fresh(async (page, tools) => {
   await launchAndTap(page)
   await page.waitForTimeout(5000)
   await tools.send('Performance.enable')
@@ -132,7 +132,7 @@ print('Screen updates a second while a goods is read', await fresh(async (page, 
 
 // ---- Opening and going back
 
-/** From a tap in the sample of the page stack until the page asked for has been painted. */
+/** Time from a tap in the sample of the page stack until the requested page has been painted. */
 const open = (page, route) => page.evaluate(async ([sample, route]) => {
   const top = document.querySelector(`[data-route="${sample}"]`)
   const field = top.querySelector('textarea')
@@ -162,12 +162,12 @@ for (const route of manyPages) {
     return { opened: await open(page, route), back: await goBack(page) }
   }))
 }
-print('Opening a page that was never open', median(moves.flatMap(move => move?.opened ?? [])), 'ms')
+print('Opening a page for the first time', median(moves.flatMap(move => move?.opened ?? [])), 'ms')
 print('Going back', median(moves.flatMap(move => move?.back ?? [])), 'ms')
 
-// ---- Much at once
+// ---- Long lists and many pages
 
-print('The screen stands still while 1,000 rows appear for', await fresh(async (page) => {
+print('Longest freeze while 1,000 rows appear', await fresh(async (page) => {
   await startAt(page, 'parts/blocks/lists/PagingList')
   await page.evaluate(() => new PerformanceObserver(list => window.longest = Math.max(window.longest ?? 0, ...list.getEntries().map(task => task.duration))).observe({ type: 'longtask' }))
   await page.getByRole('button', { name: '一千行' }).click()
@@ -177,7 +177,7 @@ print('The screen stands still while 1,000 rows appear for', await fresh(async (
 
 const longest = 500
 
-/** Somebody signs in and opens a page whose list is as long as it gets: the sample back end's first record, many times. */
+/** Signs in and opens a page with a list of maximum length: the first record of the sample back end, repeated. */
 async function openLong(page, { phone, route, list, row = 'article' }) {
   await page.context().addCookies([{ name: 'sample-world', value: randomUUID(), url: address }])
   const user = await (await page.context().request.post(`${address}control/sign-in`, { data: { phone } })).json()
@@ -204,7 +204,7 @@ async function readToEnd(page, row = 'article') {
   }
 }
 
-/** From a tap until the next picture. */
+/** Time from a tap until the next frame. */
 const timeTap = (page, find) => page.evaluate(find => new Promise((resolve) => {
   const start = performance.now()
   document.querySelector(find).click()
@@ -243,24 +243,24 @@ const comeBack = await fresh(async (page) => {
 print(`Requests on coming back to a list of ${longest}`, comeBack?.requests, '')
 print('  the longest task then', comeBack?.task, 'ms')
 
-/** A picture is late when it stands longer than one and a half of its turns. */
-print(`Late pictures while ${longest} goods are flung by`, await fresh(async (page, tools) => {
+/** A frame is late if it stays for more than 25 ms, one and a half times as long as usual. */
+print(`Late frames while scrolling fast through ${longest} goods`, await fresh(async (page, tools) => {
   const row = '.good-card'
   await openLong(page, { phone: '13800000003', route: home, list: 'get_type_product_list', row })
   await readToEnd(page, row)
   await scrollTo(page, 0)
   await page.waitForTimeout(1500)
   await page.evaluate(() => {
-    window.pictures = []
+    window.frameTimes = []
     const look = (time) => {
-      window.pictures.push(time)
+      window.frameTimes.push(time)
       requestAnimationFrame(look)
     }
     requestAnimationFrame(look)
   })
   for (let i = 0; i < 16; i++)
     await tools.send('Input.synthesizeScrollGesture', { x: 195, y: 750, yDistance: -650, speed: 3500 })
-  const times = await page.evaluate(() => window.pictures)
+  const times = await page.evaluate(() => window.frameTimes)
   return 100 * times.filter((time, i) => time - times[i - 1] > 25).length / times.length
 }, { reducedMotion: 'no-preference' }), '%')
 

@@ -17,7 +17,7 @@ export function findBrowser() {
   return process.env.BROWSER_PATH ?? [...places[platform()] ?? [], chromium.executablePath()].find(path => path && existsSync(path))
 }
 
-/** The driver of WebKit, the engine of every iPhone, where it and a screen for it are installed. */
+/** The path of the driver for WebKit, the browser engine of iPhones. Undefined unless the driver and Xvfb, a virtual screen, are installed. */
 export function findWebKit() {
   const [driver, screen] = ['WebKitWebDriver', 'Xvfb'].map(name => (process.env.PATH ?? '').split(delimiter).map(folder => join(folder, name)).find(existsSync))
   return screen && driver
@@ -25,7 +25,7 @@ export function findWebKit() {
 
 const hasChineseFont = () => spawnSync('fc-list', [':lang=zh']).stdout?.length > 0
 
-/** Finds a browser; on a Debian machine root installs what is missing: one, WebKit, a Chinese font. */
+/** Finds a browser. As root on Debian it first installs what is missing: the browser, WebKit or a Chinese font. */
 export function provideBrowser() {
   const isDebianRoot = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')
   const missing = [

@@ -36,7 +36,10 @@ function packagesAreInstalled() {
     folder === '' || installed[folder]?.version === one.version || (!installed[folder] && one.optional && !isBinaryForHere(one)))
 }
 
-/** Of a package with binaries each platform installs its own. An installation by another Node may have left it out. */
+/**
+ * Whether a package contains binaries for this platform. Such an optional package is needed, but an installation with another
+ * Node may have left it out.
+ */
 function isBinaryForHere({ os, cpu, libc }) {
   return Boolean(os && cpu) && os.includes(process.platform) && cpu.includes(process.arch) && (!libc || libc.includes(readLibc()))
 }

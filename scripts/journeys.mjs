@@ -1,4 +1,7 @@
-/** Builds the app with its sample back end and walks the journeys through it: `npm run journeys -- page-stack` for some of them. */
+/**
+ * Builds the app with its sample back end and runs the journeys, the end-to-end tests in tests/. `npm run journeys -- page-stack`
+ * runs only some of them.
+ */
 import { spawnSync } from 'node:child_process'
 import { join } from 'node:path'
 import process from 'node:process'

@@ -1,4 +1,4 @@
-/** Everything that has to hold before a change lands, side by side where that is quicker. */
+/** All checks that have to pass before a change is merged. They run in parallel where that is faster. */
 import { spawn } from 'node:child_process'
 import { constants, setPriority } from 'node:os'
 import process from 'node:process'
@@ -10,11 +10,11 @@ const browser = provideBrowser()
 
 const env = { ...process.env, BROWSER_PATH: browser, ...process.stdout.isTTY ? {} : { NO_COLOR: '1' } }
 
-/** Runs a script of package.json. What it prints comes at its end, in one piece, but for the journeys. */
+/** Runs a script of package.json and prints its output in one piece at the end. Only the journeys print as they run. */
 const run = (name, script, isJourneys = false) => new Promise((resolve) => {
   const start = Date.now()
   const child = spawn('npm', ['--silent', 'run', script], { stdio: ['ignore', ...isJourneys ? ['inherit', 'inherit'] : ['pipe', 'pipe']], env, shell: process.platform === 'win32' })
-  // The journeys take longest: the others have what these leave of the processor.
+  // The journeys take longest, so the other checks run with a lower priority.
   if (!isJourneys && child.pid)
     setPriority(child.pid, constants.priority.PRIORITY_LOW)
   const printed = []

@@ -12,7 +12,7 @@ import '@/app/styles/look.css'
 import '@/app/styles/short-classes.css'
 import '@/app/styles/classes.css'
 
-// Written out, so that the build for users leaves the samples away.
+// The condition is written here and not imported, so that the production build can leave out the samples.
 const loadParts = import.meta.env.MODE !== 'production' ? () => import('@/app/parts') : undefined
 
 async function loadTable() {
@@ -27,29 +27,30 @@ async function loadPage(route: string) {
   return load?.()
 }
 
-/** Nothing is awaited at the top level: pages that load later import from this file and would wait for it for ever. */
+/** There is no `await` at the top level: pages that load later import from this file and would wait for it forever. */
 async function start() {
   startPlatform({
     table: firstPages,
-    // Every launch needs them at once, so they come with the app.
+    // Every launch needs these two pages immediately, so they are part of the first bundle.
     first: { 'pages/open-screen-ad/open-screen-ad': OpenScreenAd, 'pages/index/index': Home },
     loadTable,
     load: loadPage,
   })
 
-  // A developer's address names a page; everything else that comes with a launch is a link from outside.
+  // In development the address names the page to open. Every other launch address is a link from outside.
   const { route } = readAddress(launchAddress)
   const ownAddress = isSample && route && await isPage(route) && takeLaunchArguments()
   try {
     startApp()
     if (!ownAddress)
-      prefetchHome() // the start-up page would ask for it later
+      prefetchHome() // the start-up page would send these requests later
   }
   catch (error) {
-    console.error('The launch has failed', error) // the first page opens all the same
+    console.error('The launch has failed', error) // the first page opens anyway
   }
   startShell(tabs, PageSkeleton)
   await (ownAddress ? skipStartup(ownAddress) : openPage('pages/open-screen-ad/open-screen-ad'))
 }
-// Not while this file is still read: whoever watches the app's requests or errors there would have it read once more for each.
+// Starts after this file has run. Otherwise developer tools that watch requests or errors would read the whole file again for
+// each of them, which delays the launch.
 queueMicrotask(start)

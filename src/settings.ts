@@ -9,9 +9,9 @@ export const isSample = import.meta.env.MODE !== 'production'
 const own = isSample ? `${location.origin}/sample` : ''
 
 /**
- * The three servers of the buyer portal. Each address ends in /buyer_portal; one on the app's own host may do without the host.
- * Over http none gets the user's token, but for one on the same machine. Who has a single server names it three times: users
- * can switch, and their token goes with them.
+ * The three servers of the buyer portal. Each address ends in /buyer_portal. If a server has the same host as the app, the host
+ * can be left out. The user's token is sent only over https, except to a server on the same machine. If there is only one server,
+ * enter it three times: users can switch between the servers, and their token is sent to the one they choose.
  */
 export const apiServerBases = {
   test: isSample ? `${own}/test/buyer_portal` : 'https://test-portal.kalvora.example/buyer_portal',
@@ -23,7 +23,7 @@ export const apiServerBases = {
 export const appEnvironment: string = 'prod'
 export const firstApiBase = apiServerBases[appEnvironment === 'prod' ? 'prod' : 'test']
 
-/** Where the version check asks, whatever server is chosen. */
+/** The server for the version check, whichever server is chosen. */
 export const productionApiBase = apiServerBases.prod
 
 /** The object store with the pictures and videos; ends in "/". */
@@ -32,7 +32,7 @@ export const ossBaseUrl = isSample ? `${own}/media/` : 'https://media.kalvora.ex
 /** The web site that shared links lead to. */
 export const shareWebBase = isSample ? `${own}/share` : 'https://share.kalvora.example'
 
-/** The sites that may show the app's videos and articles in place of that one, where a link names them. */
+/** The web sites that may show the app's videos and articles, if a link names one of them. */
 export const trustedWebBases: readonly string[] = [shareWebBase]
 
 /** Fixed pictures of the app's design. */
@@ -50,15 +50,15 @@ export const storePageAddress = `${shareWebBase}/#/pages/store/storeH5`
 /** Where an update comes from when the version check names no package. */
 export const updatePackageUrl = isSample ? `${own}/update/kalvora.wgt` : 'https://download.kalvora.example/kalvora.wgt'
 
-/** The page of the download site to which the code of a load leads drivers. */
+/** The page that drivers open by scanning the code of a load. */
 export const cargoPageAddress = isSample ? `${own}/share/source` : 'https://download.kalvora.example/source'
 
-/** Where the events of the app's use are collected. */
+/** The server that collects the analytics events. */
 export const analyticsEndpoint = isSample ? `${own}/ghost-sa/bv` : 'https://collect.kalvora.example/ghost-sa/bv'
 
 /**
- * The web page with all coal sources on a map; ends in "/". In a browser it learns where the phone is by a message
- * `{ name: 'receiveLocation', data }`, since nobody can call a function of another site's page.
+ * The web page with a map of all coal sources; ends in "/". In a browser it gets the phone's position in a message
+ * `{ name: 'receiveLocation', data }`, because the app can't call functions in a page of another site.
  */
 export const coalMapBase = isSample ? `${own}/coal-map/` : 'https://map.kalvora.example/'
 
@@ -68,20 +68,20 @@ export const mapTiles = isSample ? `${own}/tiles/{z}/{x}/{y}.svg` : 'https://til
 /** Where a map opens before a place is known. */
 export const defaultMapPoint = { latitude: 39.608, longitude: 109.781 }
 
-/** The maker's WeChat mini program. */
+/** The company's WeChat mini program. */
 export const miniProgramId = 'gh_kalvora'
 
 /** The enterprises that the app shows in colours of their own, in the order of `enterpriseThemes`. */
 export const enterpriseThemeIds: readonly (number | string)[] = isSample ? Array.from({ length: 10 }, (_, i) => 11001 + i) : []
 
-/** To be dialled: ten digits, which `formatHotline` writes for the eye. */
+/** Ten digits for dialling. `formatHotline` formats them for display. */
 export const serviceHotline = '4000000000'
 export const onboardingServicePhone = '4000000000'
 
-/** Who helps those that look for lorries and have nobody of their own for it. */
+/** The contacts for users who look for trucks and have no contact person of their own. */
 export const truckServicePhones = ['15400001006', '15400001007']
 
-/** Whom a new buyer may call, by region. */
+/** The contacts for new buyers, by region. */
 export const regionalContacts = {
   '吉林（吉林市、白城市、四平市）': '15400001001',
   '内蒙（赤峰，通辽，兴安盟等）': '15400001002',
@@ -91,7 +91,7 @@ export const regionalContacts = {
 
 export const companyEmail = 'service@kalvora.example'
 
-/** Where the company can be visited; addresses are shown in two lines. */
+/** The company's locations. Addresses are shown in two lines. */
 export const companyPlaces = {
   park: { placeName: 'Brenvik煤炭产业园', address: ['内蒙古自治区鄂尔多斯市', '东胜区罕台镇物流大道1号'], latitude: 39.7892, longitude: 109.8735 },
   office: { placeName: 'Brenvik集团', address: ['内蒙古自治区鄂尔多斯市', '东胜区天骄路88号'], latitude: 39.8176, longitude: 110.0093 },
@@ -100,9 +100,9 @@ export const companyPlaces = {
 
 export const inspectionPhone = '15400001005'
 
-/** A code that leads a phone's camera to the download of the app. */
+/** A QR code for downloading the app. */
 export const appDownloadCode = `${imageCdnBase}extension-code/qr-download.png`
 
-/** Who answers for the app, and under which number it is registered. */
+/** The company that is responsible for the app, and its registration number. */
 export const companyName = '内蒙古Brenvik科技有限公司'
 export const filingNumber = '蒙ICP备00000000号-1A'

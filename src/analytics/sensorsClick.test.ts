@@ -11,7 +11,7 @@ vi.mock('@/platform', async () => ({
   whenNavigating: ({ before }: { before(step: object): void }) => steps.push(before),
 }))
 
-it('records taps from the home page on, with the page\'s query but nobody\'s phone number', () => {
+it('records taps once the home page is set up, with the page\'s query but without phone numbers', () => {
   sensorsClick('too_early')
   expect(track).not.toHaveBeenCalled()
 

@@ -8,7 +8,7 @@ let pageParams = 'null'
 
 const pageId = (route = '') => route.replaceAll('/', '_')
 
-/** Records a tap under its bare name, together with the page that it was made on. Before the home page was there nothing is recorded. */
+/** Records a tap on the current page, without adding a category to the event's name. Records nothing before `installSensorsClick` was called. */
 export function sensorsClick(event: string, properties: object = {}): void {
   if (!isInstalled)
     return
@@ -26,7 +26,10 @@ export function sensorsClick(event: string, properties: object = {}): void {
   })
 }
 
-/** For the set-up of the home page: from now on taps are recorded, and as long as that page lives with the queries of opened pages. */
+/**
+ * Called by the home page during setup. From then on taps are recorded, with the query of the page opened last for as long as the
+ * home page exists.
+ */
 export function installSensorsClick(): void {
   isInstalled = true
   whenNavigating({

@@ -4,7 +4,7 @@ let carrier = ''
 
 const known = (text: string) => text || 'unknown'
 
-/** What the analytics tell of the phone. Read afresh on each call, but for the carrier, which is slow to ask. */
+/** Data about the phone for analytics. Read again on each call, except for the carrier, which takes long to read. */
 const deviceInfo = {
   getPlatform: () => known(readDevice().os),
   getAppVersion: () => known(readDevice().appVersion),

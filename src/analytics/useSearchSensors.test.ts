@@ -9,9 +9,9 @@ it.each([
   ['/a', { search_session_id: 's', source_result_id: 0 }, '/a?search_session_id=s&source_result_id=0'],
   ['/a?id=1', { search_session_id: 's', source_result_id: '' }, '/a?id=1&search_session_id=s'],
   ['/a?id=1', {}, '/a?id=1'],
-])('takes the search along to %s', (url, context, expected) => expect(appendSearchContext(url, context)).toBe(expected))
+])('adds the search to %s', (url, context, expected) => expect(appendSearchContext(url, context)).toBe(expected))
 
-it('names a search, its pages and its results', () => {
+it('creates the ids of a search and its result pages, and describes the results', () => {
   expect(ensureSearchSessionId('s')).toBe('s')
   expect(ensureSearchSessionId('')).toMatch(/^[0-9a-f]{32}$/)
   expect(buildSearchRequestId('s', undefined, 5)).toBe(buildSearchRequestId('s', 1, 5))
@@ -21,7 +21,7 @@ it('names a search, its pages and its results', () => {
   ])
 })
 
-it('records only what is agreed, and never fails', async () => {
+it('records only the listed properties, and never fails', async () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue()
   sensorsTrack.mockRejectedValue(new Error('offline'))
   await trackSearchSubmit({ keyword: '煤', request_params: { phone: 1 }, source_page: undefined })

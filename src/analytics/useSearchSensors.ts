@@ -4,8 +4,8 @@ import { randomHex32 } from '@/platform/random'
 import { sensorsTrack } from './useSensors'
 
 /**
- * Follows one search from its words over the results to the page that the user opens.
- * Its id travels in the queries of the pages on the way, and every event carries it.
+ * Identifies one search, from the keyword to the page that the user opens from the results. These pages pass the id on in their
+ * queries, and every event contains it.
  */
 export interface SearchContext {
   search_session_id?: string
@@ -21,13 +21,13 @@ export const ensureSearchSessionId = (id?: string | null): string => id || rando
 
 export const normalizeSearchKeyword = (text?: string | null): string => text?.trim() ?? ''
 
-/** One for each page of results. */
+/** A new id for each page of results. */
 export const buildSearchRequestId = (searchId: string, pageNumber?: number, time = Date.now()): string => `${searchId}_${pageNumber || 1}_${time}`
 
 /** A row of any of the searches: goods, mines, coal yards, stations. */
 type ResultRow = Readonly<Record<string, any>>
 
-/** What the user sees of the results. Positions count through the whole list. */
+/** The results as the user sees them. Positions are counted from the start of the whole list. */
 export function buildResultSnapshot(rows: readonly ResultRow[] = [], resultType?: string, startPosition = 1) {
   return rows.map((row, i) => ({
     result_id: row.id ?? row.mine_factory_id ?? row.producer_id ?? null,
@@ -52,14 +52,14 @@ export function appendSearchContext(url: string, { search_session_id, source_res
 export const readSearchContext = (query: Readonly<Partial<Record<string, string>>> = {}): SearchContext =>
   ({ search_session_id: query.search_session_id, source_result_id: query.source_result_id })
 
-// ---- Recording; none of it ever fails
+// ---- Recording: none of these functions ever fails
 
 export function searchUserIdentity() {
   const user = readStored('userInfo')
   return { user_id: user?.id ?? user?.user_id ?? null, anonymous_id: readStored('loginDeviceId') ?? null }
 }
 
-/** Null is a value, too. */
+/** Keeps fields that are null. */
 export const pickDefinedFields = (record: Properties, names: readonly string[]): Properties =>
   Object.fromEntries(names.filter(name => record[name] !== undefined).map(name => [name, record[name]]))
 
@@ -72,7 +72,7 @@ export async function trackSearchEvent(event: string, properties: Properties, ca
   }
 }
 
-/** An event of which only these properties are recorded. */
+/** Creates a function that records an event with only these properties. */
 const recorder = (event: string, category: string, names: readonly string[]) =>
   (properties: Properties): Promise<void> => trackSearchEvent(event, pickDefinedFields(properties, names), category)
 

@@ -24,7 +24,7 @@ describe('recording an event', () => {
     state.route = 'pages/index/index'
   })
 
-  it('names who, where and with what, and begins the plug-in once it is there', async () => {
+  it('records the user, the page and the phone, and starts the plug-in once it is available', async () => {
     const { sensorsTrack } = await import('./useSensors')
     const warn = vi.spyOn(console, 'warn').mockReturnValue()
     await sensorsTrack('lost')
@@ -41,7 +41,7 @@ describe('recording an event', () => {
       bv_company_id: null,
       os_version: 'unknown',
       network_type: 'wifi',
-      page_id: 'pages_mine_mine', // on top when the network type had come
+      page_id: 'pages_mine_mine', // the page on top after the network type was read
       brand: 'mine',
     })
 
@@ -52,7 +52,7 @@ describe('recording an event', () => {
 })
 
 describe('page switches', () => {
-  it('follow each other, and tell nothing private', () => {
+  it('are recorded one after the other, without private data', () => {
     const record = createPageSwitchLog(1000)
     expect(record('pages/index/index', 'pages/open-screen-ad/open-screen-ad', 1500)).toEqual({
       from_page: '/pages/open-screen-ad/open-screen-ad',

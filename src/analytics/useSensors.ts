@@ -35,14 +35,14 @@ async function commonProperties(): Promise<Record<string, unknown>> {
     os_name: device.getOsName(),
     os_version: device.getOsVersion(),
     brand: device.getBrand(),
-    // The page on top now, after the wait.
+    // The page on top now, after reading the network type.
     page_id: pageStack().at(-1)?.route.replaceAll('/', '_') ?? 'unknown',
   }
 }
 
 let started: Promise<AnalyticsPlugin | undefined> | undefined
 
-/** Begins with the first event. A plug-in that is missing is looked for again with the next one. */
+/** Starts the plug-in with the first event. If it is missing, the next event tries again. */
 function startAnalytics(): Promise<AnalyticsPlugin | undefined> {
   started ??= loadAnalytics().catch(() => undefined).then((plugin) => {
     plugin?.initSDK(settings)
@@ -53,7 +53,7 @@ function startAnalytics(): Promise<AnalyticsPlugin | undefined> {
   return started
 }
 
-/** Records one event of the user's way through the app, as "category_event". Completes once it is handed over. */
+/** Records an analytics event as "category_event". Completes once the plug-in has received it. */
 export async function sensorsTrack(event: string, properties: object = {}, { category }: { category?: string } = {}): Promise<void> {
   const record = { ...await commonProperties(), ...properties }
   const plugin = await startAnalytics()

@@ -1,6 +1,6 @@
 import type { PageTable } from '@/platform'
 
-/** The pages with which every launch begins. All others come after the first goods. */
+/** The pages that every launch starts with. All others load after the first goods. */
 export const firstPages = {
   'pages/open-screen-ad/open-screen-ad': { animation: 'none', quits: true },
   'pages/index/index': { tab: 0, animation: 'fade' },

@@ -8,19 +8,19 @@ declare module '@/platform/storage' {
   }
 }
 
-const newFor = 7 * 24 * 60 * 60 * 1000
-const guideAfter = 800
+const newUserPeriod = 7 * 24 * 60 * 60 * 1000
+const guideDelay = 800
 let isPending = false
 
-/** Opens the beginner's guide once for a user who came within the last seven days. */
+/** Opens the beginner's guide once for users who registered within the last seven days. */
 export async function offerNewUserGuide(): Promise<void> {
   const user = readStored('userInfo')
   const key = `coalBossGuideShown_${user?.id}` as const
-  const cameAt = parseDateValue(user?.create_time)
-  if (isPending || !user?.id || readStored(key) || !cameAt || Date.now() - cameAt.getTime() > newFor)
+  const registeredAt = parseDateValue(user?.create_time)
+  if (isPending || !user?.id || readStored(key) || !registeredAt || Date.now() - registeredAt.getTime() > newUserPeriod)
     return
   isPending = true
-  await new Promise(resolve => setTimeout(resolve, guideAfter))
+  await new Promise(resolve => setTimeout(resolve, guideDelay))
   if (!pageStack().at(-1)?.route.includes('coal-boss/coal-boss') && await openPage('/subPackages/mine-package/coal-boss/coal-boss?from=login'))
     writeStored(key, Date.now())
   isPending = false

@@ -4,10 +4,10 @@ import { openPage } from '@/platform'
 import { addQuery } from '@/utils/url'
 import { appendSearchContext, trackResultClick } from '@/analytics/useSearchSensors'
 
-/** Which search found a result, and where it stands among its like. */
+/** The search that found a result, and the result's position in the list. */
 export interface ResultPlace { search_session_id?: string; result_type?: string; position?: number }
 
-/** Opens a page from a list. When a search made the list, the page is told which, and the tap is recorded. */
+/** Opens a page from a list. If the list is the result of a search, the page gets the id of the search and the tap is recorded. */
 export function openResult(address: string, result: { id: Id; title: string }, place?: ResultPlace | null): Promise<boolean> {
   if (!place?.search_session_id)
     return openPage(address)
@@ -16,17 +16,17 @@ export function openResult(address: string, result: { id: Id; title: string }, p
   return openPage(target_url)
 }
 
-/** The goods that was tapped last, as its list knows it. */
+/** The product that was tapped last, with the data that the list had. */
 let tapped: Partial<GoodsItem> | undefined
 
-/** Every goods in a list leads to its detail page. One without an id leads nowhere. */
+/** Opens the detail page of a product in a list. Does nothing if the product has no id. */
 export async function openGoods(goods: Partial<GoodsItem>, place?: ResultPlace | null): Promise<void> {
   const { id, goods_show_name, show_name } = tapped = goods
   if (id)
     await openResult(addQuery('/subPackages/mine-package/goods-details/goods-details', { id }), { id, title: goods_show_name || show_name || '' }, place)
 }
 
-/** What the detail page can show before the back end has answered, handed out once. Nothing where the list had no price. */
+/** The tapped product, which the detail page shows until the back end has responded. Returned only once, and only if the list contained its price. */
 export function takeTappedGoods(id?: string): GoodsItem | undefined {
   const goods = tapped
   tapped = undefined

@@ -2,8 +2,9 @@ import type { PageTable } from '@/platform'
 import { firstPages } from './first-pages'
 
 /**
- * Every page of the app, in the area that holds its file: its route, title and display settings. Messages, shared links and partners
- * name the route, so it never changes: it begins with the package in which the page was first delivered, and ends as the page's file does.
+ * Every page of the app with its route, title and display settings, grouped by the area that contains its file. Routes never
+ * change, because messages, shared links and partners use them. A route starts with the package in which the page was first
+ * delivered and ends like the path of its file.
  */
 const areas: Record<string, PageTable> = {
   home: {
@@ -283,7 +284,7 @@ const areas: Record<string, PageTable> = {
 
 export const pageTable: PageTable = Object.assign({}, ...Object.values(areas))
 
-/** Where the code of a page lies below src, without its ending. */
+/** The path of a page's file below src, without its extension. */
 export function fileOf(route: string): string {
   const area = Object.keys(areas).find(area => route in areas[area]!)
   return `areas/${area}/${route.replace(/^(?:pages|components|subPackages\/[^/]+)\//, '')}`

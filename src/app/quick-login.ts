@@ -8,7 +8,7 @@ import { agreementSiteBase } from '@/settings'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** A login has ended; the stored user tells how. */
+    /** A login attempt has ended. The stored user shows whether it succeeded. */
     oauth: void
   }
 }
@@ -42,10 +42,13 @@ const openMobileLogin = redirectToLogin
 const record = (event: string, properties: Record<string, unknown> = {}) => void sensorsTrack(event, properties, { category: 'custom' })
 
 let isOpen = false
-/** Whether the carrier knows the phone. Who taps again meanwhile, perhaps on another page, waits for the same answer. */
+/**
+ * Whether the carrier's login is available for this phone. If the user taps again before this is known, perhaps on another page,
+ * both calls share the result.
+ */
 let prepared: Promise<boolean> | undefined
 
-/** The one way in: the carrier's one-click login where the phone has it, else the login by phone number. */
+/** Starts every login: with the carrier's one-click login if the phone supports it, otherwise with the login by phone number. */
 export async function startQuickLogin(): Promise<void> {
   const { login } = phone
   if (isOpen)
@@ -74,7 +77,7 @@ export async function startQuickLogin(): Promise<void> {
   }
 }
 
-/** False when the back end refuses: the carrier's page stays open for another attempt. */
+/** False if the back end refuses the login. The carrier's page then stays open for another attempt. */
 async function signIn(login: NonNullable<typeof phone.login>, token: LoginToken): Promise<boolean> {
   try {
     const { result } = await login.phoneNumber(token)

@@ -22,17 +22,17 @@ declare module '@/platform/storage' {
   interface PhoneValues {
     /** The day of the latest price update. */
     newBaoJiao: string
-    /** The launcher icon that the home page wishes for, and the one in use. */
+    /** The launcher icon that the home page has requested, and the one in use. */
     changeIconNum: number | string
     currentIconNum: number | string
-    /** The hint of the video page is still to be shown. */
+    /** Whether the video page still has to show its hint. */
     moreFlag: boolean
     /** "1" or "0". */
     recommendationChecked: string
   }
 }
 
-/** What happens to the app as a whole: its launch, its coming to the front, its leaving to the background. */
+/** Handles what concerns the whole app: its launch, its return to the foreground and its move to the background. */
 export function startApp(): void {
   launch()
   whenAppShown(comeBack)
@@ -53,7 +53,7 @@ function launch(): void {
 
   if (hasPrivacyConsent()) {
     void ensurePostConsentServices()
-    void checkForUpdate() // the start-up page receives the same check a moment later
+    void checkForUpdate() // the start-up page shares this check a moment later
   }
   phone.push?.whenMessage(({ type, payload }) => {
     if (type === 'click' && payload?.path)
@@ -69,7 +69,7 @@ function comeBack(): void {
   readLaunchArguments()
   if (!hasPrivacyConsent() || readStored('startupGateActive'))
     return
-  markPriceUpdateDate() // a phone keeps an app open for days
+  markPriceUpdateDate() // the app may stay open for days
   writeStored('startupVersionCheckDone', false)
   void followVersionCheck()
   void refreshOpenScreenAd()
@@ -92,7 +92,7 @@ function hide(): void {
   )
 }
 
-// ---- Targets from outside: links and push messages
+// ---- Pages requested by links and push messages
 
 function readLaunchArguments(): void {
   const target = targetOfLink(takeLaunchArguments())
@@ -117,7 +117,7 @@ function openStartupTarget(text: string): void {
 
 let services: Promise<void> | undefined
 
-/** Runs once; a run that failed is begun again by the next caller. */
+/** Runs only once. If it fails, the next caller starts it again. */
 async function ensurePostConsentServices(): Promise<void> {
   if (!hasPrivacyConsent())
     return
@@ -149,7 +149,7 @@ function keepDeviceId(id: string): string {
 
 const ensureDeviceId = () => keepDeviceId(validDeviceId(readStored('loginDeviceId')) ?? newDeviceId())
 
-/** Prices of the day are out after half past eight. */
+/** The day's prices are published by 8:30. */
 function markPriceUpdateDate(): void {
   if (formatNow('HH:mm') > '08:30')
     writeStored('newBaoJiao', formatNow('YYYY-MM-DD'))

@@ -5,10 +5,13 @@ import { defaultMapPoint } from '@/settings'
 let lastPoint: Point | undefined
 let running: Promise<void> | undefined
 
-/** Where a map opens before the phone has found itself: where the user was when the app came to the front. */
+/** Where a map opens until the phone's position is known: the user's position when the app last came to the foreground. */
 export const lastKnownPoint = (): Point => lastPoint ?? defaultMapPoint
 
-/** Notes the user's place, in memory alone, one run at a time. It never asks for the permission by itself. */
+/**
+ * Updates the user's position, which is kept only in memory. Simultaneous calls share one update. Never asks for the permission
+ * to locate the user.
+ */
 export function trackUserLocation({ force = false } = {}): Promise<void> {
   if (lastPoint && !force)
     return Promise.resolve()

@@ -1,8 +1,8 @@
 import { reactive } from 'vue'
 import type { Stop } from '@/platform'
 
-/** What the pages of the page stack's sample heard, over all of them. */
+/** The events that all open pages of the page stack's sample have received. */
 export const heard = reactive<string[]>([])
 
-/** The watchers of the stack that are at work, by name. */
+/** The active navigation watchers, by name. */
 export const watchers = reactive<Record<string, Stop>>({})

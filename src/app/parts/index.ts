@@ -5,9 +5,9 @@ import { sampleAddresses } from './sample-queries'
 import './samples.css'
 
 /**
- * The development page of parts, at #/parts. It opens every page of the app with its sample data, and every
- * `name.samples.vue` of the tree: a page with a title bar that puts the part beside it through its states.
- * What stands in a box of the class `samples` there needs no styles of its own.
+ * The development page at #/parts. It opens every page of the app with sample data, and every `name.samples.vue` in src: a page
+ * with a title bar that shows the component in the same folder in its different states. Elements inside a container with the
+ * class `samples` need no styles of their own.
  */
 const files = import.meta.glob('/src/**/*.samples.vue') as Record<string, LoadComponent>
 const queries = import.meta.glob('/src/**/*.queries.ts', { eager: true }) as Record<string, SampleQueries>

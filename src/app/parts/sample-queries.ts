@@ -1,13 +1,13 @@
 import { addQuery } from '@/utils/url'
 
 /**
- * What a page's `name.queries.ts` gives, beside its `name.vue`: the queries with which it is opened for a look,
- * by #/parts and by the journey through every page. A record or a list travels as JSON.
+ * The exports of a page's `name.queries.ts`, which lies next to its `name.vue`: the queries with which the page is opened
+ * by #/parts and by the journey through every page. Objects and lists are passed as JSON.
  *
  *   export default [{ id: 1001 }, { id: 1002, type: '籽煤' }]
- *   export const phone = '13800000004' // who looks, when it isn't the buyer 13800000003
+ *   export const phone = '13800000004' // the signed-in user, if not the buyer 13800000003
  *
- * A page that needs no query needs no such file.
+ * Pages that need no query need no such file.
  */
 export interface SampleQueries {
   default: Record<string, unknown>[]

@@ -1,10 +1,13 @@
-const longest = 1000
+const longestWait = 1000
 
 let end = () => {}
 const over = new Promise<void>(resolve => end = resolve)
 
-/** The first goods have been painted, or the launch leads elsewhere. */
+/** Call this when the first goods have been painted, or when the launch opens another page instead. */
 export const markFirstContent = (): void => end()
 
-/** For what nobody looks for before the first goods: it would take the phone's time, and the line, from them. */
-export const afterFirstContent = (): Promise<void> => Promise.race([over, new Promise<void>(resolve => setTimeout(resolve, longest))])
+/**
+ * Resolves once the first goods are visible, or after a second. Wait for it before starting work that isn't needed earlier and
+ * would only delay the goods.
+ */
+export const afterFirstContent = (): Promise<void> => Promise.race([over, new Promise<void>(resolve => setTimeout(resolve, longestWait))])

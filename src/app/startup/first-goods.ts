@@ -1,4 +1,4 @@
-/** Goods of one kind, as the home page begins with them. */
+/** The query for goods of one type, as the home page first shows them. */
 export const goodsQuery = (productType: string) => ({
   page: 1,
   size: 10,

@@ -5,12 +5,13 @@ import { firstApiBase } from '@/settings'
 import { firstProductType, goodsQuery } from './first-goods'
 
 /**
- * The build writes this into the page itself: it asks for the first goods while the phone still loads the app, which then
- * takes the answer instead of asking. What it can't tell for sure here, such as a link from outside, is left to the app.
+ * The build inlines this script into the page. It requests the first goods while the app is still loading, and the app then uses
+ * the response instead of sending the same request. If it isn't certain here that the app needs them, for instance because a link
+ * opens another page, the app sends the request itself.
  */
 const stored = (key: string) => JSON.parse(localStorage.getItem(key) ?? 'null')
 
-function askForGoods(): PrefetchedResponse {
+function requestGoods(): PrefetchedResponse {
   const body = JSON.stringify(goodsQuery(firstProductType))
   const url = `${firstApiBase}/goods_elasticsearch/get_type_product_list`
   const token = isSecureAddress(url) ? stored('token') ?? '' : ''
@@ -22,17 +23,17 @@ function askForGoods(): PrefetchedResponse {
     'Authorization': token,
     'login-device-id': stored('loginDeviceId') ?? '',
   }
-  // Read to its end at once: the first page then opens in the very turn in which the app starts.
+  // Reads the whole response right away, so that the app can show its first page as soon as it starts.
   const answer = fetch(url, { method: 'POST', headers, body, cache: 'no-store', signal: control.signal })
     .then(async response => ({ status: response.status, text: await response.text() }))
-  answer.catch(() => {}) // the app asks again
+  answer.catch(() => {}) // the app repeats the request
   return { url, body, token, answer, giveUp: () => control.abort() }
 }
 
 try {
-  // An iPad mostly calls itself a Macintosh.
+  // Most iPads identify themselves as a Macintosh.
   const hasConsent = !/iPhone|iPad|iPod|Macintosh/.test(navigator.userAgent) || stored('iosModel') === true
   if (hasConsent && !location.hash)
-    globalThis.prefetchedResponse = askForGoods()
+    globalThis.prefetchedResponse = requestGoods()
 }
-catch {} // no storage, or a damaged one: the app copes with it
+catch {} // no storage, or a damaged one: the app handles that itself

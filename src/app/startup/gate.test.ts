@@ -15,7 +15,7 @@ vi.mock('@/platform', () => ({
 const silentUpdate = (edition_url = 'https://download.example/app.wgt') =>
   Promise.resolve({ status: 'upgrade' as const, data: { package_type: '1', edition_silence: 1, edition_url } })
 
-it('installs a silent update once however many hear of it, and only from a safe address', async () => {
+it('installs a silent update only once for several callers, and only from a secure address', async () => {
   vi.useFakeTimers()
   vi.spyOn(console, 'error').mockReturnValue()
   phone.download.mockRejectedValueOnce(new Error('no network'))

@@ -7,14 +7,14 @@ import { checkForUpdate, installUpdatePackage } from './version'
 
 declare module '@/platform/storage' {
   interface PhoneValues {
-    /** From the launch until the start-up page hands over. Targets from outside wait meanwhile. */
+    /** True from the launch until the start-up page has finished. Until then, pages requested by links and push messages have to wait. */
     startupGateActive: boolean
     startupPendingTarget: string
     /** This launch may show the poster. */
     startupAdEligible: boolean
-    /** This launch found an upgrade: the home page then asks nothing else. */
+    /** This launch found an upgrade, so the home page doesn't show its other prompts. */
     startupUpgradePrompted: boolean
-    /** The upgrade for which the home page opens the dialog, once. */
+    /** The upgrade that the home page still has to offer in a dialog. */
     startupPendingUpgrade: EditionInfo
     startupVersionCheckDone: boolean
   }
@@ -23,7 +23,7 @@ declare module '@/platform/events' {
   interface AppEvents {
     /** Asks the app root for the services that need consent; calls back when they run. */
     ensureStartupServices: () => void
-    /** A page from outside was asked for while the start-up page is open. */
+    /** A link or push message has requested a page while the start-up page is open. */
     startupDirectTargetReceived: string
     startupFlowCompleted: void
     startupUpgradeReady: void
@@ -31,11 +31,11 @@ declare module '@/platform/events' {
   }
 }
 
-const silentInstallationAfter = 500
+const silentInstallationDelay = 500
 
 const followed = new WeakSet<Promise<VersionResult>>()
 
-/** Waits for a version check and acts on its outcome, once however many share the check. */
+/** Waits for a version check and handles its result, only once if several callers share the check. */
 export async function followVersionCheck(check = checkForUpdate()): Promise<void> {
   if (followed.has(check))
     return
@@ -43,13 +43,13 @@ export async function followVersionCheck(check = checkForUpdate()): Promise<void
   applyVersionResult(await check)
 }
 
-/** Takes an upgrade to the home page, or installs it silently. */
+/** Passes an upgrade on to the home page, or installs it silently. */
 function applyVersionResult(result: VersionResult): void {
   if (result.status === 'upgrade') {
     const edition = result.data
     writeStored('startupUpgradePrompted', true)
     if (String(edition.package_type) === '1' && edition.edition_silence) {
-      setTimeout(() => void installUpdatePackage(edition.edition_url ?? ''), silentInstallationAfter)
+      setTimeout(() => void installUpdatePackage(edition.edition_url ?? ''), silentInstallationDelay)
     }
     else {
       writeStored('startupPendingUpgrade', edition)
@@ -60,7 +60,7 @@ function applyVersionResult(result: VersionResult): void {
   emit('startupVersionCheckComplete')
 }
 
-/** Ends the start-up: from now on pages open as they are asked for. */
+/** Ends the start-up and opens the requested page or the home page. From now on requested pages open immediately. */
 export async function handOverStartup(): Promise<void> {
   const home = `/${tabs[0]!.route}`
   const target = validateStartupTarget(readStored('startupPendingTarget')) || home
@@ -72,7 +72,7 @@ export async function handOverStartup(): Promise<void> {
     await openPage(home)
 }
 
-/** Development opens the page of the browser's address as it stands, without poster and start-up page. */
+/** For development: opens the page in the browser's address directly, without the poster and the start-up page. */
 export async function skipStartup(address: string): Promise<void> {
   markFirstContent()
   void followVersionCheck()

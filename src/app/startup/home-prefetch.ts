@@ -14,7 +14,7 @@ import { afterFirstContent } from './first-content'
 
 const goodsOf = (productType: string) => pageRows(goodsApi.getTypeProductList(goodsQuery(productType)))
 
-/** What the home page shows first. The start-up page asks for it while the poster still stands. */
+/** The requests for what the home page shows first. The start-up page sends them while the poster is still visible. */
 const requests = {
   banner: () => loadBanners('商城端商品区'),
   async mapGoods() {
@@ -40,32 +40,41 @@ export type HomePrefetch = { [K in keyof Requests]: Awaited<ReturnType<Requests[
 
 let answers: { [K in keyof HomePrefetch]?: Promise<HomePrefetch[K] | undefined> } | undefined
 
-/** What failed at once is asked again by whoever needs it; whoever waited in vain doesn't wait a second time. */
+/** A request that fails quickly is repeated when its data is needed. One that timed out isn't, so that the user doesn't wait a second time. */
 const ask = (request: () => Promise<unknown>) => request().catch((error) => {
   if (error instanceof TimeoutError)
     throw error
 })
 
-/** The goods come first. Nothing is asked before the user's consent, nor when the launch leads elsewhere. */
+/**
+ * Requests the goods first and the rest once they are visible. Sends nothing before the user has given consent, or if the launch
+ * opens another page.
+ */
 export function prefetchHome(): void {
   if (answers || !hasPrivacyConsent() || readStored('startupPendingTarget'))
     return
   const turn = afterFirstContent()
   answers = Object.fromEntries(Object.entries(requests).map(([key, request]) => [key, key === 'goods' ? ask(request) : turn.then(() => ask(request))]))
-  // Whoever takes an answer hears of its failure; nobody may.
+  // Callers that take a response handle its failure. This prevents an "unhandled rejection" for responses that nobody takes.
   Object.values(answers).forEach(answer => answer.catch(() => {}))
   void answers.goods!.then(found => goods = found, () => {})
 }
 
 let goods: HomePrefetch['goods'] | undefined
 
-/** Completes when the goods are here, or after a moment: a home page that begins with them is drawn once, not twice. */
+/**
+ * Resolves when the goods have loaded, or after 100 ms. The home page waits for this, so that it is rendered once with its goods
+ * instead of twice.
+ */
 export const whenGoodsCame = async (): Promise<void> => void await Promise.race([answers?.goods?.catch(() => {}), new Promise(resolve => setTimeout(resolve, 100))])
 
 /** The goods, if they are here already. */
 export const takeGoodsThatCame = (): HomePrefetch['goods'] | undefined => goods && takePrefetched('goods') && goods
 
-/** Each answer is handed out once. Nothing when it was never asked for; a failed request completes with undefined, a late one fails. */
+/**
+ * Returns each response only once, and undefined if it was never requested. The promise resolves to undefined if the request
+ * failed, and rejects if it timed out.
+ */
 export function takePrefetched<K extends keyof HomePrefetch>(key: K): Promise<HomePrefetch[K] | undefined> | undefined {
   const answer = answers?.[key]
   if (answer)
@@ -73,6 +82,6 @@ export function takePrefetched<K extends keyof HomePrefetch>(key: K): Promise<Ho
   return answer
 }
 
-/** What the start-up page has asked for already; whatever it hasn't, or what failed there, is asked for now. */
+/** Uses the response that the start-up page has already requested. If there is none, or if that request failed, it is sent now. */
 export const loadHome = async <K extends keyof HomePrefetch>(key: K): Promise<HomePrefetch[K]> =>
   await takePrefetched(key) ?? await requests[key]() as HomePrefetch[K]

@@ -16,7 +16,7 @@ vi.mock('@/platform', () => ({
   writeStored: (key: string, value: unknown) => phone.stored[key] = value,
 }))
 
-it('downloads the picture when it is new, was changed or has gone, and at no other return to the app', async () => {
+it('downloads the picture only if it is new, changed or missing, not at every return to the app', async () => {
   const poster = { id: 1, start_time: '2000-01-01 00:00:00', end_time: '2999-01-01 00:00:00', picture_url: 'a.png' }
   for (const [sent, downloads] of [
     [poster, 1],

@@ -31,7 +31,7 @@ declare module '@/platform/events' {
 }
 
 const defaultPosterImage = './static/open-screen-ad/d11.png'
-const answerWithin = 3000
+const timeout = 3000
 
 export function isOpenScreenAdActive(poster: OpenScreenAdConfig | undefined, now = Date.now()): boolean {
   if (!poster?.id || !poster.start_time || !poster.end_time || !poster.picture_url)
@@ -54,7 +54,7 @@ function savedPicture(poster: OpenScreenAdConfig | undefined): string | undefine
 
 export const openScreenAdImagePath = (poster: OpenScreenAdConfig | undefined): string => savedPicture(poster) ?? defaultPosterImage
 
-/** The phone may have cleaned up: the next refresh fetches the picture anew. */
+/** Call this if the saved picture can't be shown, because the phone may have deleted it. The next refresh downloads it again. */
 export const forgetOpenScreenAdAsset = (): void => removeStored('openScreenAdRemoteAsset')
 
 function pictureAddress(url: string): string {
@@ -62,7 +62,7 @@ function pictureAddress(url: string): string {
   return address.startsWith(ossBaseUrl) ? addQuery(address, { open_screen_refresh: Date.now() }) : address
 }
 
-/** Saves the picture for the next start; an empty text when that fails. */
+/** Saves the picture for the next start and returns its path, or an empty string if that fails. */
 export async function downloadOpenScreenAdAsset(url: string, configId: string | number, revision: string): Promise<string> {
   const before = readStored('openScreenAdRemoteAsset')
   try {
@@ -77,17 +77,17 @@ export async function downloadOpenScreenAdAsset(url: string, configId: string | 
   }
 }
 
-/** Fetches the poster of today for the next start. Whatever fails leaves the stored one as it was. */
+/** Fetches today's poster for the next start. If anything fails, the stored poster is kept. */
 export async function refreshOpenScreenAd(): Promise<void> {
   try {
     const poster = await Promise.race([
       openScreenPosterApi.getCurrentForApp() as Promise<OpenScreenAdConfig | undefined>,
-      new Promise<never>((_, reject) => setTimeout(() => reject(new Error('开屏配置请求超时')), answerWithin)),
+      new Promise<never>((_, reject) => setTimeout(() => reject(new Error('开屏配置请求超时')), timeout)),
     ])
     if (!isOpenScreenAdActive(poster))
       return removeStored('openScreenAdConfig')
     const config = poster!
-    // The app asks at every return to it; most of them bring the poster that is here already.
+    // This runs at every return to the app, and usually the poster hasn't changed.
     const assetPath = savedPicture(config) ?? await downloadOpenScreenAdAsset(config.picture_url!, config.id!, config.update_time ?? '')
     if (!assetPath)
       return

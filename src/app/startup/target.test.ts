@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { isTabPagePath, targetOfLink, validateStartupTarget } from './target'
 
-describe('the page that is asked for from outside', () => {
+describe('the page that a link or message requests', () => {
   it.each([
     ['pages/mine/mine', '/pages/mine/mine'],
     [' /subPackages/mine-package/order/order?tabCurrent=5 ', '/subPackages/mine-package/order/order?tabCurrent=5'],

@@ -3,7 +3,7 @@ import { tabs } from '../tabs'
 
 const pageAddress = /^\/(?:pages|subPackages)(?:\/[\w-]+)+(?:\?.*)?$/
 
-/** The page that a link, a push message or a poster asks for, or an empty text when it is none of the app's. */
+/** The address of the page that a link, a push message or a poster requests, or an empty string if the app has no such page. */
 export function validateStartupTarget(text: unknown): string {
   if (typeof text !== 'string' || !text.trim())
     return ''
@@ -19,8 +19,9 @@ export function isTabPagePath(address: string): boolean {
 }
 
 /**
- * The page address in the launch arguments of a link: without scheme and "extinfo=", and marked as coming from outside.
- * A link encoded as a whole is decoded; of one with a readable query only the path, since the page stack decodes each value.
+ * Reads the page address from the launch arguments of a link: without the scheme and "extinfo=", and with "from=h5", which marks
+ * it as coming from outside. If the whole link is encoded, all of it is decoded. If its query is readable, only the path is
+ * decoded, because the page stack decodes each value of the query.
  */
 export function targetOfLink(link: string): string {
   const [path = '', ...query] = link.trim().replace(/^.*?:\/\//, '').replace(/^extinfo=/i, '').split('?')

@@ -4,12 +4,12 @@ import { ask, download, phone, readDevice, restartApp } from '@/platform'
 import { productionApiBase } from '@/settings'
 import { afterFirstContent } from './first-content'
 
-/** What the back end says of a published version. Numbers may come as texts. */
+/** The back end's record of a published version. Numbers may be strings. */
 export interface EditionInfo {
   edition_issue?: unknown
   edition_number?: number | string
   edition_url?: string
-  /** "1": the app restarts after the installation, the only kind that may install silently. Else it quits. */
+  /** "1": the app restarts after the installation. Only such packages may be installed silently. Otherwise the app quits. */
   package_type?: number | string
   edition_silence?: unknown
   edition_force?: number | string
@@ -20,19 +20,25 @@ export interface EditionInfo {
 
 export type VersionResult = { status: 'upgrade'; data: EditionInfo } | { status: 'none' | 'unavailable' }
 
-const answerWithin = 5000
+const timeout = 5000
 let running: Promise<VersionResult> | undefined
 
-/** Callers of the same moment share one request. Never fails: a phone that can't tell, or a late answer, is "unavailable". */
+/**
+ * Simultaneous callers share one request. Never fails: the result is "unavailable" if the phone doesn't support updates or if the
+ * response takes too long.
+ */
 export function checkForUpdate(): Promise<VersionResult> {
   running ??= Promise.race([
     askForEdition(),
-    new Promise<VersionResult>(resolve => setTimeout(resolve, answerWithin, { status: 'unavailable' })),
+    new Promise<VersionResult>(resolve => setTimeout(resolve, timeout, { status: 'unavailable' })),
   ]).finally(() => running = undefined)
   return running
 }
 
-/** The latest published version. Not through the app's client: always the production server, without headers, masks or toasts. */
+/**
+ * The latest published version. Doesn't use the app's HTTP client: the request always goes to the production server, without
+ * extra headers, loading overlays or toasts.
+ */
 export async function readEdition(): Promise<EditionInfo | undefined> {
   const { appId, os } = readDevice()
   const response = await fetch(`${productionApiBase}/edition/get_renew_edition`, {
@@ -60,7 +66,7 @@ async function askForEdition(): Promise<VersionResult> {
   }
 }
 
-/** Packages are run unseen, so nobody on the way may put another in their place. */
+/** Only secure addresses are allowed: the app runs the package without checking it, so nobody may be able to replace it on the way. */
 export async function downloadPackage(url: string, progress?: (percent: number) => void): Promise<string> {
   if (!isSecureAddress(url))
     throw new Error(`An update may not come from "${url}"`)
@@ -69,7 +75,7 @@ export async function downloadPackage(url: string, progress?: (percent: number) 
 
 let installing: Promise<void> | undefined
 
-/** Whoever asks while one is being installed waits for that one. */
+/** If an installation is already running, this waits for it instead of starting another one. */
 export async function installUpdatePackage(url: string, whenFailed?: (error: unknown) => void): Promise<void> {
   installing ??= install(url).finally(() => installing = undefined)
   await installing.catch((error) => {
@@ -80,7 +86,7 @@ export async function installUpdatePackage(url: string, whenFailed?: (error: unk
 
 async function install(url: string): Promise<void> {
   await phone.app!.install(await downloadPackage(url))
-  // What is open now may no longer fit what is installed: nothing but a restart leads on.
+  // The open pages may not work with the installed version, so the dialog offers nothing but a restart.
   if (await ask({ title: '更新提示', text: '新版本已经准备好，请重启应用', no: false, outlivesPage: true, stays: true }) === 'yes')
     restartApp()
 }

@@ -5,7 +5,7 @@ it.each([[undefined, '0'], ['', '0'], ['9999', '9999'], [10_000, '1万+'], [14_9
   expect(countText(count)).toBe(text)
 })
 
-it('counts a mark from nothing, also where counts come as texts', () => {
+it('updates the count, even if it is missing or a string', () => {
   const article = { id: 1, analyst_id: 1, analyst_name: '', release_time: '', give_num: '7', give_thumbs_id: 3 }
   setMark(article, 'collect', '123')
   setMark(article, 'like', '')

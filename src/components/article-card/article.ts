@@ -12,7 +12,7 @@ const fields = { collect: ['give_id', 'collect_num'], like: ['give_thumbs_id', '
 
 export const isMarked = (article: AnalystArticle, kind: MarkKind): boolean => Boolean(article[fields[kind][0]])
 
-/** Writes into a shown article what the user has just done. */
+/** Updates a displayed article after the user has collected or liked it, or has undone that. */
 export function setMark(article: AnalystArticle, kind: MarkKind, marker: string): void {
   const [mark, count] = fields[kind]
   article[mark] = marker

@@ -15,21 +15,21 @@ const useArticleMarks = () => ({
   like: useRemoteToggle({ on: analystApi.getThumbsAnalystArticle, off: analystApi.getCancelGiveAnalystArticle, isOn: readMark('like'), texts: ['点赞成功', '已取消点赞'] }),
 })
 
-/** What a reader does with an article. */
+/** Lets users collect, like and share an article. */
 export function useArticleActions() {
   const marks = useArticleMarks()
   return {
-    /** Collects or likes the article, or takes it back; true when the back end did so. */
+    /** Collects or likes the article, or undoes it. Returns whether the back end accepted this. */
     async toggle(article: AnalystArticle, kind: MarkKind): Promise<boolean> {
       const { ok, msg } = await withLoadingBar(marks[kind]({ id: article.id }, !isMarked(article, kind)))
       if (msg)
         toast(msg)
       return ok
     },
-    /** `chosen` runs once a target was chosen, `counted` once the back end has counted the share. */
+    /** `chosen` is called when the user has chosen where to share, `counted` when the back end has counted the share. */
     share: ({ id, article_cover, article_name = '', overview = '' }: AnalystArticle, { type, site, chosen, counted }: {
       type: string
-      /** The share site with the start of its routes. */
+      /** The address of the share site up to the route of the page. */
       site: string
       chosen?: () => void
       counted?: () => void

@@ -11,7 +11,7 @@ export const useAnalystFollow = () => useRemoteToggle<Pick<Analyst, 'id'>>({
   texts: ['关注成功', '已取消关注'],
 })
 
-/** Follows an analyst, or ends it; the page then reads again what it shows. */
+/** Follows or unfollows an analyst. On success it calls `followed`, so that the page can reload. */
 export function useFollowing(followed = () => {}) {
   const setFollow = useAnalystFollow()
   return async ({ id, give_id }: Analyst) => {

@@ -4,7 +4,7 @@ import { blankPlace, findPlaceProblem, moveTo } from './cargo-place'
 
 const known = { ...blankPlace(), remark: '南门', userName: '周启明', userPhone: '13800000003' }
 
-it('moves to a point, which may have no name of its own, and keeps its people', () => {
+it('moves to a point, which may have no name, and keeps the contact person', () => {
   const point = { province: '陕西省', city: '榆林市', district: '榆阳区', address: '物流园', latitude: 38.2, longitude: 109.7 }
   expect(moveTo(known, { ...point, name: '煤台' })).toMatchObject({ ...known, ...point, name: '煤台', region: '陕西省榆林市榆阳区' })
   expect(moveTo(known, point).name).toBe('榆阳区')

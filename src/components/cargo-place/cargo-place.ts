@@ -5,11 +5,11 @@ import type { MapPickResult } from '@/utils/places'
 import { regionOf } from '@/utils/places/full-address'
 import { buildFreightAddress } from '@/utils/trucking'
 
-/** Where a load is taken on or off, and whom the driver asks for there. */
+/** A place where coal is loaded or unloaded, and the driver's contact person there. */
 export interface CargoPlace {
   name: string
   address: string
-  /** As people there call it, for the driver. */
+  /** A note for the driver, such as the local name of the place. */
   remark: string
   userName: string
   userPhone: string
@@ -23,16 +23,16 @@ export interface CargoPlace {
   longitude: number | ''
 }
 
-/** Both ends of the road, as truck requests and the carriers' platform name them. */
+/** The labels for start and end. Truck requests and the carriers' platform use different ones. */
 export type PlaceLabel = '装货地' | '卸货地' | '发货地' | '收货地'
 
-/** 装货地 has a 装货人. */
+/** The label of the contact person: 装货人 for 装货地. */
 export const contactAt = (label: PlaceLabel) => label.replace('地', '人')
 
 export const blankPlace = (): CargoPlace =>
   ({ name: '', address: '', remark: '', userName: '', userPhone: '', region: '', province: '', city: '', district: '', latitude: '', longitude: '' })
 
-/** Moves a place to a point of the map; its people stay. */
+/** Moves a place to a point on the map. The contact person stays the same. */
 export function moveTo<Place extends CargoPlace>(place: Place, point: Partial<MapPickResult>): Place {
   const { province = '', city = '', district = '', address = '', latitude = '', longitude = '' } = point
   return {
@@ -48,7 +48,7 @@ export function moveTo<Place extends CargoPlace>(place: Place, point: Partial<Ma
   }
 }
 
-/** With `isExact` the place also has to be one that the carriers' platform takes. */
+/** With `isExact` the place also has to meet the requirements of the carriers' platform. */
 export function findPlaceProblem(place: CargoPlace, label: PlaceLabel, isExact: boolean): Problem | undefined {
   const problem = firstProblem([
     [!place.name, '请选择地址', '地址'],

@@ -1,4 +1,4 @@
-/** Where a ball may stand in its window. All in pixels, counted from the window's upper left corner. */
+/** Calculates the position of a floating ball in its window. All values are pixels, measured from the upper left corner. */
 
 export interface Size { width: number; height: number }
 export interface Place { left: number; top: number }
@@ -11,11 +11,11 @@ export const keepInside = ({ left, top }: Place, ball: Size, room: Size): Place 
   top: between(0, top, room.height - ball.height),
 })
 
-/** Left when the ball hangs in the middle. */
+/** Left if both sides are equally near. */
 export const nearerSide = ({ left }: Place, ball: Size, room: Size): Edge =>
   left <= room.width - left - ball.width ? 'left' : 'right'
 
-/** At an edge, or `beyond` pixels past it; the ball keeps its place along the edge. */
+/** The position at an edge, or `beyond` pixels past it. The ball only moves towards the edge, not along it. */
 export function positionAtEdge(edge: Edge, place: Place, ball: Size, room: Size, beyond = 0): Place {
   const at = {
     left: { left: -beyond },
@@ -29,5 +29,5 @@ export function positionAtEdge(edge: Edge, place: Place, ball: Size, room: Size,
 export const touchesEdge = ({ left, top }: Place, ball: Size, room: Size): boolean =>
   Math.floor(left) <= 0 || Math.floor(top) <= 0 || Math.ceil(left + ball.width) >= room.width || Math.ceil(top + ball.height) >= room.height
 
-/** Up to 1 a part of the ball's width, above that pixels. */
+/** The hidden length in pixels. Values up to 1 are a fraction of the ball's width. */
 export const indentLength = (distance: number, ball: Size): number => Math.max(0, distance <= 1 ? distance * ball.width : distance)

@@ -12,12 +12,16 @@ import { openImagePreview } from '@/utils/preview'
 const everybody = ({ 粉煤销售, 块煤销售 = [], 物流调车 = [], 销售客服 = {} }: ContactGroup) =>
   [...粉煤销售 ? [粉煤销售] : [], ...块煤销售, ...物流调车, ...Object.values(销售客服)]
 
-/** The platform's sales and service people, for a page that lists them. `plainUrl`: its mini program reads a picture's address as it is. */
+/**
+ * The platform's sales and service staff, for pages that list them. With `plainUrl` the address of a picture is passed to the
+ * mini program without encoding it.
+ */
 export function useContacts({ plainUrl = false } = {}) {
   const { route, query } = usePage<'url'>()
   const contacts = useRecord(async () => unwrapOkData(await coalManagerApi.selectList2()), { again: false, mask: '加载中' })
 
-  // The mini program's copy of the page is opened with a contact's code; a link could name any picture.
+  // In the mini program this page is opened with the address of a contact's QR code. It has to belong to one of the contacts,
+  // because a link could contain any picture.
   watch(() => contacts.value, (group = {}) => {
     if (query.url && everybody(group).some(({ url }) => url === query.url))
       void openImagePreview({ imagePath: query.url })
@@ -28,7 +32,7 @@ export function useContacts({ plainUrl = false } = {}) {
     return callPhone(phone)
   }
 
-  /** The page of the same name in the mini program shows the code, which only WeChat can read from a picture. */
+  /** Opens the same page in the mini program to show the contact's QR code, because only WeChat can scan a code in a picture. */
   function addInWechat({ url = '' }: SalesContact) {
     void sensorsTrack('telephone_ordering_page_wechat', { url }, { category: 'click' })
     return openMiniProgramPage(`/${route}?url=${plainUrl ? url : encodeURIComponent(url)}`)

@@ -7,12 +7,15 @@ export interface Option { text: string; checked: boolean }
 /** As typed. */
 export interface Range { min: string; max: string }
 
-/** What the user has chosen in a panel, and could choose. */
+/** The options of a panel, and what the user has chosen from them. */
 export interface Choices {
   sort?: Sort
   lists: Record<OptionList['name'], Option[]>
   ranges: Record<RangeSection['name'], Range>
-  /** Everything was let go: until one of them is tapped, options that can't all be unticked narrow nothing. */
+  /**
+   * Set after a reset. Lists in which one option has to stay chosen keep their choices then, but these filter nothing until the
+   * user taps an option.
+   */
   isReset?: boolean
 }
 
@@ -30,7 +33,7 @@ export function chooseOnly(options: readonly Option[], text?: string): void {
   options.forEach(option => option.checked = option.text === text)
 }
 
-/** A second tap takes the choice back, also where only one can be chosen. */
+/** A second tap on an option deselects it, even if only one can be chosen. */
 export function tapOption(options: readonly Option[], tapped: Option, isSingle = false): void {
   const { checked } = tapped
   if (isSingle)
@@ -38,7 +41,7 @@ export function tapOption(options: readonly Option[], tapped: Option, isSingle =
   tapped.checked = !checked
 }
 
-/** "500-9999": an open end is 0 or the highest value there is. Nothing when both are open. */
+/** The range as "500-9999". A missing end becomes 0 or the highest possible value. Empty if both are missing. */
 export function rangeText({ min, max }: Range, isDecimal = false, highest = 9999): string {
   const end = (typed: string, open: number) => (isDecimal ? Number.parseFloat(typed) : typed) || open
   return min || max ? `${end(min, 0)}-${end(max, highest)}` : ''
@@ -51,12 +54,12 @@ function sectionText(section: Section, { lists, ranges }: Choices): string {
   return [...new Set(texts)].join(',')
 }
 
-/** Those of the sections in which something is chosen. */
+/** The filters of all sections in which something is chosen. */
 export const chosenFilters = (sections: readonly Section[], choices: Choices) => sections
   .map(section => ({ field: section.field, value: sectionText(section, choices) }))
   .filter(({ value }) => value)
 
-/** All that the goods list has to know of a panel, whatever has changed. */
+/** All filters that the goods list needs from a panel. */
 export function filterList({ sections, moreSections, filterOrder }: FilterPanel, choices: Choices): FilterEntry[] {
   const filters = chosenFilters([...sections, ...moreSections], choices)
     .sort((a, b) => filterOrder.indexOf(a.field) - filterOrder.indexOf(b.field))
@@ -64,8 +67,8 @@ export function filterList({ sections, moreSections, filterOrder }: FilterPanel,
 }
 
 /**
- * Chooses again what the filters of an earlier panel say. Options that a dictionary gives may still be on their way: until
- * they come, the chosen ones are all there is, so that nothing is lost however soon the user goes on.
+ * Restores the choices from the filters of an earlier panel. Options from a dictionary may still be loading. Until then the lists
+ * contain only the chosen options, so that no choice is lost if the user continues at once.
  */
 export function restoreChoices(sections: readonly Section[], { lists, ranges }: Choices, filters: readonly FilterEntry[]): void {
   for (const section of sections) {

@@ -13,9 +13,9 @@ const { newest, price, calorific, calorificOfSlime, sales } = sortButtons
 
 it.each<[string, SortButton[], number[]]>([
   ['a button goes up, down and back to the newest', [price, price, price, price], [1, 2, 0, 1]],
-  ['sales begin with the most', [sales, sales, sales], [12, 11, 0]],
-  ['another button begins anew', [calorific, calorific, price, calorific], [3, 4, 1, 3]],
-  ['slime has an order of its own for heat', [calorificOfSlime, calorificOfSlime], [13, 14]],
+  ['sales start with the highest', [sales, sales, sales], [12, 11, 0]],
+  ['another button starts with its first order', [calorific, calorific, price, calorific], [3, 4, 1, 3]],
+  ['slime has its own codes for sorting by heat value', [calorificOfSlime, calorificOfSlime], [13, 14]],
   ['the newest stay chosen', [newest, newest], [0, 0]],
 ])('%s', (_, taps, codes) => {
   let sort: Sort | undefined
@@ -37,7 +37,7 @@ it.each([
   expect(rangeText({ min, max }, isDecimal)).toBe(text)
 })
 
-it('a second tap takes a choice back, also where only one can be chosen', () => {
+it('a second tap deselects an option, even if only one can be chosen', () => {
   const chosen = (isSingle: boolean, ...taps: number[]) => {
     const list = ['a', 'b', 'c'].map(text => ({ text, checked: false }))
     taps.forEach(place => tapOption(list, list[place]!, isSingle))
@@ -46,7 +46,7 @@ it('a second tap takes a choice back, also where only one can be chosen', () => 
   expect([chosen(false, 0, 2), chosen(false, 0, 2, 0), chosen(true, 0, 2), chosen(true, 0, 2, 2)]).toEqual(['ac', 'c', 'c', ''])
 })
 
-describe('a user who comes with a wish', () => {
+describe('a panel that is opened with choices', () => {
   const answers = new Map<string, (nodes: string[][]) => void>()
   const sections = [coalTypes('coal'), qualityGrades, processes('coal'), qualityLevels]
   const open = () => {
@@ -59,32 +59,32 @@ describe('a user who comes with a wish', () => {
     }))
     const changed = vi.fn()
     const panel = useFilterPanel({ sections }, { coalList: '精煤', klvQualityLevel: ['优等精煤'], levelList: '二级' }, { changed })
-    const come = async (code: string, nodes: string[][]) => {
+    const load = async (code: string, nodes: string[][]) => {
       answers.get(code)!(nodes)
       await new Promise(resolve => setTimeout(resolve))
     }
-    return { ...panel, changed, come, chosen: () => Object.values(panel.choices.lists).flatMap(chosenTexts) }
+    return { ...panel, changed, load, chosen: () => Object.values(panel.choices.lists).flatMap(chosenTexts) }
   }
   const coal = [[], ['精煤', '煨煤'], ['水洗', '筛选']]
   const grades = [['优等精煤', '一等精煤']]
 
-  it('finds it chosen, and the goods are asked for once', async () => {
-    const { come, chosen, changed } = open()
-    await come('coal', coal)
+  it('selects them, and requests the goods only once', async () => {
+    const { load, chosen, changed } = open()
+    await load('coal', coal)
     expect(changed).not.toHaveBeenCalled()
-    await come('mzdj', grades)
+    await load('mzdj', grades)
     expect([chosen(), changed.mock.calls.length]).toEqual([['精煤', '优等精煤', '二级'], 1])
   })
 
   it.each<[string, (panel: ReturnType<typeof open>) => void, string[]]>([
     ['a tap', ({ tap, choices }) => tap(sections[2]!, sections[2]!.lists[0], choices.lists.shengChanGongYiList[1]!), ['精煤', '二级', '筛选']],
     ['a reset', ({ clearAll }) => clearAll(), []],
-  ])('keeps what %s has chosen before the last list came', async (_, act, expected) => {
+  ])('keeps the result of %s before the last list has loaded', async (_, act, expected) => {
     const panel = open()
-    await panel.come('coal', coal)
+    await panel.load('coal', coal)
     act(panel)
     const calls = panel.changed.mock.calls.length
-    await panel.come('mzdj', grades)
+    await panel.load('mzdj', grades)
     expect([panel.chosen(), panel.changed.mock.calls.length]).toEqual([expected, calls])
   })
 })

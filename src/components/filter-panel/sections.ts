@@ -1,58 +1,58 @@
 import type { SortButton } from './sorting'
 
-/** What one kind of coal is sorted and narrowed by. The goods list has a field of its own for each section. */
+/** The sort buttons and filters for one kind of coal. Each section has its own field in the query of the goods list. */
 export interface FilterPanel {
   sortList: readonly SortButton[]
   /** From top to bottom. */
   sections: readonly Section[]
-  /** Below them, once the user asks for more. */
+  /** Shown below them when the user asks for more. */
   moreSections: readonly Section[]
-  /** Whoever looks at the areas of a region has done with the sections below. */
+  /** Whether opening the areas of a region hides `moreSections`. */
   areasFoldMore?: boolean
   /** The order in which the filters are sent. */
   filterOrder: readonly Section['field'][]
   /** Taps are recorded under this name. */
   clickEvent?: string
-  /** What is chosen from the start for somebody who comes with a wish. */
-  preset?(wish: Readonly<Record<string, string>>): Preset | undefined
+  /** Reads the initial choices from the query of the page. */
+  preset?(query: Readonly<Record<string, string>>): Preset | undefined
 }
 
-/** What is chosen in each list. */
+/** The initial choices in each list. */
 export type Preset = Partial<Record<OptionList['name'], string | readonly string[]>>
 
 export type Section = OptionSection | RangeSection
 
-/** Its options stand in the section itself, or as the areas of each region in a sheet. */
+/** Its options are in the section itself ("choice"), or in a sheet for each region ("areas"). */
 export interface OptionSection {
   kind: 'choice' | 'areas'
   field: 'coalType' | 'blockType' | 'coalGrade' | 'coalGradeQuery' | 'grade' | 'produceType' | 'miningArea'
   title: string
   lists: readonly [OptionList, ...OptionList[]]
   isSingle?: boolean
-  /** Says that the last choice stays. */
+  /** One option has to stay chosen. This message is shown when the user tries to deselect the last one. */
   atLeastOneMessage?: string
-  /** So many options stand in the section, and all of them in a sheet. */
+  /** The number of options shown in the section. A sheet shows all of them. */
   shown?: number
-  /** So many lines they take, where a dictionary names them and they need more than one: the place is kept. */
+  /** The number of lines that the options of a dictionary take, if more than one. The space is reserved while they are loading. */
   lines?: number
 }
 
-/** Options of its own, or those that a dictionary of the trade gives. */
+/** A list with fixed options, or with those of a dictionary from the back end. */
 export interface OptionList {
   name: 'coalList' | 'blockList' | 'klvQualityLevel' | 'levelList' | 'shengChanGongYiList' | 'neimengList' | 'shanxiList' | 'xinjiangList'
-  /** Of its sheet. */
+  /** The title of its sheet. */
   title: string
   options?: readonly string[]
-  /** All of them, from the start. */
+  /** Whether all options are chosen at first. */
   allChosen?: boolean
   dictionary?: string
-  /** They stand below this child of the dictionary, by its place or its code. */
+  /** The node of the dictionary that contains the options, by its position or its code. */
   child?: number | string
-  /** Stands before every name in the dictionary, and is not shown. */
+  /** The beginning of every name in the dictionary. It isn't shown. */
   prefix?: string
-  /** Stands in place of the chosen ones while there are none. */
+  /** Shown while nothing is chosen. */
   placeholder?: string
-  /** Taps are recorded by this property of their own. */
+  /** The name of the analytics property that records taps in this list. */
   clickProperty?: string
 }
 
@@ -62,11 +62,11 @@ export interface RangeSection {
   title: string
   name: 'price' | 'calorific' | 'sulfur' | 'volatilize' | 'moisture' | 'ash' | 'bond'
   unit: string
-  /** Shares have decimals; prices and heat are up to four digits. */
+  /** Percentages have decimals. Prices and heat values are whole numbers with up to four digits. */
   isDecimal?: boolean
 }
 
-// ---- The sections that the kinds of coal share. The first three name the dictionary of their kind.
+// ---- Sections that several kinds of coal share. The first three get the name of the dictionary for their kind.
 
 export const coalTypes = (dictionary: string): OptionSection =>
   ({ kind: 'choice', field: 'coalType', title: '煤种', lists: [{ name: 'coalList', title: '煤种', dictionary, child: 1 }] })

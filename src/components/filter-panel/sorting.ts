@@ -1,15 +1,15 @@
-/** The orders of the goods list. 0 puts the newest first, 99 leaves it to the back end. */
+/** The codes for the sort orders of the goods list. 0 shows the newest first, 99 leaves the order to the back end. */
 export type GoodsSortCode = 0 | 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10 | 11 | 12 | 13 | 14 | 99
 
 interface Turn { code: GoodsSortCode; sortValue: 'up' | 'down' }
 
 export interface SortButton {
   text: string
-  /** What its taps choose, one after the other; the tap after the last one brings the newest goods first again. */
+  /** The orders that one tap after another selects. The tap after the last one shows the newest goods first again. */
   turns: readonly Turn[]
 }
 
-/** The button chosen and where it stands. */
+/** The chosen button and its current order. */
 export interface Sort { text: string; turn?: Turn }
 
 const up = (code: GoodsSortCode): Turn => ({ code, sortValue: 'up' })
@@ -24,7 +24,7 @@ export const sortButtons = {
   sulfur: { text: '硫分', turns: [up(5), down(6)] },
   bond: { text: '粘结指数', turns: [up(7), down(8)] },
   volatilize: { text: '挥发分', turns: [up(9), down(10)] },
-  /** Who asks for sales wants the best-selling goods first. */
+  /** Starts with the best-selling goods. */
   sales: { text: '销量', turns: [down(12), up(11)] },
   calorificOfSlime: { text: '热值', turns: [up(13), down(14)] },
 } satisfies Record<string, SortButton>

@@ -9,18 +9,18 @@ import type { FilterPanel, OptionList, OptionSection, Preset, RangeSection } fro
 type FilterSections = Pick<FilterPanel, 'sections'> & Partial<Pick<FilterPanel, 'moreSections' | 'areasFoldMore'>>
 
 interface PanelListeners {
-  /** Something else is chosen than before. */
+  /** The choices have changed. */
   changed(): void
-  /** For the analytics: a choice was made in a list, or in a range. */
+  /** For analytics: the user has chosen an option in a list, or typed a range. */
   tapped?(list: OptionList): void
   typed?(section: RangeSection): void
   /** A sheet has opened or closed. */
   sheetTapped?(isOpen: boolean): void
-  /** Typing counts after this pause, in ms: 500, unless the changes ask the back end nothing yet. */
+  /** The pause in ms after which typed values are applied. Use 0 if a change doesn't send a request yet. */
   typingPause?: number
 }
 
-/** The sections of a panel, what is chosen in them, and what their taps do. */
+/** The state of a filter panel: its sections, the choices in them and the open sheet. */
 export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: FilterSections, preset: Preset | undefined, { changed, tapped, typed, sheetTapped, typingPause = 500 }: PanelListeners) {
   const choices = reactive(noChoices())
   const allSections = [...sections, ...moreSections]
@@ -29,23 +29,23 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
   // ---- Options
 
   const isFetching = ref(true)
-  /** What the user came for is chosen in each list as it comes, until they choose themselves. */
-  let wish = preset
-  const chosenFor = (name: OptionList['name']) => wish ? [wish[name] ?? []].flat() : chosenTexts(choices.lists[name])
+  /** The initial choices. Each list applies them when it has loaded, unless the user has already chosen something. */
+  let initial = preset
+  const chosenFor = (name: OptionList['name']) => initial ? [initial[name] ?? []].flat() : chosenTexts(choices.lists[name])
 
   for (const { name, options = [] } of allLists)
     choices.lists[name] = options.map(text => ({ text, checked: chosenFor(name).includes(text) }))
 
-  /** Until their dictionary has come, the areas of several regions can't be told apart. */
+  /** The lists whose dictionary has loaded. Before that, it isn't known to which region a restored area belongs. */
   const known = reactive(new Set<string>())
 
-  /** The dictionaries that haven't come. */
+  /** The dictionaries that haven't loaded yet. */
   const missing = new Set(allLists.flatMap(({ dictionary }) => dictionary ?? []))
   const readMissing = () => Promise.allSettled([...missing].map(readOptions))
   whenOutdated(() => isFetching.value || void readMissing())
 
   async function readOptions(code: string) {
-    missing.delete(code) // a second reading would come over what is chosen meanwhile
+    missing.delete(code) // a second request would overwrite what the user has chosen meanwhile
     const { ok, data } = await dictionaryApi.getOneTradeDictionary({ dictionary_code: code }).catch((error) => {
       missing.add(code)
       throw error
@@ -68,18 +68,18 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
   async function start() {
     await readMissing()
     isFetching.value = false
-    if (!wish)
+    if (!initial)
       return
-    wish = undefined
-    changed() // in any case: the goods wait for it
+    initial = undefined
+    changed() // always called: the goods list waits for it
   }
 
-  // ---- What is on show
+  // ---- Visible sections and sheets
 
   const showsMore = ref(Boolean(preset))
-  /** All options of one list. */
+  /** The open sheet. It shows all options of one list. */
   const sheet = shallowRef<{ section: OptionSection; list: OptionList }>()
-  /** The region that was looked at last. */
+  /** The region whose areas were opened last. */
   const region = shallowRef<OptionList>()
 
   const shownSections = computed(() => [...sections, ...showsMore.value ? moreSections : []]
@@ -106,7 +106,7 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
     const options = choices.lists[list.name]
     if (section.atLeastOneMessage && option.checked && chosenTexts(options).length === 1)
       return toast(section.atLeastOneMessage)
-    wish = undefined
+    initial = undefined
     tapOption(options, option, section.isSingle)
     if (section.atLeastOneMessage)
       choices.isReset = false
@@ -126,14 +126,14 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
     showSheet()
     if (!hadChosen)
       return
-    wish = undefined
+    initial = undefined
     changed()
   }
 
-  /** Leaves it to the caller to say that something has changed. */
+  /** Doesn't call `changed`; the caller has to do that. */
   function clearAll() {
     whenTyped.cancel()
-    wish = undefined
+    initial = undefined
     choices.ranges = noChoices().ranges
     choices.isReset = true
     for (const section of allSections) {

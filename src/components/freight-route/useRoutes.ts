@@ -7,14 +7,14 @@ import { userId } from '@/composables/useUser'
 import { toast, withLoadingBar } from '@/platform'
 import { unwrapOkList } from '@/utils/request-guards'
 
-/** The list of one kind of route, "1" for long and "0" for short ones. */
+/** The query for a list of routes: "1" for long routes, "0" for short ones. */
 export const routeQuery = (route_type: '0' | '1', filters: FilterEntry[]): PageQuery => ({
   page: 1,
   size: 10,
   param: [{ field: 'buyer_id', value: userId() ?? '' }, { field: 'route_type', value: route_type }, ...filters],
 })
 
-/** The record by which the user follows the route; there is a new one with each follow. */
+/** The id of the record that makes the user follow this route. Each time the user follows a route, a new record is created. */
 async function findRouteFollow({ id, route_type }: Pick<FreightRoute, 'id' | 'route_type'>): Promise<Id | undefined> {
   const routes = unwrapOkList(await quotationApi.getFetchLineFollow({ buyer_id: userId() ?? '', route_type }))
   return routes.find(route => String(route.id) === String(id))?.follow_id
@@ -29,9 +29,9 @@ export const useRouteFollow = () => useRemoteToggle<FreightRoute>({
 
 interface RouteListQuery { buyer_id?: Id; route_type: RouteType; show_quote?: boolean }
 
-/** The routes that the user follows, those that many ask for, and what following one does. */
+/** The routes that the user follows, the popular routes, and a function for following and unfollowing one. */
 export function useRoutes(queryOf: () => RouteListQuery) {
-  /** A refusal empties the list. */
+  /** If the back end refuses the request, the list is empty. */
   const list = (ask: (query: RouteListQuery) => Promise<ApiResponse<FreightRoute[]>>) => useRecord(async () => {
     const { ok, data } = await ask(queryOf())
     return ok && data || []

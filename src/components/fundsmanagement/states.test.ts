@@ -10,12 +10,12 @@ it.each([
   [company({}), 'StoreIncomplete', `${register}-individual-business?company_id=7&pageFrom=fundsmanagement-perfect`],
   [company({ self_support: '企业' }), 'StoreIncomplete', `${register}-enterprise?company_id=7&pageFrom=fundsmanagement-perfect`],
   [company({ self_support: '合作社' }), 'StoreIncomplete', `${register}?company_id=7&pageFrom=fundsmanagement`],
-] as const)('leads a company %j on from %s', (company, state, way) => {
+] as const)('finds the next step for a company %j in the state %s', (company, state, way) => {
   expect(stateFromCompany(company)).toBe(state)
   expect(nextStepPage(state, company)).toBe(way)
 })
 
-it('leads nowhere when the papers have come meanwhile', () => {
+it('has no next step if the documents have been added meanwhile', () => {
   const complete = company({ id_card_photo_a: 'a.jpg' })
   expect([stateFromCompany(complete), nextStepPage('StoreIncomplete', complete)]).toEqual([undefined, undefined])
 })

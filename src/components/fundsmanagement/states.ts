@@ -5,7 +5,7 @@ import { addQuery } from '@/utils/url'
 
 export type FundAccountState = 'Unregistered' | 'StoreIncomplete' | 'NotOpened' | 'Opened'
 
-/** What stands in place of an account, and the way towards one. */
+/** The title and the button that are shown if there is no account. */
 export const notOpened: Record<Exclude<FundAccountState, 'Opened'>, { title: string; way: string }> = {
   Unregistered: { title: '暂未注册', way: '去注册' },
   StoreIncomplete: { title: '完善店铺', way: '去完善' },
@@ -14,14 +14,14 @@ export const notOpened: Record<Exclude<FundAccountState, 'Opened'>, { title: str
 
 export type FundsView = { state: keyof typeof notOpened } | { state: 'Opened'; account: FundAccount; totals?: FundFlowTotals }
 
-/** What is known without asking the bank: who lacks a company or its papers has no account. */
+/** The state, if it is known without asking the bank: a company needs to exist and to have its documents before it can have an account. */
 export function stateFromCompany(company: BuyerCompany | undefined): 'Unregistered' | 'StoreIncomplete' | undefined {
   if (!company)
     return 'Unregistered'
   return company.id_card_photo_a ? undefined : 'StoreIncomplete'
 }
 
-/** Where a state's button leads; nothing when the company has got its papers meanwhile. */
+/** The page that the button of a state opens. Undefined if the company's documents have been added meanwhile. */
 export function nextStepPage(state: keyof typeof notOpened, company: BuyerCompany | undefined): string | undefined {
   if (state === 'NotOpened')
     return '/subPackages/package-two/fundsmanagement/OpenWallet'

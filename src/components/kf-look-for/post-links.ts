@@ -2,7 +2,7 @@ import type { Post } from '@/api/records/community'
 import type { UserInfo } from '@/api/records/user'
 import { navigateWithQuery } from '@/utils/navigation'
 
-/** What is known of a member before their page has asked. */
+/** What is known about members before their page has loaded. */
 export type MemberSummary = Pick<Post, 'user_id'> & Partial<Pick<Post, 'user_name' | 'user_portrait' | 'vip_company' | 'company_type' | 'company_name' | 'im_buyer_company_id' | 'self_support'>>
 
 export const memberQuery = (member: MemberSummary) => ({
@@ -34,9 +34,9 @@ export function ownSummary({ id, name, head_pic, buyerCompany, imBuyerCompanyVip
 export const openMember = (member: MemberSummary): Promise<boolean> =>
   navigateWithQuery('/pages/look-for-user/look-for-user', memberQuery(member))
 
-/** Opens the post; a rejected one of the user's own opens where it can be written anew. */
+/** Opens the post. If it is the user's own and was rejected, it opens for editing. */
 export function openPost({ id, user_id, ai_audit, states }: Post, more: { pinLun?: 1 } = {}): Promise<boolean> {
-  // While it is reviewed, there is nothing to change.
+  // A post can't be edited while it is under review.
   return ai_audit === '通过' || states === '审核中'
     ? navigateWithQuery('/pages/look-for-details/look-for-details', { id, userId: user_id, ...more })
     : navigateWithQuery('/pages/fabu/fabu', { id, user_id })

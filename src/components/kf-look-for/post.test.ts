@@ -6,7 +6,7 @@ it.each([[undefined, '0'], [0, '0'], [10_000, '10000'], [10_001, '1.0w'], ['1234
   expect(postCountText(count)).toBe(text)
 })
 
-it('cuts a title from its 31st sign on', () => {
+it('shortens titles with more than 30 characters', () => {
   const title = '煤'.repeat(30)
   expect([cutTitle(title), cutTitle(`${title}炭`), cutTitle(`${title}炭`, 33)]).toEqual([title, `${'煤'.repeat(29)}...`, `${title}炭...`])
 })

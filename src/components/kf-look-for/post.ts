@@ -7,14 +7,17 @@ export function postCountText(count: number | string | null | undefined): string
   return number > 10_000 ? `${(number / 10_000).toFixed(1)}w` : String(number)
 }
 
-/** One that is too long loses all characters from `keeps` on. */
+/** Shortens titles with more than 30 characters to the first `keeps` characters. */
 export const cutTitle = (title = '', keeps = 29): string => shorten(title, 30, keeps)
 
 export interface LabelTag { text: string; tone: 'offered' | 'wanted' | 'other' }
 
 const tones: Record<string, LabelTag['tone']> = { 供煤: 'offered', 求煤: 'wanted' }
 
-/** The tag behind a title. Coal offered or wanted is told unless `lookNum`, the label of the whole list, says it; other labels where `showsOthers`. */
+/**
+ * The tag after a title. Posts that offer or seek coal have one, unless `lookNum`, the label of the whole list, says the same.
+ * Other labels are shown only with `showsOthers`.
+ */
 export function labelTag({ article_type: text }: Post, lookNum: string, showsOthers: boolean): LabelTag | undefined {
   if (!text)
     return undefined
@@ -24,11 +27,11 @@ export function labelTag({ article_type: text }: Post, lookNum: string, showsOth
   return showsOthers ? { text, tone: 'other' } : undefined
 }
 
-/** A collected post may be gone: that ends neither the page nor the list. */
+/** Leaves out collected posts that have been deleted. The list still continues as long as the back end's pages are full. */
 export const withoutDeleted = (page: readonly { post?: Post }[], size: number) =>
   ({ rows: page.flatMap(({ post }) => post ?? []), more: page.length >= size })
 
-/** Writes into a shown post whether the user has collected it. */
+/** Updates a displayed post after the user has collected it, or has undone that. */
 export function showCollected(post: Post, wanted: boolean): void {
   if (wanted === Boolean(post.giveALike))
     return

@@ -6,18 +6,18 @@ import { toast } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
 import { showCollected } from './post'
 
-/** Collects a post, or takes it back. */
+/** Collects a post, or undoes that. */
 export function usePostMark() {
-  const readMark = ({ id, im_buyer_company_id }: Pick<Post, 'id' | 'im_buyer_company_id'>) => ({ type_id: id, user_id: userId(), im_buyer_company_id })
+  const toRequest = ({ id, im_buyer_company_id }: Pick<Post, 'id' | 'im_buyer_company_id'>) => ({ type_id: id, user_id: userId(), im_buyer_company_id })
   return useRemoteToggle({
-    on: post => communityApi.addGiveALikePost(readMark(post)),
-    off: post => communityApi.cancelGiveALikePost(readMark(post)),
+    on: post => communityApi.addGiveALikePost(toRequest(post)),
+    off: post => communityApi.cancelGiveALikePost(toRequest(post)),
     isOn: async ({ id }: Pick<Post, 'id' | 'im_buyer_company_id'>) => Boolean(unwrapOkData(await communityApi.postDetails({ id, user_id: userId() })).giveALike),
     texts: ['收藏成功', '已取消收藏'],
   })
 }
 
-/** For cards, which show their new state at once. What the back end didn't do is told and taken back. */
+/** For cards that show their new state at once. If the request fails, the card returns to its old state and the user sees a message. */
 export function useCollecting(done: (post: Post) => unknown = () => {}) {
   const setMark = usePostMark()
   return async function collect(post: Post): Promise<void> {

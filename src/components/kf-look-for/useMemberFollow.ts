@@ -3,7 +3,7 @@ import type { FollowTarget } from '@/api/records/community'
 import { useRemoteToggle } from '@/composables/useRemoteToggle'
 import { unwrapOkData } from '@/utils/request-guards'
 
-/** Follows a member of the community, or ends it. */
+/** Follows or unfollows a member of the community. */
 export const useMemberFollow = () => useRemoteToggle<FollowTarget>({
   on: communityApi.addFocusOn,
   off: communityApi.cancelFocusOn,

@@ -9,12 +9,12 @@ it.each([
   ['解冻', '1234567.50', '已解冻', false],
   ['出金', '-1234567.50', undefined, true],
   ['退款', '+1234567.50', undefined, true],
-])('writes a movement of the kind %s', (buyer_flow_type, amount, state, hasReceipt) => {
+])('describes a transaction of the kind %s', (buyer_flow_type, amount, state, hasReceipt) => {
   const written = describeFundFlow({ ...flow, buyer_flow_type })
   expect([written.amount, written.state?.text, written.hasReceipt, written.time]).toEqual([amount, state, hasReceipt, '08:05'])
 })
 
-it('writes a missing amount without a sign', () => {
+it('shows a missing amount without a sign', () => {
   const missing = { ...flow, trade_amount: undefined as never }
   expect([describeFundFlow({ ...missing, buyer_flow_type: '入金' }).amount, describeCreditFlow({ ...missing, flow_type: '冻结' }).amount]).toEqual(['-', '-'])
 })
@@ -22,5 +22,5 @@ it('writes a missing amount without a sign', () => {
 it.each([
   ['冻结', '冻结授信额度', '-300.00'],
   ['解冻', '授信额度解冻', '+300.00'],
-])('writes credit of the kind %s', (flow_type, title, amount) =>
+])('describes a credit transaction of the kind %s', (flow_type, title, amount) =>
   expect(describeCreditFlow({ ...flow, trade_amount: '300', flow_type })).toMatchObject({ title, amount }))

@@ -3,15 +3,15 @@ import { twoDecimals } from '@/utils/format-money'
 import { isMissing } from '@/utils/numbers'
 import { formatDateByPattern } from '@/utils/time'
 
-/** One movement, ready to be read. */
+/** A transaction with the texts to be shown. */
 export interface Flow {
   title: string
   amount: string
   number: string
-  /** What it waits for, or what became of it. */
+  /** The status of the transaction, if it has one. */
   state?: { text: string; colour: string }
   time: string
-  /** The bank can prove it. */
+  /** Whether the bank has a receipt for it. */
   hasReceipt?: boolean
 }
 

@@ -9,12 +9,12 @@ async function askPhone(): Promise<Point> {
   return locate().catch(() => Promise.reject(new PlatformError('failed', '获取定位失败，请检查定位权限')))
 }
 
-/** Where the user is. The phone may take long to find itself, and the user has gone elsewhere on the map meanwhile. */
+/** Finds the user's position. This may take long, so the result can be discarded if the user has moved the map meanwhile. */
 export function useOwnPosition() {
   const position = useLatest<Point>()
   return {
     locating: position.loading,
-    /** Nothing once forgotten. Fails with a text for the user. */
+    /** Undefined if `forget` was called meanwhile. Fails with a message for the user. */
     find: async () => await position.load(askPhone) ? position.value.value : undefined,
     forget: () => position.set(undefined),
   }

@@ -7,11 +7,11 @@ import { useLatest } from '@/composables/useLatest'
 
 export interface PlaceRow {
   place: PlaceListItem
-  /** From where the user looks. */
+  /** The distance from the current point. */
   distance?: string
 }
 
-/** Fails with a text for the user. */
+/** Fails with a message for the user. */
 export async function addressAt(point: Point): Promise<KnownPlace> {
   const place = await placeAt(point).catch(() => Promise.reject(new Error('网络错误')))
   if (!place)
@@ -22,21 +22,21 @@ export async function addressAt(point: Point): Promise<KnownPlace> {
 const toRows = (places: PlaceListItem[], from?: Point): PlaceRow[] =>
   places.map(place => ({ place, distance: from && distanceText(metresBetween(from, pointOf(place))) }))
 
-/** What lies around a point, or what a search finds. */
+/** The places near a point, or the results of a search. */
 export function usePlaceList() {
   const words = ref('')
   const found = useLatest<PlaceRow[]>()
   const nearby = useLatest<{ address: string; rows: PlaceRow[] }>()
   const retry = shallowRef<() => void>()
 
-  /** Lets the user repeat what fails. */
+  /** If the request fails, the user can repeat it. */
   async function orRetry<Result>(load: () => Promise<Result>): Promise<Result> {
     retry.value = undefined
     try {
       return await load()
     }
     catch (error) {
-      retry.value = () => void orRetry(load).catch(() => {}) // told already, and offered again
+      retry.value = () => void orRetry(load).catch(() => {}) // the user has seen the error and can try again
       throw error
     }
   }
@@ -46,13 +46,13 @@ export function usePlaceList() {
     rows: computed(() => found.value.value ?? nearby.value.value?.rows ?? []),
     nearest: computed(() => nearby.value.value?.rows[0]?.place),
     loading: computed(() => found.loading.value || (!found.value.value && nearby.loading.value)),
-    /** Of the point. */
+    /** The address of the point. */
     address: computed(() => nearby.value.value?.address ?? ''),
     /** Set while the rows are missing because a load failed. */
     retry,
     hint: computed(() => found.value.value ? '没有找到相关地点，换个词试试' : nearby.value.value ? '附近没有地点' : '可搜索地名、道路或企业'),
 
-    /** Fails with a text for the user. */
+    /** Fails with a message for the user. */
     async listAround(point: Point): Promise<void> {
       await orRetry(() => nearby.load(async () => {
         const place = await addressAt(point)
@@ -60,7 +60,7 @@ export function usePlaceList() {
       }))
     },
 
-    /** True when it brought new rows. Without words the places around the point are back. */
+    /** Returns true if there are new rows. Without a search text, the places near the point are shown again. */
     async search(near?: Point, from = near): Promise<boolean> {
       const text = words.value.trim()
       if (!text) {
@@ -70,10 +70,10 @@ export function usePlaceList() {
       return orRetry(() => found.load(async () => {
         const places = await searchPlaces(text, near)
         return places && toRows(places, from)
-      })).catch(() => false) // the user has been told of the network
+      })).catch(() => false) // the user has already seen a message about the network
     },
 
-    /** The rows stay as they are, whatever a search still brings. */
+    /** Keeps the current rows, even if a search is still running. */
     keepRows: () => found.set(found.value.value),
 
     endSearch(): void {
@@ -81,7 +81,7 @@ export function usePlaceList() {
       found.set(undefined)
     },
 
-    /** For another point: nothing of the old one is shown any more. */
+    /** Removes the places near the old point when the user chooses another one. */
     clear: () => nearby.set(undefined),
   }
 }

@@ -23,8 +23,8 @@ export function usePlacePicker({ keepsChoice = false } = {}) {
   const { busy, run } = useBusy()
 
   const point = shallowRef<Point>()
-  const likely = lastKnownPoint()
-  const marker = computed(() => point.value ?? likely)
+  const defaultPoint = lastKnownPoint()
+  const marker = computed(() => point.value ?? defaultPoint)
   const chosen = shallowRef<PlaceListItem>()
 
   async function listAroundMarker(): Promise<void> {
@@ -52,7 +52,7 @@ export function usePlacePicker({ keepsChoice = false } = {}) {
       return
     if (isNew && !keepsChoice)
       chosen.value = undefined
-    await listAroundMarker() // the chosen place had moved the marker
+    await listAroundMarker() // choosing the place had moved the marker
   }
 
   const { latitude, longitude, keyword } = query
@@ -65,7 +65,7 @@ export function usePlacePicker({ keepsChoice = false } = {}) {
 
   return {
     list,
-    /** Nothing as long as the marker stands where the app has put it by itself. */
+    /** Undefined while the marker is at the default position. */
     point,
     marker,
     chosen,
@@ -86,7 +86,7 @@ export function usePlacePicker({ keepsChoice = false } = {}) {
       point.value = pointOf(place)
       chosen.value = place
     },
-    /** Hands over the marker's place with its full address; without one the user may try again. */
+    /** Calls `answer` with the marker's position and its full address. If the address can't be loaded, the user can try again. */
     confirm: (answer: (point: Point, place: KnownPlace, chosen?: PlaceListItem) => Promise<unknown>) => run(async () => {
       const [at, choice] = [marker.value, chosen.value]
       const place = await abortIfPageLeft(withLoadingBar(addressAt(at))).catch(error => void (wasHandled(error) || toast(error.message)))

@@ -10,7 +10,7 @@ vi.mock('@/api/goods', () => ({ goodsApi: { getPriceTrendByGoods: world.ask } })
 const chart = (...data: (number | null)[]) => ({ categories: data.map((_, i) => `${i + 1}日`), series: [{ name: '价格', data }], max: 620, min: 600 })
 const answer = (data: object) => ({ ok: true, msg: '', data })
 
-/** The periods by their number: a week without prices, a month and a year with them. */
+/** The responses by period: no prices for a week, but for a month and a year. */
 const answers: Record<number, object> = { 1: answer(chart(null, null)), 2: answer(chart(600, 620)), 3: answer(chart(500)) }
 
 const goods: GoodsItem = { id: 1, goods_show_name: '', product_type: '块煤', product_id: 5, settlement_mode: '一票' }
@@ -30,12 +30,12 @@ async function open(options = {}) {
     state: () => [trend.periods.value.map(({ name }) => name).join(), trend.period.value?.name, trend.notice.value],
   }
 }
-/** The periods that were asked for since the last look. */
+/** The periods that were requested since the last call. */
 const asked = () => world.ask.mock.calls.splice(0).map(([{ type }]) => type)
 
 beforeEach(() => void world.ask.mockReset().mockImplementation(async ({ type }) => answers[type]))
 
-it('offers the periods that have prices; a chosen one is asked for alone until the goods changes', async () => {
+it('offers the periods that have prices, and requests only the chosen one until the product changes', async () => {
   const { shown, trend, settled, state } = await open()
   expect(state()).toEqual(['近30天,近一年', '近30天', ''])
   expect([trend.hasTrend.value, trend.chart.value.series[0]?.data, trend.axis.value]).toEqual([true, [600, 620], [800, 400]])
@@ -52,7 +52,7 @@ it('offers the periods that have prices; a chosen one is asked for alone until t
   expect(asked()).toEqual([1, 2, 3])
 })
 
-it('with all periods on offer, begins anew with each goods', async () => {
+it('starts again with each product if all periods are offered', async () => {
   const { shown, trend, settled, state } = await open({ all: true })
   expect(state()).toEqual(['近7天,近30天,近一年', '近30天', ''])
   trend.choose(trend.periods.value[0]!)

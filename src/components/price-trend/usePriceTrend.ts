@@ -19,20 +19,20 @@ type Period = (typeof allPeriods)[number]
 interface Shown { period: Period; chart?: PriceTrendChart }
 
 /**
- * How the price of a goods went, from the moment there is one. It first looks for the periods that have prices; then the user may
- * choose one of them, or of all with `all`.
+ * The price trend of a product, loaded as soon as the product is known. It first finds out which periods have prices. The user
+ * can then choose one of these, or any period with `all`.
  */
 export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>, { all = false } = {}) {
-  const wished = shallowRef<readonly Period[]>(allPeriods)
+  const requested = shallowRef<readonly Period[]>(allPeriods)
   const withPrices = shallowRef<readonly Period[]>([])
   const subject = computed(() => `${goods.value?.product_id}|${goods.value?.settlement_mode}`)
-  watch(subject, () => wished.value = allPeriods, { flush: 'sync' })
+  watch(subject, () => requested.value = allPeriods, { flush: 'sync' })
 
   const record = useRecord(async (signal) => {
     const { product_id, settlement_mode } = goods.value ?? {}
     if (!product_id)
       return undefined
-    const looks = wished.value === allPeriods
+    const findsPeriods = requested.value === allPeriods
     const load = async (period: Period): Promise<Shown> => {
       const chart = await goodsApi.getPriceTrendByGoods({ product_id, settlement_mode, type: period.type }).then(unwrapOkData).catch(() => {
         throw new RefusalError('数据加载失败')
@@ -41,26 +41,26 @@ export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>
     }
     const hasPrices = ({ chart }: Shown) => hasChartData(chart)
     const found = all
-      ? [await findFirstInParallel(wished.value, load, hasPrices, signal)].flatMap(first => first?.found ? first.data : [])
-      : (await Promise.all(wished.value.map(load))).filter(hasPrices)
+      ? [await findFirstInParallel(requested.value, load, hasPrices, signal)].flatMap(first => first?.found ? first.data : [])
+      : (await Promise.all(requested.value.map(load))).filter(hasPrices)
     if (signal.aborted)
       return undefined
-    if (looks)
+    if (findsPeriods)
       withPrices.value = found.map(({ period }) => period)
-    return found[0] ?? { period: wished.value[0]! }
-  }, { of: [subject, wished], again: false })
+    return found[0] ?? { period: requested.value[0]! }
+  }, { of: [subject, requested], again: false })
 
   const chart = computed(() => record.value?.chart)
   const periods = computed(() => !all && withPrices.value.length ? withPrices.value : allPeriods)
   return {
     record,
     periods,
-    period: computed(() => record.value?.period ?? (wished.value === allPeriods ? periods.value : wished.value)[0]),
-    choose: (period: Period) => void (wished.value = [period]),
+    period: computed(() => record.value?.period ?? (requested.value === allPeriods ? periods.value : requested.value)[0]),
+    choose: (period: Period) => void (requested.value = [period]),
     hasTrend: computed(() => withPrices.value.length > 0),
     chart: computed(() => ({ categories: chart.value?.categories ?? [], series: [chart.value?.series ?? []].flat().slice(0, 1) })),
     axis: computed(() => chartAxisRange(numberOrZero(chart.value?.max), numberOrZero(chart.value?.min))),
-    /** Stands in place of the chart. */
+    /** Shown instead of the chart. */
     notice: computed(() => chart.value ? '' : { loading: '加载中', there: '暂无数据', failed: '数据加载失败', gone: '数据加载失败' }[record.state]),
   }
 }

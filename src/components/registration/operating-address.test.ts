@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { fromMap, fromRegion } from './operating-address'
 
-it('another region keeps the point of the map and what was typed', () => {
+it('keeps the point on the map and the typed address when another region is chosen', () => {
   const onMap = fromMap({ province: '山西省', city: '大同市', district: '云冈区', address: '口泉乡1号', latitude: 40, longitude: 113 })
   const region = { province: { name: '陕西省', code: '61' }, city: { name: '榆林市', code: '6108' }, area: { name: '榆阳区', code: '610802' } }
   expect({ ...onMap, ...fromRegion(region) }).toEqual({

@@ -30,7 +30,7 @@ const placeFields = (province = '', city = '', county = '') => ({
   county,
 })
 
-/** A point of the map says everything, also what was typed before. */
+/** A point on the map replaces the whole address, including what was typed before. */
 export const fromMap = ({ province, city, district, address = '', latitude, longitude }: MapCenterPickResult): OperatingAddress =>
   ({ ...placeFields(province, city, district), detailAddress: address, latitude, longitude })
 

@@ -7,11 +7,11 @@ it.each([
   ['个体工商户', true, '主营个人业务'],
   ['个体工商户', false, '主营企业业务'],
   ['企业', true, '主营企业业务'],
-] as const)('registers a store of the kind %s (with persons: %s) as %s', (self_support, main_business, text) => {
+] as const)('registers a store of the kind %s (with individuals: %s) as %s', (self_support, main_business, text) => {
   expect(storeToRegistration({ ...newStore(), self_support, main_business }).main_business).toBe(text)
 })
 
-it('asks for what is missing, and keeps the point on the map when another region is chosen', () => {
+it('reports what is missing, and keeps the point on the map when another region is chosen', () => {
   const form = newStore()
   const name = (name: string) => ({ name, code: '' })
   const region = fromRegion({ province: name('陕西省'), city: name('榆林市'), area: name('神木市') })

@@ -5,7 +5,7 @@ import { firstProblem } from '@/platform/problems'
 
 export const newStore = () => ({
   self_support: '个人' as SelfSupport,
-  /** For an individual business alone: whether it deals with persons or with enterprises. */
+  /** Only used for 个体工商户: whether its customers are individuals (true) or enterprises. */
   main_business: true,
   company_name: '',
   /** Province, city and district in one, as the form shows them. */
@@ -27,11 +27,11 @@ export const findStoreFormProblem = ({ company_name, realityAddress, detailAddre
   [!detailAddress.trim(), '请输入详细地址！', '详细地址'],
 ])
 
-const dealsWithPersons = ({ self_support, main_business }: StoreForm) => self_support === '个人' || (self_support === '个体工商户' && main_business)
+const servesIndividuals = ({ self_support, main_business }: StoreForm) => self_support === '个人' || (self_support === '个体工商户' && main_business)
 
 export const storeToRegistration = (form: StoreForm): BuyerCompanyRegistration => ({
   company_name: form.company_name,
-  main_business: dealsWithPersons(form) ? '主营个人业务' : '主营企业业务',
+  main_business: servesIndividuals(form) ? '主营个人业务' : '主营企业业务',
   self_support: form.self_support,
   ship_address: form.realityAddress,
   region_address: form.regionAddress,

@@ -21,7 +21,10 @@ function owner() {
 export const readNewestCompanies = async () =>
   (await pageRows(readOwnCompanies(1, 10))).map(({ company_id, buyerCompany }) => ({ ...buyerCompany, id: company_id }))
 
-/** Whose a company is, and what forms say of it. The rest is the back end's own, as whether its papers are missing, and isn't sent back. */
+/**
+ * The owner of a company and the fields that forms can change. All other fields, for instance whether documents are missing, are
+ * set by the back end and aren't sent back.
+ */
 const sentFields = [
   'owner_id',
   'phone',
@@ -44,14 +47,14 @@ const sentFields = [
   'city',
 ] as const satisfies (keyof CompanyRegisterInfo)[]
 
-/** As it was registered. */
+/** The company with the fields of its registration. */
 export async function readCompany(id: Id): Promise<BuyerCompanyRegistration> {
   const { district: county, location, periodTime: legal_person_id_card_expiration_date, ...company } = unwrapOkData(await buyerCompanyApi.getRegisterInfoById({ id }))
-  const said = Object.fromEntries(sentFields.map(name => [name, company[name]])) as Pick<CompanyRegisterInfo, typeof sentFields[number]>
-  return { ...said, id, county, latitude: location?.lat, longitude: location?.lng, legal_person_id_card_expiration_date }
+  const known = Object.fromEntries(sentFields.map(name => [name, company[name]])) as Pick<CompanyRegisterInfo, typeof sentFields[number]>
+  return { ...known, id, county, latitude: location?.lat, longitude: location?.lng, legal_person_id_card_expiration_date }
 }
 
-/** One value: who changes one of them says them all. */
+/** Fields that belong together: if one has changed, all of them are sent. */
 export const placeFields = [
   'ship_address',
   'region_address',
@@ -63,7 +66,10 @@ export const placeFields = [
   'longitude',
 ] as const satisfies (keyof CompanyForm)[]
 
-/** Saves what a form says of a company that is there. What it said when it was `opened` may have been changed on another phone. */
+/**
+ * Saves the form of an existing company. `opened` is the form before the user changed it: only the changes are applied, because
+ * other fields may have been changed on another phone.
+ */
 export function useCompanyCompletion() {
   let id: Id
   const edit = useEditing({
@@ -72,26 +78,27 @@ export function useCompanyCompletion() {
     together: [placeFields],
     done: '保存成功',
   })
-  return ({ id: own, ...company }: CompanyForm & { id: Id }, opened: Partial<CompanyForm> = {}) => {
-    id = own
-    // Which kind of company it is says the form, not its user.
+  return ({ id: companyId, ...company }: CompanyForm & { id: Id }, opened: Partial<CompanyForm> = {}) => {
+    id = companyId
+    // The kind of company always comes from the form, even if the user hasn't changed it.
     return edit({ ...opened, self_support: undefined, main_business: undefined }, company)
   }
 }
 
 interface Before {
-  /** A company of an earlier visit. */
+  /** The id of a company that was created during an earlier visit. */
   made?: Id
-  /** What the form said untouched. */
+  /** The form before the user changed it. */
   opened?: Partial<CompanyForm>
 }
 
 /**
- * Registers a company, or saves one that has an id. A company that was made once is saved by the next try: what follows a
- * registration can fail, and nobody wants a second company then. Gives the id, or nothing after a refusal that the user was told.
+ * Registers a company, or saves one that has an id. After a company has been created, the next attempt saves the same one: a step
+ * after the registration may fail, and that must not lead to a second company. Returns the id, or undefined if the back end
+ * refused and the user has seen why.
  */
 export function useCompanySaving(idToComplete?: Id) {
-  let id = idToComplete || undefined // an address may name none by an empty text
+  let id = idToComplete || undefined // in a page's address, an empty string means that there is none
   const create = useCreating({
     send: (company: CompanyForm) => accountApi.addBuyerCompanyRegister({ ...company, ...owner() }),
     newest: readNewestCompanies,
@@ -113,8 +120,8 @@ export function useCompanySaving(idToComplete?: Id) {
   }
 }
 
-/** The user with the new company as the current one; false when the back end didn't give it. */
-export async function refreshSignIn(ask: (own: { phone: string }) => Promise<ApiResponse<UserInfo>> = accountApi.getBuyerUserLogin): Promise<boolean> {
+/** Reloads the user, whose current company is then the new one. Returns false if the back end refused or couldn't be reached. */
+export async function refreshSignIn(ask: (user: { phone: string }) => Promise<ApiResponse<UserInfo>> = accountApi.getBuyerUserLogin): Promise<boolean> {
   const answer = await ask({ phone: readStored('userInfo')?.phone ?? '' }).catch(() => undefined)
   if (answer?.ok)
     await completeLogin(answer.data)

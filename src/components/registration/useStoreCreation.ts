@@ -5,14 +5,15 @@ import { readNewestCompanies } from './useCompanySaving'
 import { useCreating } from '@/composables/useCreating'
 import { readStored } from '@/platform'
 
-/** Whether the user may open a personal store: there is one for each. */
+/** Whether the user may open a personal store. Every user can have only one. */
 export const readPersonalRight = () => buyerCompanyApi.getBuyerCompanyDetermine()
 
 const refusal = (msg: string): ApiResponse<{ id: Id }> => ({ ok: false, msg, data: undefined! })
 
 /**
- * Makes a company. Whether a personal store may be opened is asked last: if the answer to an earlier try got lost, the store
- * is there, and it has to be found instead of standing in its own way. With `asksOnly` a refused question stops nobody.
+ * Creates a company. Whether the user may open a personal store is checked last: if the response to an earlier attempt was lost,
+ * the store already exists, and it has to be found instead of preventing the creation. With `asksOnly` the creation continues if
+ * this check fails.
  */
 export const useStoreCreation = ({ asksOnly = false, failureText }: { asksOnly?: boolean; failureText?: string } = {}) => useCreating({
   async send(company: BuyerCompanyRegistration) {

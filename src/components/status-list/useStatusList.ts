@@ -6,14 +6,14 @@ import { useLatest } from '@/composables/useLatest'
 import type { AppEvents } from '@/platform'
 import { whenEvent } from '@/platform'
 
-/** What the user sees the rows of. */
+/** The tab and the search text that the rows belong to. */
 interface StatusChoice<Tab extends string> {
   tab: Tab
   /** The words that were searched, as they were typed. */
   text: string
 }
 
-/** What one page of them is asked for with. */
+/** The query for one page of rows. */
 export interface StatusQuery<Tab extends string> extends StatusChoice<Tab> {
   page: number
   size: number
@@ -22,9 +22,9 @@ export interface StatusQuery<Tab extends string> extends StatusChoice<Tab> {
 interface Settings<Row, Tab extends string> {
   tabs: readonly Tab[]
   load: (query: StatusQuery<Tab>) => Promise<PageAnswer<Row>>
-  /** How much waits under each tab; asked whenever the rows were read anew. Without an answer the counts stay. */
+  /** The number of records in each tab. Requested whenever the rows have been reloaded. Without a result, the old counts stay. */
   count?: (text: string) => Promise<{ [name in Tab]?: number } | undefined>
-  /** Another page raises it once something has changed. */
+  /** An event with which other pages report a change. */
   refreshOn?: keyof AppEvents
   /** Words that the page was opened for. */
   text?: string
@@ -36,7 +36,7 @@ interface Settings<Row, Tab extends string> {
 export interface StatusList<Row, Tab extends string> {
   readonly tabs: readonly Tab[]
   readonly tab: Readonly<Ref<Tab>>
-  /** What stands in the search field, searched or not. */
+  /** The text in the search field, even if the user hasn't searched for it yet. */
   readonly text: Ref<string>
   readonly counts: Readonly<Ref<{ [name in Tab]?: number }>>
   readonly list: PagingList<Row>
@@ -44,13 +44,13 @@ export interface StatusList<Row, Tab extends string> {
   search: () => void
 }
 
-/** The records of one kind by their status, found by words. `<StatusList>` shows it. */
+/** The state of a list of records with tabs and a search. `<StatusList>` shows it. */
 export function useStatusList<Row, const Tab extends string>({ tabs, load, count, refreshOn, text: first = '', tab: opened, size }: Settings<Row, Tab>): StatusList<Row, Tab> {
   const tab = ref(opened ?? tabs[0]!) as Ref<Tab>
   const text = ref(first)
-  /** Further pages and quiet readings belong to the words that the first page was found by. */
+  /** The text that the first page was searched with. Further pages and background reloads have to use the same one. */
   let searched = first
-  /** They hold for all pages and tabs, so the user may have scrolled on when they come. */
+  /** The counts apply to all pages of the list, so they are still right if the user has scrolled on meanwhile. */
   const counts = useLatest<{ [name in Tab]?: number }>()
 
   const list = usePagingList<Row>((page, size) => load({ page, size, tab: tab.value, text: searched }), { size })
@@ -71,7 +71,7 @@ export function useStatusList<Row, const Tab extends string>({ tabs, load, count
     text,
     counts: computed(() => counts.value.value ?? {}),
     list,
-    /** What stands under one tab is never seen under another. */
+    /** Clears the rows when the tab changes, so that they never appear under another tab. */
     choose(chosen) {
       const isOther = chosen !== tab.value
       tab.value = chosen

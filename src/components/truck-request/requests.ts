@@ -17,6 +17,6 @@ export const ownRequests = (page: number, size: number, statuses: readonly Trans
   sort: newestFirst,
 })
 
-/** The request as it stands now. */
+/** The current state of a truck request. */
 export const readRequest = async (id: Id): Promise<TransportOrder | undefined> =>
   (await pageRows(transportOrderApi.getTransportOrderAndTraffic({ page: 1, size: 1, param: [{ field: 'id', value: id }], sort: [] })))[0]

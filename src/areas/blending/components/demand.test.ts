@@ -7,16 +7,16 @@ const whole = { heat_value: '5000', sulfur_content: '0.8', price: '600' }
 
 it.each([
   ['nothing', {}, '', '请输入热值'],
-  ['a lone point', { ...whole, heat_value: '.' }, '', '请输入热值'],
+  ['only a point', { ...whole, heat_value: '.' }, '', '请输入热值'],
   ['no sulfur', { heat_value: '5000' }, '', '请输入硫分'],
-  ['a limit below the payload, before the price is asked for', { ...whole, sulfur_content: '0.9', price: '' }, '0.8', '最大可接受硫分需要大于当前硫分'],
+  ['a limit below the demanded sulfur, reported before the missing price', { ...whole, sulfur_content: '0.9', price: '' }, '0.8', '最大可接受硫分需要大于当前硫分'],
   ['the same limit, but no price', { ...whole, price: '' }, '0.8', '请输入单价'],
   ['all', whole, '1', undefined],
-])('goes on with a whole demand only: %s', (_, demand, sulfurMax, problem) => {
+])('accepts only a complete demand: %s', (_, demand, sulfurMax, problem) => {
   expect(findDemandProblem(form(demand, sulfurMax))?.message).toBe(problem)
 })
 
-it('asks each coal for what the demand is about', () => {
+it('requires the demanded indicators of each coal', () => {
   const coal = (name: string, price: number | string | null): BlendingCoalSource => ({ id: name, name, heat_value: 5000, sulfur_content: '0.5', price })
   expect(findSourceProblem([coal('甲', 500)], form(whole))).toBe('请添加至少两个煤源')
   for (const price of [0, '0', '', null])

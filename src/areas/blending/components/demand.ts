@@ -3,12 +3,12 @@ import type { Problem } from '@/platform/problems'
 import { isMissing, numberOf } from '@/utils/numbers'
 import type { BlendingDraft } from './drafts'
 
-/** What a demand's form holds; the back end is sent numbers. */
+/** The contents of the demand form. Numbers are strings here and are converted for the back end. */
 export interface DemandForm {
   demand: BlendingDemand
-  /** How far the blend's heat may lie above or below. */
+  /** How far the heat value of the blend may be above or below the demanded one. */
   tolerance: number
-  /** The most sulfur that is still acceptable. */
+  /** The highest acceptable sulfur content. */
   sulfurMax: string
   showsMore: boolean
 }
@@ -39,7 +39,7 @@ const emptyDemand = (): BlendingDemand => ({
 export const minTolerance = 50
 export const maxTolerance = 200
 
-/** The form as a draft or a kept blend has it. */
+/** The form for a draft or for the demand of an earlier record, or an empty one. */
 export function toDemandForm({ demandState, calorificStep, sulfurMax }: Partial<Pick<BlendingDraft, 'demandState' | 'calorificStep' | 'sulfurMax'>> = {}): DemandForm {
   const demand = { ...emptyDemand() }
   for (const member of Object.keys(demand) as (keyof BlendingDemand)[])
@@ -66,7 +66,7 @@ export function findDemandProblem({ demand, sulfurMax }: DemandForm): Problem | 
   }
 }
 
-/** Each coal needs what the demand is about. */
+/** Every coal needs a value for each of these indicators that the demand contains. */
 export function findSourceProblem(sources: readonly BlendingCoalSource[], { demand }: DemandForm, members: readonly Indicator[] = ['heat_value', 'price', 'sulfur_content']): string | undefined {
   if (sources.length < 2)
     return '请添加至少两个煤源'

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import type { BlendingCoalSource } from '@/api/records/blending'
 import { answeredRows } from './detail-table'
 
-it('tells coals of one name apart where the answer does', () => {
+it('tells coals with the same name apart if the response contains their keys', () => {
   const sources: BlendingCoalSource[] = [500, 620].map((price, id) => ({ id, name: '混煤', uniqueKey: `input-${id}`, price }))
   const pricesOf = (...keys: (string | undefined)[]) => answeredRows(keys.map(uniqueKey => ({ coalName: '混煤', uniqueKey, percentage: '50%' })), sources).map(({ price }) => price)
   expect(pricesOf('input-1', 'input-0')).toEqual(['¥620', '¥500'])

@@ -1,7 +1,7 @@
 import type { BlendingCoalSource, Indicator, IndicatorValue, LinearConstraintResult } from '@/api/records/blending'
 import type { Id } from '@/api/types'
 
-/** What the table says of one coal; kept with the blend as it was shown. */
+/** A row of the table: one coal of the blend. It is saved with the blend exactly as it was shown. */
 export interface BlendRow extends Record<Indicator | 'name' | 'ratio', string> {
   id: Id
   weight?: string
@@ -31,7 +31,7 @@ const indicatorTexts = (source: Partial<BlendingCoalSource> = {}): Record<Indica
   moisture_content: withUnit(source.moisture_content, '%'),
 })
 
-/** An answer may give only the names of its coals; of two with one name the first is meant then. */
+/** The response may contain only the names of the coals. If two coals have the same name, the first one is used. */
 export const answeredRows = (coals: LinearConstraintResult['coalType'], sources: readonly BlendingCoalSource[]): BlendRow[] => (coals ?? []).map(({ coalName, uniqueKey, percentage, weight }, place) => {
   const source = sources.find(one => uniqueKey && one.uniqueKey === uniqueKey) ?? sources.find(({ name }) => name === coalName)
   return {

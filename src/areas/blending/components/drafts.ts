@@ -5,7 +5,7 @@ export interface BlendingDraft {
   type: BlendType
   /** In milliseconds since 1970. */
   updatedAt: number
-  /** 2 when it was left while choosing coals for a demand. */
+  /** 2 if the user left while choosing coals for a demand. */
   step: 1 | 2
   demandState?: BlendingDemand
   calorificStep?: number
@@ -15,7 +15,7 @@ export interface BlendingDraft {
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** Sealed. */
+    /** Both drafts are encrypted. */
     coalBlendingDemandDraft: string
     coalBlendingHaveDraft: string
   }
@@ -23,5 +23,5 @@ declare module '@/platform/storage' {
 
 export const blendingDraftKeys = { demand: 'coalBlendingDemandDraft', have: 'coalBlendingHaveDraft' } as const
 
-/** What the signed-in user left. */
+/** The draft of the signed-in user. */
 export const readBlendingDraft = (kind: BlendType): Promise<BlendingDraft | undefined> => readSealedDraft<BlendingDraft>(blendingDraftKeys[kind])

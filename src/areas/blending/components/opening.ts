@@ -7,12 +7,15 @@ import { ownSourcePage, platformSourcePage } from './routes'
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** On its way to the page that shows it. */
+    /** The coal that is passed to the page with its details. */
     coalBlendingPlatformCoalSourceDetail: BlendingCoalSource
   }
 }
 
-/** Shows a coal on the page of its kind. With a context an own one comes back to that place of the list once it was corrected. */
+/**
+ * Opens the details of a coal. If the user edits one of their own coals there, `context` tells which entry of the blending page's
+ * list has to be updated.
+ */
 export async function openBlendingCoalSource(source: BlendingCoalSource, context: { sourcePage?: BlendType; editIndex?: number } = {}): Promise<void> {
   const { id, inputType } = source
   if (isMissing(id) || !inputType)
@@ -27,7 +30,7 @@ export async function openBlendingCoalSource(source: BlendingCoalSource, context
   }
 }
 
-/** The goods that the page was opened for, once. Whatever its record calls them, the values stand under the blending names. */
+/** Returns the coal that the page was opened for, only once. Its values get the field names of blending, whatever its record calls them. */
 export function readHandedSource(id?: string): BlendingCoalSource | undefined {
   const source = readStored('coalBlendingPlatformCoalSourceDetail') as BlendingCoalSource & Partial<GoodsItem & { coal_source_name: string }> | undefined
   removeStored('coalBlendingPlatformCoalSourceDetail')

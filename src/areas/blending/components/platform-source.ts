@@ -3,7 +3,7 @@ import { ossBaseUrl } from '@/settings'
 import { splitList } from '@/utils/text'
 import type { PlatformSource } from './sources'
 
-/** Goods of the mall under the names that blending has for what they are like. */
+/** Converts a product of the mall to the field names of blending. */
 export function toPlatformSource(goods: GoodsItem): PlatformSource {
   const time = goods.update_time || goods.create_time
   const [picture] = splitList(goods.picture_product_urls)
@@ -15,7 +15,7 @@ export function toPlatformSource(goods: GoodsItem): PlatformSource {
     heat_value: goods.calorific_value,
     sulfur_content: goods.sulfur_value,
     price: goods.goods_price,
-    // Else a blend would count them as 0.
+    // Without these fields a blend would count them as 0.
     moisture_content: goods.moisture_value,
     ash_content: goods.ash_value,
     volatile_content: goods.volatilize_value,

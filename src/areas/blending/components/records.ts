@@ -3,7 +3,7 @@ import type { Id } from '@/api/types'
 import { emit, readJson, readStored, removeStored, writeStored } from '@/platform'
 import { formatDateByPattern } from '@/utils/time'
 
-/** A finished blend on its way to the page that shows it. The snapshots are JSON texts. */
+/** A finished blend, as it is passed to the page that shows it. The snapshots are JSON strings. */
 export interface BlendingViewRecord {
   id: Id
   blendType: BlendType
@@ -16,7 +16,7 @@ export interface BlendingViewRecord {
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** A blend was kept, perhaps only after the user went back to the list. */
+    /** A blend was saved. This may happen after the user has returned to the list. */
     blendingRecordsStale: void
   }
 }
@@ -24,7 +24,7 @@ declare module '@/platform/events' {
 declare module '@/platform/storage' {
   interface StoredValues {
     coalBlendingHistoryViewRecord: BlendingViewRecord
-    /** The list of finished blends lacks one. */
+    /** A new blend is missing in the list of finished blends. */
     coalBlendingRecordRefreshPending: true
   }
 }
@@ -34,7 +34,7 @@ export function markBlendingRecordsStale(): void {
   emit('blendingRecordsStale')
 }
 
-/** Null where nothing was handed over. */
+/** Null if no record was passed. */
 export function readBlendingViewRecord(): BlendingViewRecord | null {
   const record = readStored('coalBlendingHistoryViewRecord')
   return typeof record === 'object' ? record : null
@@ -52,7 +52,7 @@ export const toViewRecord = (record: StoredBlendingRecord): BlendingViewRecord =
   sourceRatioSnapshot: record.source_ratio_snapshot,
 })
 
-/** The list or record that a snapshot holds, also where it comes as one and not as a text; null where it is missing or damaged. */
+/** The list or object in a snapshot, which may be a JSON string or already parsed. Null if it is missing or damaged. */
 export function readSnapshot<T extends object>(snapshot: string | T | null | undefined): T | null {
   const value = typeof snapshot === 'string' ? readJson(snapshot) : snapshot ?? null
   return typeof value === 'object' ? value as T | null : null
@@ -77,7 +77,7 @@ function priceText(price: Value): string {
   return !text ? '--' : text.startsWith('¥') ? text : `¥${text}`
 }
 
-/** "已收藏" and an arrow belong to the list of finished blends, other values to that of earlier demands. */
+/** The card for the list of finished blends. The list of earlier demands passes other values and shows no arrow. */
 export function toRecordCard(record: StoredBlendingRecord, { heat, sulfur, price, isOpened = true }: { heat?: Value; sulfur?: Value; price?: Value; isOpened?: boolean } = {}): BlendingRecordCard {
   return {
     title: record.title || '根据合同需求配煤找煤',

@@ -6,17 +6,17 @@ import { toast, wasHandled } from '@/platform'
 import { holds } from '@/utils/sent-values'
 import { markBlendingRecordsStale } from './records'
 
-/** A result doesn't wait longer for its record. */
+/** The longest time in ms that a result waits for its record to be saved. */
 const timeout = 3000
 
-/** Keeps each finished blend, and marks the newest one as a favourite. */
+/** Saves each finished blend and can add the newest one to the favourites. */
 export function useBlendRecord() {
   let id: Id | undefined
   let newest: BlendingRecordForm | undefined
 
   async function store(form: BlendingRecordForm) {
     const answer = await coalSourceApi.createAiCoalBlendingRecord(form).catch(error => wasHandled(error) ? undefined : { ok: false, msg: '', data: null })
-    // Without an answer it may be there all the same, and the user was told that the network fails.
+    // If there was no response, the record may still have been saved. The user has already seen a message about the network.
     if (!answer || answer.data?.id)
       markBlendingRecordsStale()
     if (!answer || newest !== form)
@@ -47,7 +47,7 @@ export function useBlendRecord() {
   })
 
   return {
-    /** Nothing, where a blend isn't worth keeping. */
+    /** Call it without a form if the result isn't worth saving. */
     async keep(form?: BlendingRecordForm): Promise<void> {
       id = undefined
       newest = form

@@ -10,10 +10,13 @@ import { unwrapOkList } from '@/utils/request-guards'
 import { toPlatformSource } from './platform-source'
 import { sourceKey, toSource } from './sources'
 
-/** A blend doesn't wait longer for today's prices. */
+/** The longest time in ms that a blend waits for current prices. */
 const timeout = 3000
 
-/** Own coals are corrected, goods change their price, and those that aren't for sale any more are missing. */
+/**
+ * Reads the current values of the coals: users edit their own coals, and goods change their prices. Goods that are no longer for
+ * sale are missing in the result.
+ */
 async function readCurrent(sources: readonly BlendingCoalSource[]): Promise<Map<string, BlendingCoalSource>> {
   const idsOf = (kind: SourceKind) => sources.filter(({ inputType, id }) => inputType === kind && id).map(({ id }) => id)
   const goods = idsOf('platform')
@@ -33,8 +36,8 @@ async function readCurrent(sources: readonly BlendingCoalSource[]): Promise<Map<
 }
 
 /**
- * Keeps the coals of a blend as they are today, also when it is continued days later or the app stays open overnight.
- * `correct` gives a listed coal its new values.
+ * Keeps the coals of a blend up to date, even if the user continues it days later or leaves the app open overnight. `correct`
+ * returns a coal with its new values.
  */
 export function useCurrentSources<Source extends BlendingCoalSource>(sources: Ref<Source[]>, correct: (old: Source, now: BlendingCoalSource) => Source, isReadOnly: () => boolean) {
   const withdrawn = ref<string[]>([])
@@ -51,7 +54,7 @@ export function useCurrentSources<Source extends BlendingCoalSource>(sources: Re
       return
     const asked = sources.value.filter(({ inputType }) => inputType === 'platform')
     if (!await load(() => readCurrent(sources.value)))
-      return reading // a later one counts
+      return reading // a later call has replaced this one
     const current = known.value!
     sources.value = sources.value.map((source) => {
       const now = current.get(sourceKey(source))
@@ -65,7 +68,7 @@ export function useCurrentSources<Source extends BlendingCoalSource>(sources: Re
   }
   whenOutdated(() => void refresh())
 
-  /** What to blend: today's prices are awaited, and where they don't come soon, the known ones have to do. */
+  /** The coals to be blended. Waits for current prices; if they take too long, the known ones are used. */
   async function readSources(): Promise<Source[]> {
     await Promise.race([reading?.catch(() => {}), new Promise(resolve => setTimeout(resolve, timeout))])
     return sources.value

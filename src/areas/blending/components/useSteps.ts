@@ -2,20 +2,20 @@ import { ref, watch } from 'vue'
 import { HandledError, usePage, whenBackPressed, withLoadingBar } from '@/platform'
 import { goBackOrHome } from '@/utils/navigation'
 
-/** The steps of a page that blends coal: back leads from one to the one before, and from the first out of the page. */
+/** The steps of a blending page. Going back leads to the previous step, or from the first step out of the page. */
 export function useSteps(isReadOnly: () => boolean = () => false) {
   const page = usePage()
   const step = ref(1)
   watch(step, () => page.scrollTo(0), { flush: 'post' })
 
-  let giveUp: (() => void) | undefined
+  let cancel: (() => void) | undefined
   const isBlending = ref(false)
 
   function goBack(): boolean {
-    if (isReadOnly() || (step.value === 1 && !giveUp))
+    if (isReadOnly() || (step.value === 1 && !cancel))
       return false
-    if (giveUp)
-      giveUp()
+    if (cancel)
+      cancel()
     else
       step.value--
     return true
@@ -24,19 +24,19 @@ export function useSteps(isReadOnly: () => boolean = () => false) {
 
   return {
     step,
-    /** What is blended now stays as it is. */
+    /** True while a blend is being calculated. Its values can't be changed then. */
     isBlending,
     /** For the arrow of the title bar. */
     back: () => void (goBack() || goBackOrHome()),
-    /** The way back gives the work up, and what still comes of it counts for nothing. */
+    /** Runs a calculation. If the user goes back before it has finished, it is cancelled and its result is ignored. */
     async blend<T>(work: () => Promise<T>): Promise<T> {
-      const givenUp = new Promise<never>((_, reject) => giveUp = () => reject(new HandledError('Given up')))
+      const cancelled = new Promise<never>((_, reject) => cancel = () => reject(new HandledError('Cancelled')))
       isBlending.value = true
       try {
-        return await withLoadingBar(Promise.race([work(), givenUp]))
+        return await withLoadingBar(Promise.race([work(), cancelled]))
       }
       finally {
-        giveUp = undefined
+        cancel = undefined
         isBlending.value = false
       }
     },

@@ -13,7 +13,7 @@ it.each([
   expect(filters(start, to)).toEqual(asked)
 })
 
-it('writes an end with its levels, but without a mine that wasn\'t chosen', () => {
+it('shows the levels of a place, but no mine unless one was chosen', () => {
   expect(endText(end('陕西省', '榆林市', '全部', '全部'))).toBe('陕西省,榆林市,全部')
   expect(endText(end('陕西省', '榆林市', '神木市', '柳澄梁煤矿'))).toBe('陕西省,榆林市,神木市,柳澄梁煤矿')
 })

@@ -1,17 +1,17 @@
 import type { FilterEntry } from '@/api/types'
 import type { PlaceEntry } from './city-picker/place-choice'
 
-/** One end of a route as its picker gave it: province, city, area and perhaps a mine area. Empty: not chosen. */
+/** The start or end of a route as chosen in the picker: province, city, area and sometimes a mine area. Empty if nothing is chosen. */
 export type RouteEnd = readonly PlaceEntry[]
 
 const labelsOf = (end: RouteEnd) => end.map(({ label }) => label === '全部' ? undefined : label)
 const mineOf = (end: RouteEnd) => labelsOf(end)[3]
 
-/** "河北省,石家庄市,全部": what a field shows. */
+/** The text shown in a field: "河北省,石家庄市,全部". */
 export const endText = (end: RouteEnd): string =>
   [...end.slice(0, 3).map(({ label }) => label), mineOf(end)].filter(Boolean).join(',')
 
-/** The filters for routes between two places; "全部" filters nothing. */
+/** The filters for routes between two places. "全部" adds no filter. */
 export function placeFilters(start: RouteEnd, end: RouteEnd): FilterEntry[] {
   const [startMine, endMine] = [mineOf(start), mineOf(end)]
   const entries: [field: string, value?: string][] = [

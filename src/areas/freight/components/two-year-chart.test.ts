@@ -4,7 +4,7 @@ import { buildTwoYearCharts } from './two-year-chart'
 const points = (year: number, ...fares: (number | string | null)[]) =>
   fares.map((avg_fare, i) => ({ create_dt: `${year}-01-0${i + 1}`, create_year: year, avg_fare }))
 
-it('lays this year over the days of last year, with gaps where nobody drove', () => {
+it('shows this year on the dates of last year, with gaps on days without a rate', () => {
   const [chart] = buildTwoYearCharts({
     thisYearPriceTrenMap: { 唐山: points(2026, 180, 0) },
     lastYearPriceTrenMap: { 唐山: points(2025, '170', null, '', '0') },
@@ -17,7 +17,7 @@ it('lays this year over the days of last year, with gaps where nobody drove', ()
   })
 })
 
-it('leaves a missing point its day', () => {
+it('keeps the date of a missing point', () => {
   const [first, , third] = points(2026, 180, 185, 190)
   const [chart] = buildTwoYearCharts({ thisYearPriceTrenMap: { 唐山: [first!, null, third!] }, lastYearPriceTrenMap: { 唐山: points(2025, 170, 171, 172) } })
   expect(chart?.series[0]?.data).toEqual([180, null, 190])
@@ -32,4 +32,4 @@ it.each([
   expect(charts[0]).toMatchObject({ categories: ['01-01'], series: [{ name: '2026运价' }, { name: '2025运价' }], isKnown })
 })
 
-it('draws nothing for an empty answer', () => expect(buildTwoYearCharts({})).toEqual([]))
+it('draws nothing for an empty response', () => expect(buildTwoYearCharts({})).toEqual([]))

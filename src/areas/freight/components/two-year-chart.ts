@@ -8,7 +8,7 @@ export interface FreightChart extends ChartRecord {
   isKnown: boolean
 }
 
-/** How all charts of freight rates look. */
+/** The options that all freight rate charts share. */
 export const FreightTrendChartOptions = {
   kind: 'area',
   colors: ['#1890FF', '#91CB74', '#FAC858', '#EE6666', '#73C0DE', '#3CA272', '#FC8452', '#9A60B4', '#ea7ccc'],
@@ -19,16 +19,19 @@ export const FreightTrendChartOptions = {
   unit: '元/吨',
 } as const
 
-/** A zero is no rate, unless the back end writes it out. */
+/** The number 0 means that there is no rate. Only the string "0" is a real rate of 0. */
 const rateOf = (point: FreightTrendPoint | null) => normalizeChartValue(point?.avg_fare, typeof point?.avg_fare === 'string')
 
-/** This year's rates over last year's, one chart for each destination. Both years are collected on the same days. */
+/**
+ * Compares this year's rates with last year's, with one chart for each destination. Points at the same position belong to the
+ * same day of the year.
+ */
 export function buildTwoYearCharts({ thisYearPriceTrenMap, lastYearPriceTrenMap }: FreightTrendData): FreightChart[] {
   const [now, before] = [thisYearPriceTrenMap, lastYearPriceTrenMap].map(year => Object.keys(year ?? {})) as [string[], string[]]
   return (before.length > now.length ? before : now).map((title) => {
     const thisYear = thisYearPriceTrenMap?.[title] ?? []
     const lastYear = lastYearPriceTrenMap?.[title] ?? []
-    // Last year's dates make the axis; this year's stand in where there are none.
+    // The axis shows last year's dates, or this year's where last year has none.
     const axis = Array.from({ length: Math.max(lastYear.length, thisYear.length) }, (_, i) => lastYear[i] ?? thisYear[i])
     const [yearNow, yearBefore] = [thisYear, lastYear].map(points => points.find(Boolean)?.create_year)
     const year = Number(yearNow ?? Number(yearBefore) + 1) || new Date().getFullYear()

@@ -13,7 +13,7 @@ describe('the calendar of the counts', () => {
     expect(monthsSinceStart(new Date(2025, 1, 10)).slice(-3)).toEqual(['2024-12', '2025-01', '2025-02'])
   })
 
-  it('takes at most 90 days, in whatever order they are tapped', () => {
+  it('accepts at most 90 days, tapped in any order', () => {
     const from = (start: string, end = '') => ({ start, end })
     expect(pickDay(from(''), '2025-3-5')).toEqual(from('2025-3-5'))
     expect(pickDay(from('2025-3-5'), '2025-3-5')).toEqual(from('2025-3-5', '2025-3-5'))
@@ -25,13 +25,13 @@ describe('the calendar of the counts', () => {
   })
 })
 
-it('finds the cameras of a road by its names', () => {
+it('finds the cameras of a group by its keys', () => {
   const cameras = ['铜川', '罕台 北', '西营子', '109 国道'].map((title, id) => ({ id, title }))
   expect(trafficCameraGroups.map(group => camerasOf(group, cameras).map(({ id }) => id))).toEqual([[], [2], [1, 3, 0], []])
   expect([undefined, 10_000, 12_345, 20_001].map(views => viewersText(views))).toEqual(['0人', '10000人', '1.2w人', '2w人'])
 })
 
-it('knows who may look without end, and how often others may today', () => {
+it('recognises members, and counts the free views that other users have left today', () => {
   vi.useFakeTimers({ now: new Date(2025, 4, 7, 15) })
   const ends = ['none', '', '2025-05-07 23:59:59', '2025-05-08', '2025-05-09 08:00:00']
   expect(ends.map(traffic_vip_finish_time => isTrafficMember({ traffic_vip_finish_time }))).toEqual([false, false, false, true, true])

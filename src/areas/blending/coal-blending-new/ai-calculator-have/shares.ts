@@ -2,12 +2,12 @@ import type { BlendingCoalSource, Indicator, IndicatorValue } from '@/api/record
 import { maxSources, mergeSources, sourceKey } from '../../components/sources'
 import { numberOf } from '@/utils/numbers'
 
-/** A coal with the user's share; every value is a text. */
+/** A coal with the share that the user entered. All values are strings. */
 export type SharedSource = Pick<BlendingCoalSource, 'id' | 'name' | 'inputType' | 'updateTime'> & Record<Indicator | 'ratio', string>
 
 const indicators = ['price', 'heat_value', 'sulfur_content', 'fixed_carbon', 'ash_content', 'volatile_content', 'moisture_content'] as const
 
-/** 0 is no value here. */
+/** Treats 0 as missing. */
 const textOf = (value: IndicatorValue | undefined) => value ? String(value) : ''
 
 const toShared = (source: BlendingCoalSource): SharedSource => ({
@@ -19,16 +19,16 @@ const toShared = (source: BlendingCoalSource): SharedSource => ({
   ...Object.fromEntries(indicators.map(member => [member, textOf(source[member])])) as Record<Indicator, string>,
 })
 
-/** The coal's new values, with the user's share. */
+/** The coal with its new values and the user's share. */
 export const correctShared = ({ ratio }: SharedSource, now: BlendingCoalSource): SharedSource => ({ ...toShared(now), ratio })
 
-/** Each coal once, the first one with its share, and no more than a blend takes. */
+/** Removes duplicates, keeping the first one and its share, and limits the list to the number of coals that a blend can have. */
 export function normalizeHaveSources(sources: readonly BlendingCoalSource[]): SharedSource[] {
   const seen = new Set<string>()
   return sources.filter(source => !seen.has(sourceKey(source)) && seen.add(sourceKey(source))).slice(0, maxSources).map(toShared)
 }
 
-/** What is listed keeps its place and share; its values may have been corrected meanwhile. */
+/** Adds the chosen coals. Coals that are already in the list keep their place and share but get their latest values. */
 export function addSources(listed: readonly SharedSource[], chosen: readonly BlendingCoalSource[]): SharedSource[] {
   const shares = new Map(listed.map(source => [sourceKey(source), source.ratio]))
   return normalizeHaveSources(mergeSources<BlendingCoalSource>(listed, chosen).map(source => ({ ...source, ratio: shares.get(sourceKey(source)) })))
@@ -36,7 +36,7 @@ export function addSources(listed: readonly SharedSource[], chosen: readonly Ble
 
 export const countSources = (...lists: (readonly BlendingCoalSource[])[]): number => new Set(lists.flat().map(sourceKey)).size
 
-/** Tells what keeps the shares from being blended. */
+/** The reason why the coals can't be blended with these shares, if there is one. */
 export function findShareProblem(sources: readonly SharedSource[]): string | undefined {
   if (sources.length < 2)
     return '请添加至少两个煤源'
@@ -46,7 +46,10 @@ export function findShareProblem(sources: readonly SharedSource[]): string | und
     return '比例合计需为100%'
 }
 
-/** The mean of each indicator by the shares. The back end's own reckoning rounds like this too, so the order of the steps counts. */
+/**
+ * The mean of each indicator, weighted by the shares. Keep the order of the operations: the back end calculates in the same way,
+ * and another order would round differently.
+ */
 export function blendByRatios(sources: readonly SharedSource[]): Record<Indicator, string> {
   const mean = (member: Indicator) => sources.reduce((sum, source) => sum + (numberOf(source[member]) || 0) * (Number(source.ratio) / 100), 0)
   return Object.fromEntries(indicators.map(member => [member, String(Number(mean(member).toFixed(2)))])) as Record<Indicator, string>

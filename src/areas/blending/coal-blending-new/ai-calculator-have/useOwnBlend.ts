@@ -18,18 +18,18 @@ import { addSources, blendByRatios, correctShared, countSources, findShareProble
 
 type Blend = Partial<Record<Indicator, string>>
 
-/** The road from some coals and the user's own shares to what the blend is like. */
+/** Calculates the indicators of a blend from the coals and shares that the user enters. */
 export function useOwnBlend() {
   const { query } = usePage<'restoreDraft' | 'viewMode'>()
   const sources = ref<SharedSource[]>([])
   const blend = shallowRef<Blend>({})
-  /** The coals as they were blended. */
+  /** The coals of the blend that is shown, with their values at that time. */
   const rows = shallowRef<BlendRow[]>([])
   const isReadOnly = ref(false)
-  /** There is nothing left to continue. */
+  /** Set once the blend is finished: no draft is saved any more. */
   let isBlended = false
 
-  const { step, back, isBlending, blend: whileStaying } = useSteps(() => isReadOnly.value)
+  const { step, back, isBlending, blend: calculate } = useSteps(() => isReadOnly.value)
   const record = useBlendRecord()
   const { busy, run } = useBusy({ reads: true })
   const { refresh, readSources, isWithdrawn } = useCurrentSources(sources, correctShared, () => isReadOnly.value)
@@ -41,7 +41,7 @@ export function useOwnBlend() {
       : { type: 'have', updatedAt: Date.now(), step: 1, coalSourceList: sources.value },
   })
 
-  // ---- The way in
+  // ---- Opening a draft or an earlier record
 
   if (query.restoreDraft === '1') {
     void draft.restore().then((kept) => {
@@ -59,7 +59,7 @@ export function useOwnBlend() {
     isReadOnly.value = true
     const result = readSnapshot<{ resultData?: Blend }>(kept?.resultSnapshot)
     const coals = readSnapshot<BlendingCoalSource[]>(kept?.coalSourcesSnapshot)
-    // The rows that were shown have their units already.
+    // Saved rows already contain their units.
     const shown = Array.isArray(coals) && coals.length ? ownRows(normalizeHaveSources(coals)) : readSnapshot<BlendRow[]>(kept?.sourceRatioSnapshot)
     if (!result || !Array.isArray(shown) || !shown.length) {
       toast('历史配煤记录数据异常')
@@ -88,10 +88,10 @@ export function useOwnBlend() {
       sources.value[editIndex] = correctShared(old, item)
   })
 
-  // ---- Going on
+  // ---- Blending
 
   const startHaveBlending = () => run(async () => {
-    const coals = await whileStaying(readSources)
+    const coals = await calculate(readSources)
     const problem = findShareProblem(coals)
     if (problem)
       return toast(problem)

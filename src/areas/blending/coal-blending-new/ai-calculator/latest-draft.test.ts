@@ -6,7 +6,7 @@ import { latestBlendingDraftSummary } from './latest-draft'
 const draft = (type: 'demand' | 'have', updatedAt: number, ...ratios: (string | undefined)[]): BlendingDraft =>
   ({ type, updatedAt, step: 1, coalSourceList: ratios.map((ratio, id) => ({ id, name: '', ratio }) as BlendingCoalSource) })
 
-it('leads back to the blend that was left last', () => {
+it('offers the draft that was edited last', () => {
   const describe = (...drafts: Parameters<typeof latestBlendingDraftSummary>) => latestBlendingDraftSummary(...drafts)?.desc
   expect(describe()).toBeUndefined()
   expect(describe(draft('demand', 1), draft('have', 2, '', '30', ''))).toBe('已添加 3个煤源，已填写比例')

@@ -4,7 +4,7 @@ import { isMissing } from '@/utils/numbers'
 
 export interface ContinueRow { title: string; desc: string; url: string }
 
-/** The way back to the blend that was left last; of two at once, to the demand. */
+/** The entry for the draft that was edited last. If both were edited at the same time, the one with a demand. */
 export function latestBlendingDraftSummary(demand?: BlendingDraft, have?: BlendingDraft): ContinueRow | undefined {
   const latest = demand && have ? (have.updatedAt > demand.updatedAt ? have : demand) : demand ?? have
   if (!latest)

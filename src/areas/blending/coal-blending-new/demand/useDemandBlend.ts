@@ -18,20 +18,20 @@ import { toast, usePage, whenEvent } from '@/platform'
 import { goBackOrHome } from '@/utils/navigation'
 import { unwrapOkData } from '@/utils/request-guards'
 
-/** It stays the same coal. */
+/** Updates the values of a coal. It stays selected and keeps its key. */
 const correctSource = (old: BlendingCoalSource, now: BlendingCoalSource): BlendingCoalSource =>
   ({ ...old, ...now, isChecked: old.isChecked, inputType: old.inputType || now.inputType, uniqueKey: old.uniqueKey || now.uniqueKey })
 
-/** The road from a contract's demand over the coals that are to be had to the cheapest blend. */
+/** Finds the cheapest blend that meets a contract's demand, from the coals that the user can buy. */
 export function useDemandBlend() {
   const { query } = usePage<'restoreDraft' | 'viewMode'>()
   const form = reactive(toDemandForm())
   const sources = ref<BlendingCoalSource[]>([])
   const result = shallowRef<LinearConstraintResult>({})
-  /** The coals as they were blended. */
+  /** The coals of the blend that is shown, with their values at that time. */
   const rows = shallowRef<BlendRow[]>([])
   const isReadOnly = ref(false)
-  /** There is nothing left to continue. */
+  /** Set once the blend is finished: no draft is saved any more. */
   let isBlended = false
 
   const { step, back, isBlending, blend } = useSteps(() => isReadOnly.value)
@@ -51,7 +51,7 @@ export function useDemandBlend() {
     sources.value = sortedNewestFirst(kept.coalSourceList ?? [])
   }
 
-  // ---- The way in
+  // ---- Opening a draft or an earlier record
 
   if (query.restoreDraft === '1') {
     void draft.restore().then((kept) => {
@@ -102,7 +102,7 @@ export function useDemandBlend() {
       sources.value[editIndex] = correctSource(old, item)
   })
 
-  // ---- Going on
+  // ---- Blending
 
   function confirmDemandIndicators() {
     void sensorsTrack('coal_blending_next_step', {}, { category: 'click' })
@@ -121,7 +121,7 @@ export function useDemandBlend() {
         return toast(problem)
       const data = unwrapOkData(await blend(() => coalSourceApi.getLinearConstraint(toConstraintRequest(form, coals))), '没有算出来，请重试')
       show(data, coals)
-      // Without a price there is no blend yet, and the way to it goes on.
+      // A result without a price isn't a blend yet, so the draft is kept.
       isBlended ||= hasPrice(data)
       if (isBlended)
         draft.end()
@@ -145,7 +145,7 @@ export function useDemandBlend() {
     }
   }
 
-  /** The coals stay. False, and a word about it, where the record holds no demand. */
+  /** Takes the demand of an earlier record; the chosen coals stay. Shows a message and returns false if the record has no demand. */
   function takeDemand({ demand_snapshot }: StoredBlendingRecord): boolean {
     const state = readSnapshot<Partial<BlendingDraft>>(demand_snapshot)
     if (!state?.demandState) {

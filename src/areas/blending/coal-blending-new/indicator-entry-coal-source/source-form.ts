@@ -3,7 +3,7 @@ import { isMissing, numberOf } from '@/utils/numbers'
 
 export interface SourceField { member: Indicator | 'name'; label: string; required?: boolean }
 
-/** What is known of a coal, for the form and for the sheet of goods. */
+/** The fields of a coal, for the form and for the details of a platform coal. */
 export const sourceFields: SourceField[] = [
   { member: 'name', label: '煤源名称', required: true },
   { member: 'heat_value', label: '热值(kCal/kg)', required: true },
@@ -30,11 +30,11 @@ export const emptySource = (): AiCoalSourceForm => ({
   recognition_raw_json: null,
 })
 
-/** Fields take texts, also of what the back end counts with. */
+/** Converts numbers from the back end to strings, which the input fields need. */
 export const withTexts = <Source extends object>(source: Source): Source =>
   ({ ...source, ...Object.fromEntries(indicators.flatMap(member => typeof source[member as keyof Source] === 'number' ? [[member, String(source[member as keyof Source])]] : [])) })
 
-/** What the form takes from a record, or from a paper: not what couldn't be read in it. */
+/** The values that a saved record or a recognised assay report has for the form, without the missing ones. */
 export const readValues = (found: AiCoalSource | AssayReading): Partial<AiCoalSourceForm> =>
   withTexts(Object.fromEntries(Object.entries(found).filter(([member, value]) => member in emptySource() && !isMissing(value))))
 

@@ -12,14 +12,14 @@ import { leaveOrGoHome } from '@/utils/navigation'
 import { unwrapOkData, unwrapOkList } from '@/utils/request-guards'
 import { emptySource, isComplete, readValues, withTexts } from './source-form'
 
-/** One of the user's own coals: typed or read from its assay paper, and stored. */
+/** The form for one of the user's own coals. Its values are typed or read from a photo of the assay report. */
 export function useSource() {
   const page = usePage<'id' | 'sourcePage' | 'editIndex'>()
   const { id, sourcePage, editIndex } = page.query
   const form = reactive(emptySource())
-  /** The form before anything was typed. Nothing may be stored over a record that was never read. */
+  /** The form as it was loaded. A record that hasn't been loaded can't be saved, because that would overwrite it. */
   let opened: AiCoalSourceForm | undefined
-  /** What else was read in the assay paper. */
+  /** Everything that was recognised in the assay report, including values that the form doesn't show. */
   let found: object = {}
 
   const isLoading = ref(false)
@@ -30,13 +30,13 @@ export function useSource() {
     if (!ok || !data)
       return toast(msg || '获取煤源详情失败')
     Object.assign(form, emptySource(), readValues(data))
-    await nextTick() // its fields cut what has more than two decimals
+    await nextTick() // the input fields cut off all but two decimals
     opened = { ...form }
   }
   if (id)
     void load()
 
-  // ---- The assay paper
+  // ---- The assay report
 
   async function photograph() {
     const [photo] = await choosePictures(1)
@@ -52,7 +52,7 @@ export function useSource() {
       if (!ok || !data)
         return toast(msg || '识别失败，请手动填写')
       Object.assign(form, readValues(data))
-      found = { ...found, ...data, id } // not the id of the reading
+      found = { ...found, ...data, id } // replaces the id of the recognition
     })
   }
 
@@ -61,7 +61,7 @@ export function useSource() {
     form.recognition_raw_json = null
   }
 
-  // ---- Storing
+  // ---- Saving
 
   const { busy, run } = useBusy()
 

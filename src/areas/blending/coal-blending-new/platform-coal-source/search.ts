@@ -3,7 +3,7 @@ import type { FilterEntry, PageQuery } from '@/api/types'
 import type { Problem } from '@/platform/problems'
 import { firstProblem } from '@/platform/problems'
 
-/** As typed; an empty bound bounds nothing. */
+/** The search fields as typed. An empty minimum or maximum sets no limit. */
 export type GoodsSearch = Record<'name' | 'heat_value_min' | 'heat_value_max' | 'sulfur_content_min' | 'sulfur_content_max', string>
 
 export const emptySearch = (): GoodsSearch => ({ name: '', heat_value_min: '', heat_value_max: '', sulfur_content_min: '', sulfur_content_max: '' })

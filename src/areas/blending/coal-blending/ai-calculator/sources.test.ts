@@ -8,11 +8,11 @@ it.each([
   [[300, undefined], '1000', undefined],
   [[300, 400], '', '先填需求量，系统好分配库存哦～'],
   [[0, 0], '', undefined],
-])('weighs stocks %s against a demand of "%s"', (stocks, totalDemand, problem) => {
+])('compares stocks %s with a demand of "%s"', (stocks, totalDemand, problem) => {
   expect(findStockProblem(stocks.map((inventory, id) => ({ id, name: '煤', inventory })), totalDemand)).toBe(problem)
 })
 
-it('asks for what the demand is about, as far as the form shows it', () => {
+it('requires the demanded indicators that the form shows', () => {
   const { demand } = toDemandForm()
   Object.assign(demand, { heat_value: '5000', moisture_content: '12' })
   const form = { ...toSourceForm(), name: '混煤', heat_value: '4800' }

@@ -2,7 +2,7 @@ import type { BlendingDemand, Indicator } from '@/api/records/blending'
 import type { Problem } from '@/platform/problems'
 import { isMissing, numberOf } from '@/utils/numbers'
 
-/** A coal that was typed here; a member without a value is missing. */
+/** A coal that was typed in here. Fields without a value are absent. */
 export type CalculatorCoalSource = { id: number; name: string; inventory?: number } & Partial<Record<Indicator, number>>
 
 export type SourceForm = Record<Indicator | 'name' | 'inventory', string>
@@ -46,7 +46,7 @@ export function readSourceForm(form: SourceForm, id: number, hasStock: boolean):
   return { id, name: form.name.trim(), ...Object.fromEntries(numbers) }
 }
 
-/** Stocks count once each coal has one. */
+/** Checks the stocks only if every coal has one. */
 export function findStockProblem(sources: readonly CalculatorCoalSource[], totalDemand: string): string | undefined {
   const total = sources.reduce((sum, { inventory }) => sum + (inventory ?? Number.NaN), 0)
   if (!(total > 0))

@@ -20,6 +20,6 @@ it('names the first field that is missing, coal by coal', () => {
   expect(calculatorTotalTonnage([whole, whole])).toBe(100)
 })
 
-it('sends what is shown, also what was left empty', () => {
+it('sends all indicators that are shown, including empty ones', () => {
   expect(toSourceQuota([{ price: '500' }], calculatorIndicators().filter(({ key }) => ['price', 'mt'].includes(key)))).toEqual([{ price: '500', mt: '', coalName: '煤源1' }])
 })

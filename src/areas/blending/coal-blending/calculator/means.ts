@@ -2,7 +2,7 @@ import type { SourceQuota } from '@/api/records/blending'
 import type { Problem } from '@/platform/problems'
 import { numberOf } from '@/utils/numbers'
 
-/** A coal of the table: what was typed, by indicator. Only shown indicators have a text. */
+/** A coal in the table: the typed text for each indicator. Only the indicators shown have one. */
 export type SourceRow = Record<string, string>
 
 export interface CalculatorIndicator {
@@ -29,20 +29,20 @@ export const calculatorIndicators = (): CalculatorIndicator[] => [
   optional('到场运费', 'transporPrice'),
 ]
 
-/** A field with nothing but a point makes the whole result 0. */
+/** If a field contains only a point, the whole result is 0. */
 const twoDecimals = (value: number) => Number(value.toFixed(2)) || 0
 
 const num = (text = '') => text === '' ? 0 : Number(text)
 
 export const calculatorTotalTonnage = (rows: readonly SourceRow[]): number => twoDecimals(rows.reduce((sum, { coalWeight }) => sum + num(coalWeight), 0))
 
-/** By tons; a coal without a value counts as 0. */
+/** The mean weighted by tons. A missing value counts as 0. */
 export function calculatorWeightedMean(rows: readonly SourceRow[], key: string): number {
   const tons = rows.reduce((sum, { coalWeight }) => sum + num(coalWeight), 0)
   return tons ? twoDecimals(rows.reduce((sum, row) => sum + num(row[key]) * num(row.coalWeight), 0) / tons) : 0
 }
 
-/** Each shown indicator goes along, also an empty one. */
+/** Contains every indicator that is shown, including empty ones. */
 export const toSourceQuota = (rows: readonly SourceRow[], indicators: readonly CalculatorIndicator[]): SourceQuota[] => rows.map((row, place) => ({
   ...Object.fromEntries(indicators.map(({ key }) => [key, row[key] ?? ''])),
   coalName: `煤源${place + 1}`,

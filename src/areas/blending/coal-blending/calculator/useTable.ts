@@ -25,7 +25,7 @@ export function useTable() {
         return toast('至少保留两条数据')
       columns.value.splice(place, 1)
     },
-    /** What was typed for it goes. */
+    /** Also deletes the values that were typed for the indicator. */
     hide(indicator: CalculatorIndicator) {
       indicator.shown = false
       rows.value.forEach(row => delete row[indicator.key])

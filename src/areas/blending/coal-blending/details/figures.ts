@@ -2,7 +2,7 @@ import type { Big } from 'big.js'
 import { withCommas } from '@/utils/format-money'
 import { preciseDecimal } from '@/utils/money'
 
-/** "1,234,567.5": to the cent, halves up, without trailing zeros. */
+/** The sum as "1,234,567.5": rounded half up to two decimals, without trailing zeros. */
 export function formatThousands(...amounts: (number | string | undefined)[]): string {
   const sum = amounts.reduce((sum: Big, amount) => sum.plus(Number(amount) || 0), preciseDecimal(0))
   const [whole, part] = sum.round(2).toFixed().split('.')

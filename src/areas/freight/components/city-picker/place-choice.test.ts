@@ -10,14 +10,14 @@ const tree = [
 const choice = createPlaceChoice(fields, () => tree, () => [false, true, true, true])
 const labels = (places: number[] = choice.first()) => choice.entries(places)?.map(({ label }) => label)
 
-it('begins with the first province and all that lies in it', () => {
+it('starts with the whole first province', () => {
   expect(choice.entries(choice.first())).toEqual([
     { label: '内蒙古', value: '内蒙古码' },
     ...Array.from({ length: 3 }, () => ({ label: '全部', value: '' })),
   ])
 })
 
-it('begins anew below the column that was tapped', () => {
+it('resets the columns after the one that was tapped', () => {
   const mine = [0, 0, 1, 0]
   expect(labels(mine)).toEqual(['内蒙古', '鄂尔多斯', '伊旗', '敖岱勒煤矿'])
   expect(labels(choice.choose(mine, 1, -1))).toEqual(['内蒙古', '全部', '全部', '全部'])
@@ -35,7 +35,7 @@ it.each([
   expect(choice.find(names.map(label => ({ label })))).toEqual(places)
 })
 
-it('chooses nothing from an empty tree, and lets a short search result stand for all below it', () => {
+it('chooses nothing from an empty tree, and adds "全部" for the missing levels of a search result', () => {
   expect(createPlaceChoice(fields, () => [], () => [false, true]).entries([0, -1])).toBeUndefined()
   expect(choice.named(choice.labelsOf({ label: '陕西', children: [{ label: '延安', children: [] }] })))
     .toEqual([{ label: '陕西', value: '陕西' }, { label: '延安', value: '延安' }, { label: '全部', value: '' }])

@@ -1,4 +1,4 @@
-/** Under which names the nodes of a tree, and what is chosen from it, hold their values. */
+/** The names of the fields in the nodes of the tree and in the chosen entries. */
 export interface PlaceFields {
   labelField: string
   codeField: string
@@ -8,29 +8,29 @@ export interface PlaceFields {
 type Node = Record<string, any>
 export type PlaceEntry = Record<string, string>
 
-/** Stands for the whole level above. */
+/** The position of "全部", which stands for everything in the level above. */
 export const all = -1
 
-/** What one choice of a place consists of: a position in each column, from the province down. */
+/** Functions for choosing a place from a tree. A choice is a list of positions, one for each column, starting with the province. */
 export function createPlaceChoice(fields: PlaceFields, tree: () => readonly Node[], hasAll: () => readonly boolean[]) {
   const { labelField, codeField, childrenField } = fields
 
-  const fresh = (level: number): number => hasAll()[level] ? all : 0
+  const initial = (level: number): number => hasAll()[level] ? all : 0
 
-  /** The nodes of a column, none while the column before it stands on "全部". */
+  /** The nodes of a column. It is empty while "全部" is chosen in the column before it. */
   function nodes(places: readonly number[], level: number): readonly Node[] {
     return places.slice(0, level).reduce<readonly Node[]>((list, place) => list[place]?.[childrenField] ?? [], tree())
   }
 
   return {
     nodes,
-    first: () => hasAll().map((_, level) => fresh(level)),
+    first: () => hasAll().map((_, level) => initial(level)),
 
-    /** Everything below the tapped column begins anew. */
+    /** Chooses a place and resets all columns after it. */
     choose: (places: readonly number[], level: number, place: number) =>
-      hasAll().map((_, column) => column < level ? places[column]! : column === level ? place : fresh(column)),
+      hasAll().map((_, column) => column < level ? places[column]! : column === level ? place : initial(column)),
 
-    /** The positions of named places; what isn't known below the province counts as "全部". */
+    /** The positions of places that are given by name. Unknown places below the province count as "全部". */
     find(entries: readonly PlaceEntry[]): number[] | undefined {
       const places: number[] = []
       for (const level of hasAll().keys()) {
@@ -40,19 +40,19 @@ export function createPlaceChoice(fields: PlaceFields, tree: () => readonly Node
       return places[0] === all ? undefined : places
     },
 
-    /** Nothing while there is nothing to choose from. */
+    /** Undefined while the tree is empty. */
     entries(places: readonly number[]): PlaceEntry[] | undefined {
       const chosen = places.map((place, level) => nodes(places, level)[place])
       return chosen[0] && chosen.map(node => ({ [labelField]: node?.[labelField] ?? '全部', [codeField]: node?.[codeField] ?? '' }))
     },
 
-    /** A search result stands for the first child of its first child. */
+    /** The labels of a search result. It describes one place: a node, its first child, and the first child of that one. */
     labelsOf(result: Node): (string | undefined)[] {
       const city = result[childrenField]?.[0]
       return [result, city, city?.[childrenField]?.[0]].map(node => node?.[labelField])
     },
 
-    /** Labels that serve as their own codes; a missing level counts as "全部". */
+    /** Entries from labels, which also serve as codes. Missing levels count as "全部". */
     named: (labels: readonly (string | undefined)[]): PlaceEntry[] =>
       labels.map(label => ({ [labelField]: label || '全部', [codeField]: label || '' })),
   }

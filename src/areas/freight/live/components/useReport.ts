@@ -3,7 +3,7 @@ import { useBusy } from '@/composables/useBusy'
 import { useFeedback } from '@/composables/useFeedback'
 import { toast } from '@/platform'
 
-/** Tells the platform that something is wrong with a camera. */
+/** Returns a function that reports a problem with a camera. */
 export function useReport(camera: Partial<TrafficCamera>) {
   const { run } = useBusy()
   const send = useFeedback()

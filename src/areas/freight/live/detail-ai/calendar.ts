@@ -1,11 +1,11 @@
 import { dateDiff, padNumber, parseDashedDate } from '@/utils/time'
 
-/** Days are written without leading zeros, as the counts are asked for: "2025-3-5". */
+/** Days have no leading zeros, as the back end expects them: "2025-3-5". */
 export interface DayRange { start: string; end: string }
 
 export const maxRangeDays = 90
 
-/** "2024-01", when counting began, to the current month. */
+/** All months from "2024-01", when counting began, to the current one. */
 export function monthsSinceStart(today = new Date()): string[] {
   const count = (today.getFullYear() - 2024) * 12 + today.getMonth() + 1
   return Array.from({ length: count }, (_, i) => `${2024 + Math.floor(i / 12)}-${padNumber(i % 12 + 1)}`)
@@ -25,12 +25,12 @@ export function buildMonthGrid(month: string): string[][] {
 
 const timeOf = (day: string) => parseDashedDate(day).getTime()
 
-/** What a tap on a day makes of the range; nothing when it would be too long. */
+/** The range after the user has tapped a day. Undefined if it would be too long. */
 export function pickDay({ start, end }: DayRange, day: string): DayRange | undefined {
   if (!start || end)
     return { start: day, end: '' }
   const [first, last] = timeOf(day) < timeOf(start) ? [day, start] : [start, day]
-  // By noon, so that no change of the clocks takes a day.
+  // Noon is used so that a change to or from summer time can't shorten the range by a day.
   const days = dateDiff(`${last.replaceAll('-', '/')} 12:00:00`, parseDashedDate(first)) + 1
   return days > maxRangeDays ? undefined : { start: first, end: last }
 }

@@ -23,13 +23,13 @@ export const periods = {
 
 export type PeriodName = keyof typeof periods
 
-/** From ten thousand on in 万辆. */
+/** Counts from 10,000 on are given in 万辆. */
 export function countText(count: number): { value: string; unit: string } {
   return count < 10_000 ? { value: String(count), unit: '辆' } : { value: String(Number((count / 10_000).toFixed(2))), unit: '万辆' }
 }
 
 interface Counts {
-  /** Nothing for chosen days. */
+  /** Undefined if the user has chosen days in the calendar. */
   period?: PeriodName
   range: DayRange
   total: number
@@ -40,18 +40,18 @@ interface Counts {
 
 const noDays: DayRange = { start: '', end: '' }
 
-/** The lorries that a camera has counted: of a period, or of chosen days. */
+/** The number of trucks that a camera has counted, either in a fixed period or between two days. */
 export function useVehicleCounts(ip: string) {
-  const wished = shallowRef<{ period?: PeriodName; range: DayRange }>({ period: '当天', range: noDays })
-  watch(wished, ({ period, range: { start, end } }) => {
+  const chosen = shallowRef<{ period?: PeriodName; range: DayRange }>({ period: '当天', range: noDays })
+  watch(chosen, ({ period, range: { start, end } }) => {
     void sensorsTrack('traffic_situation_chart_filter', { storage: JSON.stringify({ ip, date_range: period ?? `${start}-${end}` }) }, { category: 'custom' })
   }, { immediate: true })
-  const counts = useRecord(ask, { of: wished, stays: true })
-  /** A choice that fails leaves the counts of the one before, which is then the current one again. */
-  const shown = computed(() => counts.state === 'failed' && counts.value || wished.value)
+  const counts = useRecord(ask, { of: chosen, stays: true })
+  /** If a request fails, the previous counts stay visible, so the previous choice is shown as the current one. */
+  const shown = computed(() => counts.state === 'failed' && counts.value || chosen.value)
 
   async function ask(): Promise<Counts> {
-    const { period: name, range: { start, end } } = wished.value
+    const { period: name, range: { start, end } } = chosen.value
     const answer = await (name
       ? periods[name].ask({ ip })
       : deviceFlowApi.getDevicePushAppointData({ ip, start_time: start, end_time: end }))
@@ -61,7 +61,7 @@ export function useVehicleCounts(ip: string) {
       range: { start, end },
       total: totalVehicles,
       difference: Math.round((totalVehicles - yesTotalVehicles) * 100) / 100,
-      upTo: !nowTime ? '' : name === '当天' ? `${nowTime}点` : formatDateTime(nowTime, '{m}月{d}日') ?? '', // which knows that "0" is no date
+      upTo: !nowTime ? '' : name === '当天' ? `${nowTime}点` : formatDateTime(nowTime, '{m}月{d}日') ?? '', // it returns nothing for "0", which is no date
       chart: { categories: chart?.categories ?? [], series: chart?.series ?? [], minMax: [chart?.minMax?.[0] || 0, chart?.minMax?.[1] || 1000] },
     }
   }
@@ -69,7 +69,7 @@ export function useVehicleCounts(ip: string) {
   return {
     shown,
     counts,
-    showPeriod: (period: PeriodName) => void (wished.value = { period, range: noDays }),
-    showRange: (range: DayRange) => void (wished.value = { range }),
+    showPeriod: (period: PeriodName) => void (chosen.value = { period, range: noDays }),
+    showRange: (range: DayRange) => void (chosen.value = { range }),
   }
 }

@@ -3,7 +3,7 @@ import { removeWhitespace } from '@/utils/text'
 
 interface CameraGroup { title: string; keys: readonly string[] }
 
-/** The roads by the coal that they carry; a camera belongs to a road when its title names it. */
+/** Groups of roads by the coal that is transported there. A camera belongs to a group if its title contains one of the keys. */
 export const trafficCameraGroups: readonly CameraGroup[] = [
   { title: '精煤5900-6300大卡', keys: ['弓家塔'] },
   { title: '二精煤5000-5900大卡', keys: ['曹羊线', '西营子', '四道柳', '巴图塔'] },
@@ -11,7 +11,7 @@ export const trafficCameraGroups: readonly CameraGroup[] = [
   { title: 'Brenvik园区', keys: ['德萨线北'] },
 ]
 
-/** In the order of the names. */
+/** The cameras of a group, in the order of its keys. */
 export function camerasOf({ keys }: CameraGroup, cameras: readonly TrafficCamera[]): TrafficCamera[] {
   const place = ({ title }: TrafficCamera) => keys.findIndex(key => removeWhitespace(title ?? '').includes(removeWhitespace(key)))
   return cameras.filter(camera => place(camera) >= 0).sort((a, b) => place(a) - place(b))
