@@ -11,7 +11,7 @@ type Goods = OrderSelection['goods']
 /** Map reports are paid at once, all other goods later. */
 export const isMap = ({ product_type }: Goods): boolean => product_type === '地图'
 
-/** Has a receiver, whom the buyer may change until the end. */
+/** These goods have a delivery address, which the buyer can change until the order is submitted. */
 export const isDelivered = (goods: Goods): boolean => Boolean(goods.physical_virtual) && !isMap(goods)
 
 export interface Offer {
@@ -20,7 +20,7 @@ export interface Offer {
   coupon?: Coupon
 }
 
-/** Yuan for all sheets of a map report. */
+/** The total for all copies of a map report, less the coupon, in yuan. */
 export const amountDue = ({ price, coupon }: Offer, count: number): number =>
   preciseDecimal(price).times(count).minus(coupon?.amount ?? 0).toNumber()
 

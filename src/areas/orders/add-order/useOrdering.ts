@@ -12,7 +12,10 @@ import { payOrder } from '../rules/pay-order'
 import { pageRows } from '@/utils/page-rows'
 import { unwrapOkData } from '@/utils/request-guards'
 
-/** Without what the back end writes in its own way: the address, the price before what a group saves, the picture of the goods. */
+/**
+ * The buyer's latest orders, to be compared with the one that was sent. The fields that the back end stores differently are left
+ * out: the address, the price (stored before the group discount) and the picture.
+ */
 const readNewestOrders = async () => (await pageRows(saleOrderApi.getBuySaleOrderPage({
   page: 1,
   size: 10,
@@ -22,7 +25,7 @@ const readNewestOrders = async () => (await pageRows(saleOrderApi.getBuySaleOrde
 
 const askForAnother = ({ goods_name, buy_number_cars }: Pick<SaleOrder, 'goods_name' | 'buy_number_cars'>) => `您上次提交的订单已下单成功：\n${goods_name} ×${buy_number_cars}\n还要再下一单吗？`
 
-/** Both ways end on the goods' page, from which the buyer came. After a refusal or a failure the order page stays as it is. */
+/** After success, both functions go back to the goods page. After a refusal or a failure, the order page stays open, unchanged. */
 export function useOrdering() {
   const page = usePage()
 
@@ -40,22 +43,25 @@ export function useOrdering() {
     keepAs: 'map order',
   })
 
-  /** Ordered now and paid once the seller has confirmed. */
+  /** Places an order that is paid after the seller has confirmed it. */
   async function order(payload: NewSaleOrder, activityId: Id): Promise<void> {
     const answer = await place(payload)
-    const tell = () => toast(answer.msg, { mask: answer.ok && 1500 })
-    tell()
+    const showMessage = () => toast(answer.msg, { mask: answer.ok && 1500 })
+    showMessage()
     if (!answer.ok)
       return
-    // If only the activity's count fails, the buyer must not take it for the order.
-    goodsApi.updatePurchaseAmount({ id: activityId, purchase_amount: payload.buy_number_cars }).catch(tell)
+    // An error here would look like a failed order, so the success message is shown again instead.
+    goodsApi.updatePurchaseAmount({ id: activityId, purchase_amount: payload.buy_number_cars }).catch(showMessage)
     await leaveOrGoHome(page, 1500)
   }
 
-  /** Stands and waits for its money: as long as nothing else is wished, a new tap pays it. */
+  /** An order that was placed but not paid. Submitting the same order again pays this one instead of placing another. */
   let unpaid: { payload: string; coupon?: Id; id: Id } | undefined
 
-  /** The order that waits, if it is what the buyer wishes now. Its coupon may have ended since, which the buyer accepts or not. */
+  /**
+   * The unpaid order, if it is the same as the one submitted now. If its amount has changed, for instance because its coupon has
+   * expired, the buyer is asked first.
+   */
   async function findUnpaid(payload: string, coupon: Id | undefined, yuan: number) {
     if (unpaid?.payload !== payload)
       return undefined
@@ -70,14 +76,14 @@ export function useOrdering() {
     return unpaid
   }
 
-  /** Ordered and paid at once; the page says what it costs. */
+  /** Places an order and pays it at once. `yuan` is the amount shown on the page. */
   async function buy({ coupon_id, ...payload }: NewSaleOrder, yuan: number): Promise<void> {
     const text = JSON.stringify(payload)
     unpaid = await findUnpaid(text, coupon_id, yuan)
     if (!unpaid) {
       const { ok, msg } = await abortIfPageLeft(placeMap({ ...payload, coupon_id }).then((answer) => {
         if (answer.ok)
-          unpaid = { payload: text, coupon: coupon_id, id: answer.data.id } // also for who has left, and comes back
+          unpaid = { payload: text, coupon: coupon_id, id: answer.data.id } // also for buyers who have left the page and may come back
         return answer
       }))
       if (!ok)

@@ -6,14 +6,14 @@ import { withRegion } from '@/utils/buying'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** The address that the order page had its user choose. */
+    /** The delivery address chosen for the order page. */
     addOrder: DeliveryAddress
   }
 }
 
-/** Lets the buyer send the goods elsewhere until the end. */
+/** Lets the buyer change the delivery address until the order is submitted. */
 export function useReceiver(order: Pick<OrderSelection, 'address'>) {
-  /** Another order may wait below this one. */
+  /** Whether this page opened the address book. Another order page may be open below it, and must not take the address. */
   let isAsking = false
   whenShown(() => isAsking = false)
   whenEvent('addOrder', (address) => {

@@ -16,7 +16,7 @@ export const orderPayment = (id: Id): Payment => ({
   isCancelled: async () => (await readOrder(id)).buy_order_status === '已取消',
 })
 
-/** Pays an order that waits for its whole price. */
+/** Pays the full price of an order. */
 export async function payOrder(id: Id): Promise<void> {
   const payment = orderPayment(id)
   await pay({ ...payment, prepare: () => withMask('支付中', payment.prepare) })

@@ -12,7 +12,7 @@ it.each([
   [undefined, ''],
 ])('shows %s as "%s"', (status, step) => expect(stepOf(status)).toBe(step))
 
-it('asks for a weight where the unloading scales count', () => {
+it('asks for a weight if the order is settled by the unloaded weight', () => {
   expect(needsReceivedWeight({ goods_order_settlement_type: '按实收' })).toBe(true)
   expect(needsReceivedWeight({})).toBe(true)
   expect(needsReceivedWeight({ goods_order_settlement_type: '按实发' })).toBe(false)
@@ -21,7 +21,7 @@ it('asks for a weight where the unloading scales count', () => {
 
 it.each([['33.2', true], ['.5', true], ['', false], ['.', false]])('takes "%s" for a weight: %s', (text, yes) => expect(isWeight(text)).toBe(yes))
 
-it('takes an order for paid once a map\'s price has come, or the deposit of each lorry', () => {
+it('treats an order as paid once the price of a map is paid, or the deposit of each lorry', () => {
   const coal = (...bills: DetailBillStatus[]) => isPaid({ buy_order_status: '进行中', saleOrderDetailedList: bills.map((buyer_order_status, id) => ({ id, goods_id: 1, goods_name: '', buyer_order_status })) })
   expect([coal('待发货', '已取消'), coal('待发货', '待付款'), coal('已取消'), coal(), isPaid({})]).toEqual([true, false, false, false, false])
   expect((['待付款', '已取消', '进行中'] as const).map(buy_order_status => isPaid({ order_type: 'MAP', buy_order_status }))).toEqual([false, false, true])

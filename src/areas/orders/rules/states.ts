@@ -4,12 +4,12 @@ import type { DetailBill, SaleOrder } from '@/api/records/orders'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** An order or a bill has changed: the lists of orders show it anew. */
+    /** An order or a bill has changed: the order lists reload. */
     refresh: void
   }
 }
 
-/** Buyers follow five steps; the back end knows finer ones. The first word of each names the step. */
+/** Buyers see five steps; the back end has more detailed statuses. The first status of each group is the step's name. */
 const steps: readonly (readonly string[])[] = [
   ['备货中', '待调车', '待确认'],
   ['待付款'],
@@ -24,7 +24,7 @@ export const stepOf = (status: string | null | undefined): string =>
 /** Maps are sent by courier or by phone: no lorry, no deposit, no weighbridge. */
 export const isMapOrder = ({ order_type }: Pick<SaleOrder | DetailBill, 'order_type'>): boolean => order_type === 'MAP'
 
-/** Whether the money that was due has come: the price of a map, or the deposits of all lorries that are there. */
+/** Whether the money due has been paid: the price of a map, or the deposits of all lorries assigned so far. */
 export function isPaid(order: Pick<SaleOrder, 'order_type' | 'buy_order_status' | 'saleOrderDetailedList'>): boolean {
   const states = isMapOrder(order) ? [order.buy_order_status] : order.saleOrderDetailedList?.map(bill => bill.buyer_order_status) ?? []
   return states.some(state => state && state !== '已取消') && !states.includes('待付款')
@@ -33,9 +33,9 @@ export function isPaid(order: Pick<SaleOrder, 'order_type' | 'buy_order_status' 
 /** The load has arrived. */
 export const isReceived = ({ buyer_order_status: status }: Pick<DetailBill, 'buyer_order_status'>): boolean => status === '待评价' || status === '已完成'
 
-/** Where the weight at the loading place counts, the buyer only says that the coal has arrived. */
+/** If the order is settled by the loaded weight, the buyer only confirms that the coal has arrived. */
 export const needsReceivedWeight = (bill: Pick<DetailBill, 'order_type' | 'goods_order_settlement_type'>): boolean =>
   !isMapOrder(bill) && bill.goods_order_settlement_type !== '按实发'
 
-/** A lone point is no weight yet. */
+/** A lone decimal point is no weight yet. */
 export const isWeight = (text: string): boolean => text.trim() !== '' && Number.isFinite(Number(text))

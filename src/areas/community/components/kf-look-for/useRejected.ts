@@ -16,7 +16,7 @@ declare module '@/platform/events' {
 export function usePostRemoval() {
   const send = useChanging({
     send: communityApi.deletePost,
-    /** Refused, or without data: nobody can read it any more. */
+    /** The post is deleted once its details can no longer be read. */
     look: async ({ id }) => !(await communityApi.postDetails({ id, user_id: signedInUser() })).data,
     done: '删除成功',
   })

@@ -2,12 +2,12 @@ import { ref } from 'vue'
 import { startQuickLogin } from '@/app/quick-login'
 import { companyId, userId } from '@/composables/useUser'
 
-/** For what only members with a company may do: `pw-creact-store` makes one on the spot while `isCreating`. */
+/** For actions that need a company: while `isCreating`, `pw-creact-store` lets the user create one. */
 export function useOwnCompany() {
   const isCreating = ref(false)
   return {
     isCreating,
-    /** Whether the user has one now; else the way to it opens. */
+    /** Whether the user has a company. If not, opens the login, or the form that creates one. */
     hasCompany(): boolean {
       if (!userId())
         void startQuickLogin()

@@ -18,11 +18,11 @@ export const newPost = (): PostForm => ({
   contacts: '',
 })
 
-/** The store makes a still of the film's first second. */
+/** The media server makes the cover picture from the video's first second. */
 export const videoFields = (video_url: string) =>
   ({ video_url, video_cover: video_url && `${video_url}?x-oss-process=video/snapshot,t_1000,f_jpg,ar_auto`, video_id: '' })
 
-/** A rejected post, to be written anew. */
+/** The form for a rejected post, to be edited and published again. */
 export const fromPost = ({ id, user_id, user_name, user_portrait = '', title = '', content, article_type, contacts_name = '', contacts_phone = '', imageLikeComments, video_url = '' }: Post): PostForm => ({
   ...newPost(),
   id,
@@ -54,7 +54,7 @@ export function findPostProblem(form: PostForm): Problem | undefined {
   ])
 }
 
-/** A label alone is chosen again in a moment. */
+/** A label alone isn't worth a draft: it is quickly chosen again. */
 export const isWorthKeeping = ({ title, contacts_name, contacts_phone, content, video_url, imageLikeComments }: PostForm): boolean =>
   Boolean(title || contacts_name || contacts_phone || content || video_url || imageLikeComments.length)
 

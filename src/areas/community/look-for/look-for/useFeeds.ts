@@ -9,10 +9,13 @@ import { whenEvent, withLoadingBar } from '@/platform'
 export type Feed = '精选' | '关注'
 export const allLabels = '最新发布'
 
-/** Longer the feed doesn't wait for the rejected posts. */
+/** The feed waits no longer than this for the rejected posts, in ms. */
 const timeout = 2000
 
-/** The two feeds, in one list: what everybody reads, by label, and what those write whom the user follows. The user's rejected posts stand above the first. */
+/**
+ * The two feeds of the community, in one list: recommended posts, which can be filtered by label, and posts of the people whom
+ * the user follows. The user's own rejected posts are shown above the recommended ones.
+ */
 export function useFeeds(readRejected: () => Promise<void>) {
   const feed = ref<Feed>('精选')
   const label = ref(allLabels)
@@ -26,13 +29,13 @@ export function useFeeds(readRejected: () => Promise<void>) {
 
   function readFollowed(page: number, size: number): Promise<PageResult<Post>> {
     const answer = communityApi.getPostList({ page, size, param: filters(), sort: newestFirst })
-    return posts.step === 'reload' ? withLoadingBar(answer, '获取中...') : answer // read again in place, it stays quiet
+    return posts.step === 'reload' ? withLoadingBar(answer, '获取中...') : answer // a refresh in the background shows no loading bar
   }
 
   const posts = usePagingList<Post>(async (page, size) => {
     if (feed.value === '关注')
       return readFollowed(page, size)
-    // They stand above the others, which they would push down a moment later.
+    // The rejected posts are shown above the feed, and would push it down if they were loaded later.
     const hasRejected = page === 1 && Promise.race([readRejected().catch(() => {}), new Promise(resolve => setTimeout(resolve, timeout))])
     const answer = await communityApi.getAListOfRecommendations({
       page,
@@ -45,12 +48,12 @@ export function useFeeds(readRejected: () => Promise<void>) {
   })
 
   whenEvent('postDeleted', (id) => {
-    const place = posts.rows.findIndex(post => String(post.id) === String(id))
-    if (place >= 0)
-      posts.rows.splice(place, 1)
+    const index = posts.rows.findIndex(post => String(post.id) === String(id))
+    if (index >= 0)
+      posts.rows.splice(index, 1)
   })
 
-  /** Another choice begins at the top; the search before it doesn't count any more. */
+  /** Reloads the list from the top. The previous search is cleared. */
   function choose({ words = '', ...chosen }: { feed?: Feed; label?: string; words?: string }): void {
     feed.value = chosen.feed ?? feed.value
     label.value = chosen.label ?? label.value

@@ -1,12 +1,12 @@
 import type { VipPlanCode } from '@/api/records/membership'
 import type { WechatPayParams } from '@/api/records/payments'
 
-/** What WeChat reads of a payment that signs a contract; the back end's own marks stay out. */
+/** The fields that WeChat needs for a payment with a contract. The back end's own fields are left out. */
 const fields = ['appid', 'partnerid', 'prepayid', 'package', 'noncestr', 'timestamp', 'sign'] as const
 
 /**
- * A plan that renews itself is paid with a contract. Gives what WeChat needs for it, or nothing for an ordinary payment;
- * fails where the two don't fit, since nobody should pay for a contract that isn't signed.
+ * A plan with automatic renewal is paid together with a contract. Returns the parameters for WeChat, or undefined for an
+ * ordinary payment. Throws if the contract is missing or invalid: nobody should pay for a contract that isn't signed.
  */
 export function checkContractPayParams(data: Partial<WechatPayParams>, planCode?: VipPlanCode): WechatPayParams | undefined {
   const method = data.membership_payment_method

@@ -10,12 +10,12 @@ import { unwrapOkData } from '@/utils/request-guards'
 
 interface Kind {
   label: string
-  /** What the user reads once the money has arrived, and the way on. */
+  /** Title and button of the dialog after the payment. The button opens the page `next`. */
   title: string
   yes: string
   next?: string
   payment: (id: Id) => Payment
-  /** In yuan, where the back end tells it. */
+  /** In yuan. Missing if the back end can't be asked for the price. */
   readPrice?: (id: Id) => Promise<number | string | undefined>
 }
 
@@ -23,11 +23,11 @@ const inApp = (id: Id): PaymentQuery => ({ id, payMethod: 'WECHAT_APP', code: nu
 
 const readCertification = async (id: Id) => unwrapOkData(await saleOrderApi.getVipDetail({ id }))
 
-/** A membership that was just paid may still be given back, and so is among those that may. */
+/** A membership that was just paid can still be refunded, so it is among the refundable orders. */
 const isPaidMembership = async (id: Id, tab: MembershipTab) =>
   String(refundableOrder(unwrapOkData(await membershipApi.getSevenDaysPaidOrders()), tab).id) === String(id)
 
-const readWaitingMembership = async () => unwrapOkData(await membershipApi.getActivityList()).buyerVipOrder
+const readUnpaidMembership = async () => unwrapOkData(await membershipApi.getActivityList()).buyerVipOrder
 
 const usual = { label: '实付金额', title: '支付成功', yes: '车流实况' }
 
@@ -50,12 +50,12 @@ const kinds: Record<NonNullable<CashierRequest['type']>, Kind> = {
       matter: `membership ${id}`,
       prepare: () => saleOrderApi.purchaseVip(inApp(id)),
       isPaid: () => isPaidMembership(id, 1),
-      // It may be paid between two questions: first whether it waits, then once more whether it is paid.
-      isCancelled: async () => String((await readWaitingMembership())?.id) !== String(id) && !await isPaidMembership(id, 1),
+      // The order may be paid between the requests: if it is no longer among the unpaid ones, check once more whether it was paid.
+      isCancelled: async () => String((await readUnpaidMembership())?.id) !== String(id) && !await isPaidMembership(id, 1),
     }),
     async readPrice(id) {
-      const waiting = await readWaitingMembership()
-      return String(waiting?.id) === String(id) ? waiting?.actual_price : undefined
+      const unpaid = await readUnpaidMembership()
+      return String(unpaid?.id) === String(id) ? unpaid?.actual_price : undefined
     },
   },
   'traffic-vip': {

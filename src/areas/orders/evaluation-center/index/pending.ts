@@ -2,7 +2,7 @@ import type { DetailBill } from '@/api/records/orders'
 import type { DetailRow } from '@/blocks/records/detail-rows/detail-rows'
 import { detailRow, priceRow } from '@/blocks/records/detail-rows/detail-rows'
 
-/** What a buyer knows a delivery by: the lorry of coal, the receiver of a map. */
+/** The facts by which a buyer recognizes a delivery, such as the lorry for coal, or the receiver for a map report. */
 export function factsOf(bill: DetailBill): DetailRow[] {
   if (bill.order_type !== 'MAP') {
     return [

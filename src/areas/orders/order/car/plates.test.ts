@@ -14,7 +14,7 @@ it('asks for the lorries without a plate, whatever else is known of them', () =>
 it.each([undefined, '{"a":1}', '[1,null,"晋A12345"', '%E0%A4%A'])('finds no lorries in %s', text =>
   expect(readLorries(text)).toEqual({ named: [], forms: [] }))
 
-it('takes what is no text for missing', () =>
+it('treats values that are no text as missing', () =>
   expect(readLorries('[1,null,{"vehicle_plate_num":{"a":1}},{"vehicle_plate_num":"晋A12345","driver_name":["x"]}]'))
     .toEqual({ named: [lorry('', '晋A12345')], forms: [lorry('', '')] }))
 

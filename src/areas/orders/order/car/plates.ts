@@ -4,7 +4,7 @@ import { readJsonList } from '@/platform/address'
 import { isMobileNumber } from '@/utils/text'
 import { textIn } from '../linked-records'
 
-/** The lorries that fetch an order: those that have a plate already, and a form for each of the others. */
+/** The lorries of an order: those that have a plate number already, and an empty form for each of the others. */
 export function readLorries(text: string | undefined): { named: PlateEntry[]; forms: PlateEntry[] } {
   const lorries = readJsonList<PlateEntry>(text).map(({ driver_name, driver_phone, vehicle_plate_num }) => ({
     driver_name: textIn(driver_name),
@@ -33,7 +33,7 @@ export const isFilled = ({ driver_name, driver_phone, vehicle_plate_num }: Plate
 const provinces = plateKeys(0).map(({ text }) => text).join('')
 const platePattern = new RegExp(`^[${provinces}][A-HJ-Z](?:[A-HJ-NP-Z\\d]{5,6}|[A-HJ-NP-Z\\d]{4}[挂学警港澳])$`)
 
-/** What is wrong with a lorry that somebody has begun to name. The driver may stay nameless. */
+/** What is wrong with a lorry whose form isn't empty. The driver's name is optional. */
 export function findLorryProblem(lorry: PlateEntry): string | undefined {
   if (!isFilled(lorry))
     return undefined

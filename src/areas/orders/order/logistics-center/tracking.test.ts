@@ -3,7 +3,7 @@ import { placeOf, readTrackedLorries, timelineOf } from './tracking'
 
 const point = (lat: number, country: string, time: string) => ({ lat, lon: 66_000_000, vno: '晋A12345', city: '鄂尔多斯市', country, utc: `2026-03-05 ${time}` })
 
-it('tells the way of a lorry, the newest place first', () => {
+it('lists where a lorry has been, the newest place first', () => {
   const [lorry] = readTrackedLorries(JSON.stringify([{
     inspection_order_id: 7,
     vehicle_plate_num: '晋A12345',
@@ -21,10 +21,10 @@ it('tells the way of a lorry, the newest place first', () => {
   expect(placeOf(track.slice(1))).toMatchObject({ latitude: 38.334 })
 })
 
-it.each([[[]], [[{}]], [[{ lat: 'x', lon: null }]]])('has no place on the map for the track %o', track =>
+it.each([[[]], [[{}]], [[{ lat: 'x', lon: null }]]])('has no position on the map for the track %o', track =>
   expect(placeOf(track as never)).toBeUndefined())
 
-it('reads what is left of a damaged list', () => {
+it('reads the usable parts of a damaged list', () => {
   const [lorry, other, ...more] = readTrackedLorries('[{"inspection_order_id":{"a":1},"transport":"x","order_time":[]},{"vehicle_plate_num":"晋A1","transport":{"vehicle_plate_num":"晋B2"}},7,null]')
   expect(lorry).toMatchObject({ inspection_order_id: '', plate: '', transportPlate: '' })
   expect(timelineOf(lorry!, []).map(({ time }) => time)).toEqual(['', ''])

@@ -7,12 +7,12 @@ declare module '@/platform/events' {
   }
 }
 
-/** The order of a list of bills, as the link to the list tells it. */
+/** The order whose bills are listed, as it is described in the link to the list. */
 export type BillListQuery = Readonly<Partial<Record<'id' | 'order_type' | 'trade_type' | 'buy_order_status' | 'commerce_type', string>>>
 
 export const isOnRoad = ({ order_status }: DetailBill): boolean => order_status === '运输中'
 
-/** What a seller delivers to a company, and bulk coal from stock, is not confirmed here. */
+/** Buyers don't confirm coal that a seller delivers to a company, nor bulk coal from stock. */
 export function canConfirmReceipt(order: BillListQuery, bill: DetailBill): boolean {
   const isFromStock = order.commerce_type === '大宗' && bill.purchase_way === '库存发货'
   const isDelivered = order.order_type === 'B2B' && order.trade_type === '一票到厂'

@@ -22,7 +22,7 @@ it.each([
   expect(writeTimeLeft(timeToConfirm({ create_time: String(now - age * minutes) }, now))).toBe(text)
 })
 
-it('leaves no time without a time of ordering', () => expect(timeToConfirm({}, now)).toBe(0))
+it('leaves no time if the order has no creation time', () => expect(timeToConfirm({}, now)).toBe(0))
 
 describe('head', () => {
   it.each([
@@ -55,7 +55,7 @@ describe('rows', () => {
     expect([salesRows(one).length, termRows(one).length]).toEqual([sales, terms])
   })
 
-  it('copy the bare value, and nothing where there is none', () => {
+  it('copy the value without its unit, and nothing if it is missing', () => {
     const [discount, price, , count, , time] = orderRows(order({ buy_order_status: '待调车', order_price: 720.5, buy_number_cars: 2, create_time: now }))
     expect(write([discount!, price!, count!, time!])).toEqual(['优惠 ¥/吨', '成交单价 ¥720.5/吨', '下单数量 2车', '创建时间 2026-03-05 12:00:00'])
     expect([discount, price, count, time].map(row => row!.copy)).toEqual([undefined, '720.5', '2', '2026-03-05 12:00:00'])

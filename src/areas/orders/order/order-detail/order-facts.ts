@@ -4,13 +4,13 @@ import { formatDateByPattern, padNumber } from '@/utils/time'
 import type { DetailRow, Value } from '@/blocks/records/detail-rows/detail-rows'
 import { countRow, detailRow, priceRow } from '@/blocks/records/detail-rows/detail-rows'
 
-/** What an order's own page tells at each of its states. */
+/** What the page of an order shows for each status. */
 
 const second = 1000
 const minute = 60 * second
 const hour = 60 * minute
 
-/** Sellers have a day to confirm an order. */
+/** Sellers have a day to confirm an order. Returns the time left, in ms. */
 export function timeToConfirm({ create_time }: Pick<SaleOrder, 'create_time'>, now: number): number {
   const created = Number(create_time)
   return created ? Math.max(0, created + 24 * hour - now) : 0
@@ -34,7 +34,7 @@ export interface OrderHead {
   lorries?: DetailRow[]
 }
 
-/** Some states speak for themselves: those have no head. */
+/** Undefined for statuses without a heading. */
 export function headOf(order: SaleOrder, now: number): OrderHead | undefined {
   const { buy_order_status: status, buy_number_cars: ordered, shunt_number: sent } = order
   switch (status) {
@@ -70,7 +70,7 @@ export function orderRows(order: SaleOrder): DetailRow[] {
   ]
 }
 
-/** Whom to ask, while nothing is agreed. */
+/** The people to contact while nothing is agreed. */
 export const salesRows = (order: SaleOrder): DetailRow[] => order.buy_order_status === '待确认' || order.buy_order_status === '已取消'
   ? [detailRow('所属销售区域', order.region_name), detailRow('业务负责人', order.sales_persons_json)]
   : []

@@ -1,6 +1,6 @@
 import type { SaleOrder } from '@/api/records/orders'
 
-/** What kind of the goods was ordered. Orders tell it in several places, under several names. */
+/** Which specification of the goods was ordered. Orders may have it in several records, under several field names. */
 
 const nameFields = [
   'spec_display_name',
@@ -33,7 +33,7 @@ function findCategory(order: SaleOrder): Note | undefined {
   return value ? { label: findText(order, ['sku_category', 'skuCategory']) ?? '区域', value } : undefined
 }
 
-/** Only what the name of the goods and the way of screening don't say already. */
+/** Undefined if the name of the goods or the screening method already says it. */
 function findSpecification(order: SaleOrder): Note | undefined {
   const value = findText(order, nameFields)
   const screening = (order.screening_type || order.load_type)?.trim()

@@ -16,7 +16,7 @@ it.each([
 ])('deposits of %o less %d are %s', (deposits, discount, total) =>
   expect(totalOf(deposits.map((deposit, id) => bill(id, deposit)), coupon(discount))).toBe(total))
 
-it('shows the coupon with the first bill that was ticked, or that brought one', () => {
+it('shows the coupon at the first selected bill, or at the first one with a coupon of its own', () => {
   const [second, first, own] = [bill(1, 500, 7), bill(2, 500, 4), bill(3, 500, 9, 5)]
   expect(couponHolder([second, first])).toBe(first)
   expect(couponHolder([second])).toBe(second)
@@ -24,7 +24,7 @@ it('shows the coupon with the first bill that was ticked, or that brought one', 
   expect(couponHolder([])).toBeUndefined()
 })
 
-it('knows a coupon only until a bill has taken it', () => {
+it('returns the coupon of an order only until a bill has used it', () => {
   const order = { id: 1, goods_id: 1, goods_name: '', buy_number_cars: 2, coupon_id: 3, coupon_discount_amount: '50.5' }
   expect(couponOf(order)).toEqual({ coupon_id: 3, coupon_discount_amount: 50.5 })
   expect(couponOf({ ...order, coupon_discount_amount: '五十' })).toEqual({ coupon_id: 3, coupon_discount_amount: 0 })

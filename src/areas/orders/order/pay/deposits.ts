@@ -4,19 +4,19 @@ import { preciseDecimal } from '@/utils/money'
 /** A lorry's bill whose deposit is due. */
 export interface DepositBill extends DetailBill {
   selected: boolean
-  /** Grows with every bill that is ticked; missing while this one isn't. */
+  /** Grows with each bill that is selected. Missing while this one isn't selected. */
   selectedSeq?: number
 }
 
 export type OrderCoupon = Pick<SaleOrder, 'coupon_id'> & { coupon_discount_amount: number }
 
-/** A coupon that has gone to one of the bills is used. */
+/** The coupon of an order, unless one of its bills has already used it. */
 export function couponOf({ coupon_id, coupon_discount_amount, saleOrderDetailedList }: SaleOrder): OrderCoupon | undefined {
   const isLeft = coupon_id && !saleOrderDetailedList?.some(bill => bill.coupon_id)
   return isLeft ? { coupon_id, coupon_discount_amount: Number(coupon_discount_amount) || 0 } : undefined
 }
 
-/** The coupon counts once, however many lorries are paid. */
+/** The deposits of the chosen lorries, in yuan. The coupon is deducted once, however many they are. */
 export function totalOf(chosen: readonly DepositBill[], coupon?: OrderCoupon): string {
   if (!chosen.length)
     return '0'
@@ -26,9 +26,9 @@ export function totalOf(chosen: readonly DepositBill[], coupon?: OrderCoupon): s
   return (total.lt(0) ? preciseDecimal(0) : total).toFixed(2)
 }
 
-const firstTicked = (bills: readonly DepositBill[]): DepositBill | undefined =>
+const firstSelected = (bills: readonly DepositBill[]): DepositBill | undefined =>
   [...bills].sort((one, other) => one.selectedSeq! - other.selectedSeq!)[0]
 
-/** The bill that shows the coupon: one that has brought it along, else the first that was ticked. */
+/** The bill that shows the coupon: the first selected one with a coupon of its own, otherwise the first selected one. */
 export const couponHolder = (chosen: readonly DepositBill[]): DepositBill | undefined =>
-  firstTicked(chosen.filter(({ coupon_id }) => coupon_id)) ?? firstTicked(chosen)
+  firstSelected(chosen.filter(({ coupon_id }) => coupon_id)) ?? firstSelected(chosen)

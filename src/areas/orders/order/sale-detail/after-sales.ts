@@ -4,7 +4,7 @@ import type { Problem } from '@/platform/problems'
 import { firstProblem } from '@/platform/problems'
 import { splitList } from '@/utils/text'
 
-/** What went wrong with a load, and how it is made good. */
+/** A claim about a load: the compensation, the reason and the result. */
 export interface AfterSalesForm {
   /** In yuan. */
   amount: string
@@ -22,7 +22,7 @@ export function readAfterSales({ after_sales, afterSales }: DetailBill) {
   return { form, pictures: splitList(record?.picture_url), videos: splitList(record?.video_url) }
 }
 
-/** Plain money below ten thousand yuan, whatever was typed or pasted. */
+/** Turns whatever was typed or pasted into an amount below ten thousand yuan. */
 export function cleanAmount(text: string): string {
   const digits = toHalfWidth(text).replace(/[^\d.]|\.(?=.*\.)/g, '')
   const amount = /^\d{0,4}(?:\.\d{0,2})?/.exec(digits)![0].replace(/^0+/, '')

@@ -21,7 +21,7 @@ it.each([
   ['待结算', '7000'],
   ['待付款', '7000'],
   ['已付款', '7500'],
-])('%s are %s, with a deposit of 500', (settle_status, amount) =>
+])('a bill in status %s shows %s yuan, with a deposit of 500', (settle_status, amount) =>
   expect(headAmount(bill({ settle_status, goods_settle_amount: 10, order_price: 750, platform_deposit: 500 }))).toBe(amount))
 
 it.each([

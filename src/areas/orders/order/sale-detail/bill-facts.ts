@@ -10,7 +10,7 @@ import { isMissing, numberOrZero } from '@/utils/numbers'
 
 const none = '—'
 
-/** What the settled tonnes cost, less what was given way. Nothing while weight or price are open. */
+/** The price of the settled tons, less the agreed reduction, in yuan. Undefined while weight or price are unknown. */
 export function settlementAmount({ goods_settle_amount: tons, order_price: price, settlement_reduce_price: reduction }: DetailBill): string | undefined {
   if (isMissing(tons) || isMissing(price))
     return undefined
@@ -19,7 +19,7 @@ export function settlementAmount({ goods_settle_amount: tons, order_price: price
   return preciseDecimal(tons).times(price).minus(reduction || 0).round(2).toString()
 }
 
-/** What stands beside its state: as long as that is open, the deposit is taken off, which was paid before. */
+/** The amount shown beside the settlement status. Until the bill is paid, the deposit is deducted, which was paid before. */
 export function headAmount(bill: DetailBill): string | undefined {
   const amount = settlementAmount(bill)
   const isOpen = ['待结算', '待付款'].includes(bill.settle_status ?? '')
@@ -56,7 +56,7 @@ export const settlementRows = (bill: DetailBill): DetailRow[] => [
   { ...sumRow('结算金额', settlementAmount(bill), none), main: true },
 ]
 
-// ---- Loading and unloading: what the platform sells itself, its own people weigh
+// ---- Loading and unloading: coal that the platform sells itself is weighed by its own inspectors
 
 export interface Weighing {
   rows: DetailRow[]

@@ -8,42 +8,43 @@ import { sensorsTrack } from '@/analytics/useSensors'
 type BoardKind = '块煤' | '籽煤' | '原粉煤' | '疆煤'
 export type SortChoice = '煤价最低' | '预估到手最低' | '等级高优先'
 
-/** A price board: which coals it lists, how they are narrowed and sorted, and how its taps are recorded. */
+/** A price board: which coal it lists, how it can be filtered and sorted, and the analytics events for its taps. */
 export interface Board {
   kind: BoardKind
-  /** As the back end calls the coals. */
+  /** The back end's name for this kind of coal. */
   productType: '块煤' | '籽煤' | '原粉煤'
   type: QuoteType
   sections: readonly Section[]
-  /** With a choice of order, of an address, and with the freight to it in every row. */
+  /** Whether the board can be sorted, and shows in every row the freight to an address that the user can choose. */
   delivers: boolean
   share: { page: string; picture: string }
   records: BoardRecords
 }
 
-type Record = () => unknown
+type Report = () => unknown
 
+/** Sends the analytics events of a board. */
 interface BoardRecords {
-  followTab: Record
-  boardTab: Record
+  followTab: Report
+  boardTab: Report
   follow: (mine: object) => unknown
   unFollow: (mine: object) => unknown
   open: (product: object) => unknown
-  address?: Record
-  service?: Record
-  share?: Record
-  search?: Record
+  address?: Report
+  service?: Report
+  share?: Report
+  search?: Report
   sort?: (tab: SortChoice) => unknown
   /** Something was chosen in a list or typed into a range. */
   filter?: (field: string, chosen: string) => unknown
-  /** The products are asked for. */
+  /** The products are requested. */
   query?: (params: object) => unknown
 }
 
 const click = (event: string, properties: object = {}) => sensorsTrack(event, properties, { category: 'click' })
 const stored = (event: string, field: string, value: string) => click(event, { storage: JSON.stringify({ [field]: value }) })
 
-// ---- What the boards are narrowed by
+// ---- Filters
 
 const coalTypes: Section = {
   kind: 'choice',

@@ -2,17 +2,17 @@ import type { DeliveredQuote } from '@/api/records/quotations'
 import type { Id } from '@/api/types'
 import type { useDeliveryAddress } from './useDeliveryAddress'
 
-/** What a board tells the page of one product. */
+/** What a price board passes to the page of a product. */
 export interface ProductReference {
   id: Id
   product_id: Id
   blockType?: string
   startAdress?: string
-  /** Empty while nobody knows where the coal would go. */
+  /** Province, city and district of the delivery address. Empty while none is known. */
   endAdress: string
   one_vote_price?: number
   two_vote_price?: number
-  /** Whether somebody does. */
+  /** Whether a delivery address, or at least the user's rough position, is known. */
   location: boolean
 }
 

@@ -18,7 +18,7 @@ vi.mock('@/platform', () => ({ toast: vi.fn(), whenOutdated: vi.fn() }))
 const options = (text: string) => text.split(' ').map(text => ({ text: text.replace('*', ''), checked: text.startsWith('*') }))
 
 /** "*" marks what is chosen. */
-function ask(board: Board, lists: Partial<Record<keyof Choices['lists'], string>> = {}, criteria: Partial<BoardCriteria> = {}, ranges: Partial<Choices['ranges']> = {}) {
+function sentFilters(board: Board, lists: Partial<Record<keyof Choices['lists'], string>> = {}, criteria: Partial<BoardCriteria> = {}, ranges: Partial<Choices['ranges']> = {}) {
   const nothing = noChoices()
   const own = { neimengList: '东胜 准格尔', shanxiList: '神木 府谷', xinjiangList: '*奇台 *伊州', ...lists }
   const choices = { lists: { ...nothing.lists, ...Object.fromEntries(Object.entries(own).map(([name, text]) => [name, options(text)])) }, ranges: { ...nothing.ranges, ...ranges } }
@@ -27,14 +27,14 @@ function ask(board: Board, lists: Partial<Record<keyof Choices['lists'], string>
 }
 
 it.each<[string, string[], string[]]>([
-  ['nothing chosen narrows nothing', ask(powderBoard), ['endAdress=']],
-  ['an area stands beside the names of the other regions', ask(powderBoard, { neimengList: '*东胜 准格尔' }), ['miningArea=东胜,陕西矿区,新疆矿区', 'endAdress=']],
-  ['all areas of one region are not those of the other', ask(seedBoard, { neimengList: '*东胜 *准格尔' }), ['miningArea=东胜,准格尔,陕西矿区', 'endAdress=']],
-  ['all of Xinjiang, from the start', ask(xinjiangBoard), ['miningArea=新疆矿区', 'endAdress=']],
-  ['a part of Xinjiang', ask(xinjiangBoard, { xinjiangList: '*奇台 伊州' }), ['miningArea=奇台', 'endAdress=']],
-  ['open ends of a range', ask(powderBoard, { blockList: '*原煤 粉煤' }, { name: '' }, { calorific: { min: '5000', max: '' }, sulfur: { min: '', max: '1.5' } }), ['blockType=原煤', 'name=', 'endAdress=', 'calorificRange=5000-9999', 'sulfurRange=0-1.5']],
-  ['grades carry the platform\'s name', ask(seedBoard, { klvQualityLevel: '*优等精煤 一等精煤 *一等煨煤', levelList: '*一级 二级' }, { sort: '等级高优先' }), ['coalGradeQuery=Kalvora优等精煤,Kalvora一等煨煤', 'grade=一级', 'endAdress=', 'coalGrade=true']],
-  ['lump coal sends its address first', ask(lumpBoard, { coalList: '*精煤 煨煤', shanxiList: '*神木 *府谷 横山' }, { endAdress: '河北省唐山市曹妃甸区', sort: '预估到手最低' }, { calorific: { min: '', max: '6000' } }), ['endAdress=河北省唐山市曹妃甸区', 'coalType=精煤', 'miningArea=内蒙矿区,神木,府谷', 'calorificRange=0-6000', 'lowerPrice=true']],
+  ['no choice sends no filter', sentFilters(powderBoard), ['endAdress=']],
+  ['a chosen area is sent with the names of the other regions', sentFilters(powderBoard, { neimengList: '*东胜 准格尔' }), ['miningArea=东胜,陕西矿区,新疆矿区', 'endAdress=']],
+  ['all areas of one region don\'t include those of the other', sentFilters(seedBoard, { neimengList: '*东胜 *准格尔' }), ['miningArea=东胜,准格尔,陕西矿区', 'endAdress=']],
+  ['all of Xinjiang, from the start', sentFilters(xinjiangBoard), ['miningArea=新疆矿区', 'endAdress=']],
+  ['a part of Xinjiang', sentFilters(xinjiangBoard, { xinjiangList: '*奇台 伊州' }), ['miningArea=奇台', 'endAdress=']],
+  ['ranges with an open end', sentFilters(powderBoard, { blockList: '*原煤 粉煤' }, { name: '' }, { calorific: { min: '5000', max: '' }, sulfur: { min: '', max: '1.5' } }), ['blockType=原煤', 'name=', 'endAdress=', 'calorificRange=5000-9999', 'sulfurRange=0-1.5']],
+  ['grades carry the platform\'s name', sentFilters(seedBoard, { klvQualityLevel: '*优等精煤 一等精煤 *一等煨煤', levelList: '*一级 二级' }, { sort: '等级高优先' }), ['coalGradeQuery=Kalvora优等精煤,Kalvora一等煨煤', 'grade=一级', 'endAdress=', 'coalGrade=true']],
+  ['lump coal sends its address first', sentFilters(lumpBoard, { coalList: '*精煤 煨煤', shanxiList: '*神木 *府谷 横山' }, { endAdress: '河北省唐山市曹妃甸区', sort: '预估到手最低' }, { calorific: { min: '', max: '6000' } }), ['endAdress=河北省唐山市曹妃甸区', 'coalType=精煤', 'miningArea=内蒙矿区,神木,府谷', 'calorificRange=0-6000', 'lowerPrice=true']],
 ])('%s', (_, sent, expected) => {
   expect(sent).toEqual(expected)
 })
@@ -66,7 +66,7 @@ it('a reset drops what was typed just before, and means all of Xinjiang until on
   vi.useRealTimers()
 })
 
-it('asks once more for options that didn\'t come', async () => {
+it('requests options again that failed to load', async () => {
   const read = vi.mocked(dictionaryApi.getOneTradeDictionary).mockClear().mockRejectedValueOnce(new Error('no line'))
   useFilterPanel(xinjiangBoard, undefined, { changed() {} })
   const count = read.mock.calls.length
@@ -77,6 +77,6 @@ it('asks once more for options that didn\'t come', async () => {
   expect(read).toHaveBeenCalledTimes(count + 1)
 })
 
-it('takes a preset range of heat only with both its ends', () => {
+it('uses a preset range of heat only if it has both ends', () => {
   expect([presetHeat({ calorificRange: '5000-6000' }), presetHeat({ calorificRange: '5000' }), presetHeat({})]).toEqual([{ min: '5000', max: '6000' }, undefined, undefined])
 })

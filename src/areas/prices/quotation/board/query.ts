@@ -4,17 +4,17 @@ import { chosenTexts, rangeText } from '@/components/filter-panel/choices'
 import type { OptionList, OptionSection, Preset, Section } from '@/components/filter-panel/sections'
 import type { Board, SortChoice } from './boards'
 
-/** What a user asked of a board. */
+/** What the user has chosen on a price board. */
 export interface BoardCriteria {
   choices: Pick<Choices, 'lists' | 'ranges' | 'isReset'>
-  /** Once something was typed, even if it is gone again. */
+  /** The search text. Undefined until something was typed, and empty if it was deleted again. */
   name?: string
-  /** Province, city and district run together, empty while no address is known. */
+  /** Province, city and district in one text, empty while no address is known. */
   endAdress: string
   sort: SortChoice
 }
 
-/** A region stands by its own name while none of its areas is chosen. When that is so everywhere, nothing is narrowed. */
+/** A region is sent by its own name while none of its areas is chosen. If that is so for every region, no filter is sent. */
 function areaText(section: OptionSection, { lists, isReset }: BoardCriteria['choices']): string | undefined {
   const texts = section.lists.map(({ name, allChosen, placeholder }) => {
     const chosen = chosenTexts(lists[name])
@@ -25,7 +25,7 @@ function areaText(section: OptionSection, { lists, isReset }: BoardCriteria['cho
   return isOpen ? undefined : texts.join(',')
 }
 
-/** What is chosen in one list, as the back end is told. */
+/** What is chosen in one list, as it is sent to the back end. */
 export const sentText = ({ name, placeholder = '' }: OptionList, { lists }: Pick<Choices, 'lists'>): string =>
   chosenTexts(lists[name]).map(text => name === 'klvQualityLevel' ? `Kalvora${text}` : text).join(',') || placeholder
 
@@ -52,10 +52,10 @@ const entries = (values: Record<string, unknown>) =>
 /** The order in which the filters are sent. */
 const fields = ['coalType', 'coalGradeQuery', 'grade', 'blockType', 'miningArea', 'name', 'endAdress', 'calorificRange', 'sulfurRange']
 
-/** The question for one page of a board's products. */
+/** The request for one page of a board's products. */
 export function boardQuery({ sections, productType, type, kind }: Pick<Board, 'sections' | 'productType' | 'type' | 'kind'>, { choices, name, endAdress, sort }: BoardCriteria, user: Id | undefined, page: number, size: number): PageQuery {
   const chosen: Record<string, unknown> = { name, endAdress, ...Object.fromEntries(sections.map(section => [section.field, sectionText(section, choices)])) }
-  // The board of the eastern regions names Xinjiang beside them.
+  // This board has no list of areas in Xinjiang, so the whole region is always included.
   if (kind === '原粉煤' && chosen.miningArea)
     chosen.miningArea = `${chosen.miningArea},新疆矿区`
   return {
@@ -72,7 +72,7 @@ export function boardQuery({ sections, productType, type, kind }: Pick<Board, 's
   }
 }
 
-/** What a link to a board can choose in it. */
+/** The filters that a link to a board can preset. */
 export interface BoardPreset {
   miningArea: string | string[]
   coalType: string
@@ -83,7 +83,7 @@ export interface BoardPreset {
   calorificRange: string
 }
 
-/** Areas are looked for in every region. */
+/** An area may belong to any region, so it is preset in the lists of all of them. */
 export const presetLists = ({ miningArea, coalType, blockType, coal_grade, grade }: Partial<BoardPreset>): Preset =>
   ({ neimengList: miningArea, shanxiList: miningArea, coalList: coalType, blockList: blockType, klvQualityLevel: coal_grade, levelList: grade })
 

@@ -15,17 +15,17 @@ import { useDeliveryAddress } from './useDeliveryAddress'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** The list of all choices of a board is about to open, or to close when it was open. */
+    /** The sheet with all options of a filter has opened (false) or closed (true). */
     showmore: boolean
   }
 }
 
-/** Whoever is no member sees the beginning of a list. */
+/** How many rows users without a membership see. */
 export const rowsWithoutMembership = 5
 
 /**
- * The products of a price board, narrowed, sorted and with the freight to the user's place.
- * A board that opens with something else (`startsOpen` false) shows them once the user compares.
+ * The products of a price board, filtered, sorted and with the freight to the user's address.
+ * With `startsOpen` false, the board opens with something else, and shows the products once the user filters, searches or sorts.
  */
 export function useBoard(board: Board, { startsOpen = true } = {}) {
   const { query } = usePage<'queryKey'>()
@@ -48,7 +48,7 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
   const isNoMember = usePaywall(ask)
   const delivery = useDeliveryAddress(ask)
 
-  /** As they were recorded, or preset: only what the user has changed is told. */
+  /** The ranges last reported to the analytics, or preset. Only what the user has changed since is reported. */
   let typed: Partial<Record<string, { min: string; max: string }>> = {}
   const filter = useFilterPanel(board, preset && presetLists(preset), {
     changed: compare,
@@ -96,7 +96,7 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
       board.records.sort?.(choice)
       compare()
     },
-    /** Everything but the order, which stays. */
+    /** Resets everything except the sorting. */
     reset() {
       name.value = ''
       filter.clearAll()

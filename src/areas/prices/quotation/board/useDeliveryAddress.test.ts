@@ -19,9 +19,9 @@ vi.mock('@/utils/places', () => ({ currentPlace: async () => world.here }))
 const yard: BrowsedAddress = { address: '工业区1号', province: '河北省', city: '唐山市', district: '丰南区' }
 
 it.each([
-  ['and asks for one', undefined, true],
-  ['unless it knows roughly where the phone is', { addressComponent: { city: '天津市' } }, false],
-])('another company without an address has no freight to the yard of the one before, %s', async (_, here, isMissing) => {
+  ['and is asked for an address', undefined, true],
+  ['and isn\'t asked for one if the phone\'s rough position is known', { addressComponent: { city: '天津市' } }, false],
+])('a company without an address gets no freight to the address of the previous company, %s', async (_, here, isMissing) => {
   world.own = [yard]
   world.here = here
   const changed = vi.fn()

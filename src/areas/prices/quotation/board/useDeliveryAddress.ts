@@ -10,7 +10,7 @@ import { regionOf } from '@/utils/places/full-address'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** The answer of the pages on which a price board lets its user choose where the coal goes. */
+    /** The delivery address that the user has chosen for a price board. */
     getbaiduaddress: BrowsedAddress
   }
 }
@@ -20,27 +20,30 @@ const nowhere: BrowsedAddress = { address: '请选择地址', province: '', city
 const pickPage = '/subPackages/freight-network/map-point-selection/index'
 const choosePage = '/pages/quotation/choose-address'
 
-/** Only an answer says that there is none: freight counted to the next best place would pass for the one to the buyer's. */
+/**
+ * A 4xx response means that there is no address. Any other error is thrown again: otherwise the search would go on, and the
+ * freight to some other place would be mistaken for the freight to the buyer.
+ */
 function requireAnswer(error: unknown): undefined {
   if (!(error instanceof RequestError) || !error.status || error.status >= 500)
     throw error
 }
 
-/** The company's default address, or the one looked at last. */
+/** The company's default address, or the one chosen last. */
 export async function knownDeliveryAddress(): Promise<BrowsedAddress | undefined> {
   const company = companyId() ?? 'xx'
   const own = await quotationApi.getdefaultAddress({ buyer_org_id: company, default_address: true }).catch(requireAnswer)
   return own?.data?.[0] ?? (await quotationApi.getHistoricalAddress().catch(requireAnswer))?.data ?? undefined
 }
 
-/** Where the coal would go: the company's default address, the one looked at last, or where the user is. `changed` counts freight anew. */
+/** The delivery address: the company's default one, the one chosen last, or the user's position. `changed` updates the freight. */
 export function useDeliveryAddress(changed: () => unknown) {
   const place = reactive({ ...nowhere })
   const isKnown = ref(false)
-  /** Nobody knows it: the board asks for it. */
+  /** No address was found, so the board asks for one. */
   const isMissing = ref(false)
   const endAdress = computed(() => isKnown.value ? place.province + place.city + place.district : '')
-  /** For the price pages, which count freight to the same place. */
+  /** For the product pages, which calculate the freight to the same address. */
   const counted = computed(() => endAdress.value ? { ...place } : undefined)
 
   function take({ address, province, city, district }: BrowsedAddress) {
@@ -58,7 +61,7 @@ export function useDeliveryAddress(changed: () => unknown) {
     if (!here)
       return undefined
     const { province, city, district } = here.addressComponent
-    // Too little to count freight by, but nobody has to be asked.
+    // Not precise enough to calculate freight, but the user isn't asked for an address.
     if (!city || !district)
       return nowhere
     return { address: here.pois?.[0]?.name || regionOf(here.addressComponent), province, city, district }
@@ -79,7 +82,7 @@ export function useDeliveryAddress(changed: () => unknown) {
       return
     if (found && found !== nowhere)
       return take(found)
-    // The place of another company leads nowhere any more.
+    // Removes the address of the previous company.
     const wasCounted = Boolean(endAdress.value)
     Object.assign(place, nowhere)
     isKnown.value = found === nowhere

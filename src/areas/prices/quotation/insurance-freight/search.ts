@@ -28,8 +28,8 @@ async function loadChart(country_name: string, port_name: string, price_type: st
 }
 
 /**
- * Walks countries, ports, price types and periods to the first chart with a price, keeping to what is fixed. Where there
- * is none, the first of everything is chosen. Nothing once the search has been given up.
+ * Finds the first chart with a price among the countries, ports, price types and periods; `fixed` has those that the user has
+ * chosen. If there is none, the first of each is chosen. Undefined if the search was aborted.
  */
 export async function findLandedTrend(countries: readonly string[], fixed: Choices, signal: AbortSignal): Promise<LandedTrend | undefined> {
   const keep = (list: readonly string[], wanted?: string) => wanted === undefined ? list : list.filter(one => one === wanted)

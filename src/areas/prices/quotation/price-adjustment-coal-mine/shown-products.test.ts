@@ -7,6 +7,6 @@ it.each([
   [[2, 2, 2, 2, 2, 2], 4],
   [[7, 7], 2],
   [[], 0],
-])('of products with names of %s signs stand %s in the row', (lengths, count) => {
+])('of products with names of %s characters, %s fit in the row', (lengths, count) => {
   expect(productsInRow(lengths.map(length => ({ value: '块'.repeat(length) })))).toHaveLength(count)
 })

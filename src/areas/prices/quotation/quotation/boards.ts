@@ -12,26 +12,27 @@ import IconTrain from '~icons/ph/train-simple-fill'
 interface BoardTile {
   title: string
   path: string
-  /** Taps are recorded by it. */
+  /** Names the board in the analytics. */
   code: string
   icon: Component
-  ground: [string, string]
+  /** The two colours behind the icon. */
+  gradient: [string, string]
 }
 
-const ember: BoardTile['ground'] = ['#ff8a4c', '#e8401c']
-const amber: BoardTile['ground'] = ['#ffb347', '#f28a16']
-const sky: BoardTile['ground'] = ['#6ea8ff', '#3a74e8']
-const sea: BoardTile['ground'] = ['#4cc9a4', '#17a07a']
+const ember: BoardTile['gradient'] = ['#ff8a4c', '#e8401c']
+const amber: BoardTile['gradient'] = ['#ffb347', '#f28a16']
+const sky: BoardTile['gradient'] = ['#6ea8ff', '#3a74e8']
+const sea: BoardTile['gradient'] = ['#4cc9a4', '#17a07a']
 
 /** All price boards, four to a row. */
 export const boardTiles: readonly BoardTile[] = [
-  { title: '块煤', path: '/pages/quotation/lump-coal', code: 'lump_coal', icon: IconHexagon, ground: ember },
-  { title: '籽煤', path: '/pages/quotation/seed-coal', code: 'seed_coal', icon: IconDiamond, ground: ember },
-  { title: '原粉煤', path: '/pages/quotation/pulverized-coal', code: 'pulverized_coal', icon: IconGrains, ground: ember },
-  { title: '疆煤', path: '/pages/quotation/pulverized-coal?type=1', code: 'Xinjiang_coal', icon: IconMountains, ground: amber },
-  { title: '运价', path: '/subPackages/mine-package/freight/index', code: 'freight', icon: IconLorry, ground: sky },
-  { title: '港口', path: '/pages/quotation/port-coal-price', code: 'port', icon: IconContainer, ground: sea },
-  { title: '到岸', path: '/pages/quotation/insurance-freight', code: 'imported_coal', icon: IconBoat, ground: sea },
-  { title: '神华外购', path: '/pages/quotation/shenhua', code: 'shenhua', icon: IconFactory, ground: amber },
-  { title: '铁路运费', path: '/subPackages/package-two/quotation/xinJiang?tabIndex=1', code: 'railway_freight', icon: IconTrain, ground: sky },
+  { title: '块煤', path: '/pages/quotation/lump-coal', code: 'lump_coal', icon: IconHexagon, gradient: ember },
+  { title: '籽煤', path: '/pages/quotation/seed-coal', code: 'seed_coal', icon: IconDiamond, gradient: ember },
+  { title: '原粉煤', path: '/pages/quotation/pulverized-coal', code: 'pulverized_coal', icon: IconGrains, gradient: ember },
+  { title: '疆煤', path: '/pages/quotation/pulverized-coal?type=1', code: 'Xinjiang_coal', icon: IconMountains, gradient: amber },
+  { title: '运价', path: '/subPackages/mine-package/freight/index', code: 'freight', icon: IconLorry, gradient: sky },
+  { title: '港口', path: '/pages/quotation/port-coal-price', code: 'port', icon: IconContainer, gradient: sea },
+  { title: '到岸', path: '/pages/quotation/insurance-freight', code: 'imported_coal', icon: IconBoat, gradient: sea },
+  { title: '神华外购', path: '/pages/quotation/shenhua', code: 'shenhua', icon: IconFactory, gradient: amber },
+  { title: '铁路运费', path: '/subPackages/package-two/quotation/xinJiang?tabIndex=1', code: 'railway_freight', icon: IconTrain, gradient: sky },
 ]

@@ -1,7 +1,7 @@
 import type { ChartInBounds, HeatCalendar, HeatIndexPoint } from '@/api/records/charts'
 import { formatTimeByMode } from '@/utils/time'
 
-/** The market's heat is asked for under this title. */
+/** The title by which the market heat index is requested. */
 export const heatTitle = '市场热度指数'
 
 /** The two lines of the index, in the order in which they are shown. */
@@ -22,7 +22,7 @@ export type HeatSeries = (typeof heatSeries)[number]
 
 export const thermometerMeanings = ['两天连续增加', '两天连续减少', '本期环比增加，上期环比减少', '本期环比减少，上期环比增加', '其他情况']
 
-/** "+ 2.5" rises, " -1" falls; what is no number counts as a fall. */
+/** "+ 2.5" is a rise, " -1" a fall. Values that aren't numbers count as a fall. */
 export function heatChange(memo: HeatIndexPoint['memo'] | undefined): { text: string; way: 'up' | 'down' | 'none' } {
   if (memo !== undefined && memo !== '' && Number(memo) === 0)
     return { text: String(memo), way: 'none' }
@@ -35,11 +35,11 @@ export function newestDay(months: HeatCalendar): string | undefined {
   return days.sort().at(-1)
 }
 
-const placeOf = (name: string) => heatSeries.findIndex(series => series.name === name) + 1 || heatSeries.length + 1
+const rankOf = (name: string) => heatSeries.findIndex(series => series.name === name) + 1 || heatSeries.length + 1
 
 export const heatChart = ({ categories, series, minMax: [min, max] }: Required<ChartInBounds>) => ({
   categories: categories.map(day => formatTimeByMode(day, 5)),
-  series: [...series].sort((a, b) => placeOf(a.name) - placeOf(b.name)),
+  series: [...series].sort((a, b) => rankOf(a.name) - rankOf(b.name)),
   min,
   max,
 })

@@ -14,17 +14,17 @@ import { unwrapOkData } from '@/utils/request-guards'
 import { formatNow } from '@/utils/time'
 import { heatChart, heatSeries, heatTitle, newestDay } from './heat'
 
-/** The heat of the market on one day, its way over some days, and the days that can be chosen. */
+/** The market heat index of one day, its trend over a range of days, and the days that can be chosen. */
 export function useHeatIndex() {
-  const wished = shallowRef({ day: formatNow('YYYY-MM-DD') })
+  const requested = shallowRef({ day: formatNow('YYYY-MM-DD') })
   const points = useRecord(async () => {
-    const { day } = wished.value
+    const { day } = requested.value
     return { day, lists: await goodsApi.getLastChartBase({ title: heatTitle, start: day }) }
-  }, { of: wished, stays: true, again: false })
-  /** A day that can't be read leaves the figures of the one before, which is then the current one again. */
+  }, { of: requested, stays: true, again: false })
+  /** If the figures of a day can't be loaded, those of the previous day stay, and it becomes the current one again. */
   const day = computed({
-    get: () => points.state === 'failed' && points.value?.day || wished.value.day,
-    set: day => void (wished.value = { day }),
+    get: () => points.state === 'failed' && points.value?.day || requested.value.day,
+    set: day => void (requested.value = { day }),
   })
   const cards = computed(() => heatSeries.map(series => ({ series, point: points.value?.lists?.[series.name]?.[0] })))
 
@@ -46,7 +46,7 @@ export function useHeatIndex() {
   }
   void withLoadingBar(loadDays()).catch(() => {})
 
-  // A page may stay open overnight. What the user has chosen stays.
+  // The page may stay open overnight. A day that the user has chosen stays.
   whenOutdated(() => void loadDays().catch(() => {}))
 
   // ---- The picture to share

@@ -8,14 +8,14 @@ declare module '@/platform/storage' {
   interface StoredValues {
     /** The day of the last reminder that the membership ends, as `toDateString` writes it. */
     lastVipRemind: string
-    /** Whose application the next key tells of. */
+    /** The phone number of the user to whom `apply_exp_status` belongs. */
     apply_exp_phone: string
     /** The outcome of an application as experience officer that its user has seen. */
     apply_exp_status: string
   }
 }
 
-/** What a member, or somebody about to be one, has to know when looking at prices. */
+/** The dialogs of the price page: a free membership, the end of a membership, the result of an application as experience officer. */
 export function useMemberPopups() {
   const giftOpen = ref(false)
   const renewOpen = ref(false)
@@ -27,7 +27,7 @@ export function useMemberPopups() {
     giftOpen.value = ok && Boolean(data)
   }
 
-  /** Once a day while the membership comes to its end. */
+  /** Reminds the user once a day that the membership is about to end. */
   async function remindOfEnd() {
     const { ok, data } = await membershipApi.getBuyerVipOrderFinish()
     if (!ok)
@@ -39,7 +39,7 @@ export function useMemberPopups() {
     writeStored('lastVipRemind', today)
   }
 
-  /** Each outcome once, for each user of the phone. */
+  /** Shows each result once to each user of the phone. */
   async function tellResult() {
     const { ok, data } = await membershipApi.getExperienceOfficerStatus()
     if (!ok || !data)
@@ -60,7 +60,7 @@ export function useMemberPopups() {
     resultOpen.value = true
   }
 
-  // A question without an answer shows nothing.
+  // If a request fails, its dialog isn't shown.
   for (const ask of [tellResult, askForGift, remindOfEnd])
     void ask().catch(() => {})
 
@@ -71,7 +71,7 @@ export function useMemberPopups() {
     if (ok)
       giftOpen.value = false
     else
-      await askForGift() // none waits any more where it was claimed on another phone
+      await askForGift() // if it was claimed on another phone, it is no longer offered
   }
 
   return { giftOpen, renewOpen, resultOpen, resultPassed, claimGift }

@@ -12,10 +12,10 @@ export const portPeriods = [
   { label: '近两年', value: 4 },
 ]
 
-/** The northern ports quote from … to …; everything else is an index. */
+/** The northern ports publish price ranges; every other series is an index with a single price. */
 export const northernPorts = '北港'
 
-/** "2024-05-07" → "5月7日"; from a year on the date stays whole. */
+/** "2024-05-07" → "5月7日"; periods of a year or more keep the full date. */
 function formatPortDate(date: string, period: number): string {
   return period >= 3 ? date : `${Number(date.slice(5, 7))}月${Number(date.slice(-2))}日`
 }
@@ -25,11 +25,11 @@ export async function loadPortTrend(series: string, period: number): Promise<Cha
   const chart = series === northernPorts
     ? buildKeyedPriceSeries(unwrapOkData(await quotationApi.getQuotePortCcInterval({ type: period })), ['price_cap', 'price_floor'], write)
     : buildKeyedPriceSeries(unwrapOkData(await quotationApi.getQuotePortCcNew({ port_name: series, type: period })), ['price'], write)
-  // Each index has days of its own: what it lacks of the others' is no gap.
+  // The indices are published on different days, so each line is joined across the days that only the others have.
   return { ...chart, series: chart.series.map(line => ({ ...line, lineType: line.name.endsWith('下限') ? 'dash' : 'solid', joined: true })) }
 }
 
-/** Both ends of a price share their hue. */
+/** The upper and lower limit of a price range have the same hue. */
 export const portTrendLook = (series: string) => series === northernPorts
   ? { min: 400, max: 1000, colors: [brandColor, '#F08A7B', '#1677FF', '#7FB6FF', '#00864A', '#62C394'] }
   : { min: 400, max: 1100, colors: [brandColor, '#1677FF', '#00864A'] }

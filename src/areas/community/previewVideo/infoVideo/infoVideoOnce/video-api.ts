@@ -4,10 +4,10 @@ import { defineService } from '@/api/service'
 import { readStored } from '@/platform'
 import { productionApiBase } from '@/settings'
 
-/** Whatever server testers have chosen, a video that somebody shared is on the real one. */
+/** Shared videos are on the production server, whichever server a tester has chosen. */
 const client = createHttpClient({ server: productionApiBase, customHeaders: { 'end-side': 'APP' } })
 
-/** The operations on videos, as the user who is signed in by then. */
+/** The operations on videos. Each call is made as the user who is signed in at that time. */
 export const videoApi = new Proxy(defineService(client, findGoodsOperations), {
   get(api, name: keyof typeof findGoodsOperations) {
     client.setCustomHeaders({ 'Authorization': readStored('token') ?? '', 'login-device-id': readStored('loginDeviceId') ?? '' })

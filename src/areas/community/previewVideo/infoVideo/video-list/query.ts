@@ -1,7 +1,7 @@
 import { keywordFilter, newestFirst } from '@/api/query'
 import type { PageQuery } from '@/api/types'
 
-/** The recommended videos are searched and led by the back end's own order; the liked ones are only of a kind. */
+/** Recommended videos can be searched; without a tag, the back end's own order comes first. Liked videos can only be filtered by tag. */
 export function listQuery(nav: '喜欢' | '推荐', tag: string, searched: string, page: number, size: number): PageQuery {
   const isAll = tag === '全部'
   if (nav === '喜欢')
@@ -17,5 +17,5 @@ export function listQuery(nav: '喜欢' | '推荐', tag: string, searched: strin
   }
 }
 
-/** Where a player finds the video again: the 11th stands first on the second page. */
-export const placeOf = (place: number, size: number) => ({ page: Math.floor(place / size) + 1, size, index: place % size })
+/** The page and the index at which the player finds the video: the 11th video is the first one on page 2. */
+export const placeOf = (position: number, size: number) => ({ page: Math.floor(position / size) + 1, size, index: position % size })

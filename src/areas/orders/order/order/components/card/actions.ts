@@ -9,7 +9,7 @@ export type ActionName = 'cancel' | 'evaluate' | 'enterPlates' | 'payDeposit' | 
 export interface Action {
   name: ActionName
   text: string
-  /** How its button looks where the trade goes on without it. */
+  /** The button's style, for actions that the order doesn't depend on. All others get a main button. */
   look?: 'soft' | 'quiet'
   when: (order: OrderInfo) => boolean
 }
@@ -44,6 +44,6 @@ export const receiptOf = (bill: OrderInfo): OrderChange => ({
   data: bill,
 })
 
-/** The lorries that are known, and an empty place for each that is still to come. */
+/** The lorries assigned so far, and an empty entry for each one still missing. */
 export const lorriesOf = ({ saleOrderDetailedList, buy_number_cars = 0, shunt_number = 0 }: OrderInfo): Partial<DetailBill>[] =>
   [...saleOrderDetailedList ?? [], ...Array.from({ length: Math.max(0, buy_number_cars - shunt_number) }, () => ({}))]

@@ -8,7 +8,7 @@ import type { OrderInfo } from './order-info'
 
 const isPhysical = ({ goods }: OrderInfo) => Boolean(goods?.physical_virtual)
 
-/** What the seller wants to have, and what was agreed. Before the seller has confirmed nothing is. */
+/** The discount and the agreed price. Nothing is agreed until the seller has confirmed the order. */
 export const pricesOf = (order: OrderInfo): DetailRow[] => isMapOrder(order) || order.buy_order_status === '待确认'
   ? []
   : [
@@ -53,6 +53,6 @@ function mapFacts(order: OrderInfo): DetailRow[] {
   return state === '已完成' && transport_id ? parcel(transport_id) : []
 }
 
-/** A line parts the goods from what follows, unless nothing does. */
+/** Whether a divider separates the goods from the facts below, which some map orders don't have. */
 export const hasDivider = (order: OrderInfo): boolean => !isMapOrder(order)
   || !(order.buyer_order_status === '待评价' || (order.buyer_order_status === '待收货' && !isPhysical(order)))

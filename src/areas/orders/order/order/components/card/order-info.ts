@@ -4,7 +4,7 @@ import type { Id } from '@/api/types'
 /** What a card shows: an order, or the bill of one of its lorries. */
 export type OrderInfo = DetailBill & Partial<SaleOrder>
 
-/** A change that is asked about first: an order is cancelled, a delivery received, "put" with its weight. */
+/** A change that the user has to confirm: cancelling an order, or receiving a delivery ("put" with its weight, "send" without). */
 export type OrderChange = { type: 'cancel'; id: Id } | {
   type: 'send' | 'put'
   /** The lorry's inspection order. */

@@ -6,7 +6,7 @@ const line = (values: object): SettlementLine => ({ create_time: 0, order_num: '
 
 it.each([
   [30, 400, 1000, '11000.00'],
-  [33.15, 735.1, 300.3, '24068.27'], // 24068.265, which a machine's fractions would round down
+  [33.15, 735.1, 300.3, '24068.27'], // 24068.265, which floating-point arithmetic would round down
   ['33.4', '700', null, '23380.00'],
   [undefined, 700, 500, '-500.00'],
 ])('%s tons at %s yuan less %s are %s to settle', (goods_settle_amount, order_price, service_price, yuan) =>

@@ -10,15 +10,14 @@ declare module '@/platform/events' {
   }
 }
 
-/** One line of a settlement, ready to be read. */
+/** One line of a settlement, as it is shown. */
 export interface LineText {
   title: string
   facts: DetailRow[]
-  /** What the line comes to. */
   total: { label: string; yuan: string }
 }
 
-/** What is missing counts as nothing. */
+/** Missing values count as 0. */
 const exact = (value: unknown) => preciseDecimal(Number(value) || 0)
 
 /** A lorry that was delivered and is still to be settled. */
@@ -38,8 +37,8 @@ export const describeUnsettled = (line: SettlementLine): LineText => ({
 })
 
 /** The lorries of one order, settled and not yet paid in full. The first line has the number 0. */
-export const describeUnpaid = (line: SettlementLine, place: number): LineText => ({
-  title: `结算单${place}`,
+export const describeUnpaid = (line: SettlementLine, index: number): LineText => ({
+  title: `结算单${index}`,
   facts: [
     { label: '订单号：', text: line.order_num, long: true },
     { label: '结算车数：', text: `${line.settle_amount ?? 0}车` },

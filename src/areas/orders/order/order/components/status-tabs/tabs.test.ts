@@ -13,7 +13,7 @@ it.each([
 ] as const)('opens %s orders at step %s: %s', (commerceType, step, name) =>
   expect(orderTabs(commerceType)[placeOfTab(commerceType, step)]!.name).toBe(name))
 
-it('counts what waits at each step', () => {
+it('counts the orders at each step', () => {
   const counts = { onStock: 3, waitSend: 99, waitCollect: 100, waitEvaluate: 0 }
   expect(waiting(orderTabs('块煤', counts))).toEqual({ 备货中: 3, 待付款: 0, 待发货: 99, 待收货: 100, 待评价: 0, 已完成: 0 })
   expect(waiting(orderTabs('地图', counts))).toEqual({ 待发货: 99, 待收货: 100, 待评价: 0, 已完成: 0 })

@@ -1,14 +1,14 @@
 import type { CommerceType, SaleOrderCounts } from '@/api/records/orders'
 
-/** The lists of orders: one for each step that a buyer follows. */
+/** A tab with the orders at one step. */
 export interface OrderTabConfig {
   name: string
-  /** How many wait there; what is done isn't counted. */
+  /** How many orders are at this step. Missing for completed orders. */
   badge?: { count: number }
   queryApi: 'buySaleOrderPage' | 'saleOrderDetailedPage'
   /** Whole orders, or the bills of their lorries. */
   cardType: '订单' | '明细单'
-  /** Each order with its lorries. */
+  /** Shows the lorries of each order, too. */
   showDetailed: boolean
   statusField: 'buy_order_status' | 'buyer_order_status'
   statusValue: string
@@ -26,7 +26,7 @@ const steps: readonly (Pick<OrderTabConfig, 'name' | 'queryApi' | 'cardType' | '
   { name: '已完成', ...orders },
 ]
 
-/** Maps are paid at once and lie ready. */
+/** Map reports skip these steps: they are paid at once and need no preparation. */
 const coalOnly = ['备货中', '待付款']
 
 export const orderTabs = (commerceType: CommerceType, counts: SaleOrderCounts = {}): OrderTabConfig[] => steps
@@ -38,12 +38,12 @@ export const orderTabs = (commerceType: CommerceType, counts: SaleOrderCounts = 
     statusValue: step.name,
   }))
 
-/** Addresses number the steps of coal, whatever is shown. Gives the place among the tabs that are. */
+/** Links count all steps of coal orders, even if fewer tabs are shown. Returns the index among the tabs that are shown. */
 export function placeOfTab(commerceType: CommerceType, step: number): number {
   const wanted = steps[Math.min(steps.length - 1, Math.max(0, Math.trunc(step) || 0))]!
   return Math.max(0, orderTabs(commerceType).findIndex(({ name }) => name === wanted.name))
 }
 
-/** How many wait at each step, by its name. */
+/** How many orders are at each step, by the step's name. */
 export const waiting = (tabs: readonly OrderTabConfig[]): Record<string, number> =>
   Object.fromEntries(tabs.map(({ name, badge }) => [name, badge?.count ?? 0]))
