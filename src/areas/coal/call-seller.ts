@@ -3,7 +3,7 @@ import type { Id } from '@/api/types'
 import { abortIfSuperseded, toast, withLoadingBar } from '@/platform'
 import { callPhone } from '@/utils/phone'
 
-/** Through a number that the platform lends; the merchant's own is dialled where there is none. */
+/** Calls the merchant through a virtual number of the platform, or directly where there is none. */
 export async function callSeller(supplierId: Id, ownNumber?: string): Promise<void> {
   const { ok, msg, data } = await abortIfSuperseded(withLoadingBar(supplierApi.getSupplierVirtualPhone({ id: supplierId })))
   if (!ok)

@@ -8,7 +8,7 @@ import { describeStop, isStopped } from './produce-status'
 
 vi.mock('@/settings', () => ({ ossBaseUrl: 'https://media.example/' }))
 
-it('tells why a source stands still, and since when where that will end', () => {
+it('says why a source has stopped production, and since when if the stop is temporary', () => {
   const since = { produce_status_time: '2024-05-07' }
   expect(describeStop({ produce_status: '暂时停产', ...since })).toBe('停产：2024.05.07')
   expect(describeStop({ produce_status: '检修' })).toBe('检修：')
@@ -16,7 +16,7 @@ it('tells why a source stands still, and since when where that will end', () => 
   expect(['长期停产', '正常生产', '', null, 'constructor'].map(produce_status => isStopped({ produce_status }))).toEqual([true, false, false, false, false])
 })
 
-it('asks for mines and yards as the back end keeps their fields', () => {
+it('builds the filters for mines and yards by the fields of the back end', () => {
   expect(filterEntries('煤厂', { calorificRange: ['4000-4500大卡', '4500-5000大卡'], miningArea: ['东胜'] })).toEqual([
     { field: 'calorific_range', value: '4000-4500大卡', operation: '%', or_group: 'calorific_range' },
     { field: 'calorific_range', value: '4500-5000大卡', operation: '%', or_group: 'calorific_range' },
@@ -26,14 +26,14 @@ it('asks for mines and yards as the back end keeps their fields', () => {
   expect([[], ['东胜'], ['东胜', '神木']].map(chosen => filterLabel('矿区', chosen))).toEqual(['矿区', '东胜', '2项筛选'])
 })
 
-it('leads to the page of each kind', () => {
+it('opens the page of each kind', () => {
   expect(decodeURIComponent(coalSourceUrl('园区', 7))).toBe('/subPackages/mine-package/SearchCoal/park-detail?coaltype=园区&id=7')
   expect(decodeURIComponent(coalSourceUrl('集运站', 7))).toContain('station-detail?coaltype=集运站&id=7&search=false')
   expect(coalSourceUrl('', 7)).toContain('details?coaltype=&id=7&search=false')
 })
 
-describe('pictures and films', () => {
-  it('begin with the film of the source', () => {
+describe('pictures and videos', () => {
+  it('begin with the video of the source', () => {
     expect(buildDetailMediaList({ picture_urls: 'a.jpg,,http://b.example/b.jpg', video_url: 'c.mp4?x=1' })).toEqual([
       'https://media.example/c.mp4?x-oss-process=video/snapshot,t_0,f_jpg',
       'https://media.example/a.jpg',
@@ -42,8 +42,8 @@ describe('pictures and films', () => {
     expect(buildDetailMediaList({ picture_urls: null })).toEqual([])
   })
 
-  it('show each product burning once, and each film once', () => {
-    const films = collectTryBurnVideos([
+  it('include the burning videos of each product once, and each video once', () => {
+    const videos = collectTryBurnVideos([
       { product_id: 1, goods_state: true, burn_video: 'a.mp4, b.mp4', burn_video_cover_url: 'a.jpg' },
       { product_id: 1, goods_state: true, burn_video: 'c.mp4' },
       { product_id: 2, goods_state: 1, burn_video: 'b.mp4,d.mp4' },
@@ -51,20 +51,20 @@ describe('pictures and films', () => {
       { goods_state: true, burn_video: 'f.mp4' },
       { product_id: 3, goods_state: false, burn_video: 'g.mp4' },
     ])
-    expect(films.map(({ videoUrl }) => videoUrl!.at(-5))).toEqual(['a', 'b', 'd', 'e', 'f'])
-    expect(films[0]!.imageUrl).toBe('https://media.example/a.jpg')
-    expect(films[2]!.imageUrl).toBe('https://media.example/d.mp4?x-oss-process=video/snapshot,t_0,f_jpg&burn=1')
+    expect(videos.map(({ videoUrl }) => videoUrl!.at(-5))).toEqual(['a', 'b', 'd', 'e', 'f'])
+    expect(videos[0]!.imageUrl).toBe('https://media.example/a.jpg')
+    expect(videos[2]!.imageUrl).toBe('https://media.example/d.mp4?x-oss-process=video/snapshot,t_0,f_jpg&burn=1')
   })
 })
 
-it('shows a typed introduction as it was typed', () => {
+it('keeps the special characters and line breaks of a plain-text introduction', () => {
   expect(textToRichHtml('灰分 < 8 & 硫 > 0\r\n低磷')).toBe('灰分 &lt; 8 &amp; 硫 &gt; 0<br>低磷')
   expect(textToRichHtml('<P>一\n二</P>')).toBe('<P>一\n二</P>')
   expect([undefined, 5, ''].map(textToRichHtml)).toEqual(['', '', ''])
 })
 
 describe('the goods of a source', () => {
-  it('are never those of everybody', () => {
+  it('are never requested without a filter for the source', () => {
     expect(goodsFilter({ coaltype: '煤厂', id: '5' }, { id: 5 })).toBeUndefined()
     expect(goodsFilter({}, {})).toBeUndefined()
     expect(goodsFilter({ coaltype: '煤矿', id: '5', producer_id: '9' }, {})).toEqual([
@@ -74,13 +74,13 @@ describe('the goods of a source', () => {
     ])
   })
 
-  it('stand under who made them ready, the rest at the end', () => {
+  it('are grouped by factory, with the rest at the end', () => {
     const goods = ['乙', undefined, '甲', '乙'].map((mine_factory_show_name, id) => ({ id, mine_factory_show_name, goods_show_name: '', product_type: '' }))
     expect(groupByProducer(goods).map(({ name, goods }) => [name, ...goods.map(({ id }) => id)])).toEqual([['乙', 0, 3], ['甲', 2], ['其他商品', 1]])
   })
 })
 
-it('tells of a mine and of a yard what matters there', () => {
+it('shows different facts for mines and for yards', () => {
   const stopped = { name: '甲', produce_status: '倒采面', produce_status_time: '2024-05-07', year_capacity: 90, wash_equipment: true, dry_equipment: true }
   const told = (facts: [string, string][]) => facts.map(fact => fact.join(''))
   expect(told(introductionOf(stopped, true))).toContain('倒采面时间：2024-05-07')

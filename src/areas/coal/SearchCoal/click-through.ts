@@ -3,7 +3,7 @@ import type { Page } from '@/platform'
 
 export type DetailQuery = 'coaltype' | 'id' | 'search' | 'producer_id' | 'search_session_id' | 'source_result_id'
 
-/** Whoever comes from a search is counted for it. */
+/** Records in the analytics that the page was opened from a search result. */
 export function trackClickThrough({ route, query }: Pick<Page<DetailQuery>, 'route' | 'query'>): void {
   if (query.search_session_id) {
     void trackSecondaryPageView({

@@ -9,7 +9,7 @@ export interface SourceFilter {
   label: string
   kinds: readonly CoalSourceWord[]
   field: string
-  /** Where its values come from; the mining areas have a tree of their own. */
+  /** The dictionary with its values. Only the mining areas have none: they are loaded separately, as a tree. */
   dictionary?: string
   /** The field holds several values in one text. */
   isList?: boolean
@@ -30,13 +30,13 @@ export const sourceFilters: readonly SourceFilter[] = [
 /** The chosen names of each filter. */
 export type Choices = Partial<Record<FilterKey, readonly string[]>>
 
-/** Names of one filter are alternatives, the filters narrow each other. */
+/** A source has to match every filter, but only one of the names chosen in it. */
 export function filterEntries(kind: CoalSourceWord, choices: Choices): FilterEntry[] {
   return sourceFilters.flatMap(({ key, field, isList }) =>
     oneOf(field, choices[key] ?? [], isList || key === 'miningArea' && kind === '煤厂' ? '%' : '='))
 }
 
-/** What a filter's button says. */
+/** The label of a filter's button. */
 export function filterLabel(label: string, chosen: readonly string[] = []): string {
   return chosen.length > 1 ? `${chosen.length}项筛选` : chosen[0] ?? label
 }

@@ -1,6 +1,6 @@
 import type { CoalSourceEntity } from '@/api/records/coal-sources'
 
-/** What keeps a mine or yard from producing, with the word for it where the buyer is told since when. Any other state means that it works. */
+/** The states in which a mine or yard doesn't produce. Those with a `word` are shown with their date. In any other state it produces. */
 const stops: Record<string, { word?: string }> = {
   倒采面: { word: '倒采面' },
   检修: { word: '检修' },
@@ -14,7 +14,7 @@ type Produced = Pick<CoalSourceEntity, 'produce_status' | 'produce_status_time'>
 
 export const isStopped = ({ produce_status }: Produced): boolean => Object.hasOwn(stops, produce_status ?? '')
 
-/** The word for a stop that will end, such as "停产" for "暂时停产". */
+/** The word for a temporary stop, such as "停产" for "暂时停产". */
 export const passingStop = ({ produce_status }: Produced): string | undefined =>
   Object.hasOwn(stops, produce_status ?? '') ? stops[produce_status!]!.word : undefined
 

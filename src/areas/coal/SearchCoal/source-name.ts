@@ -1,4 +1,4 @@
 import type { CoalSourceEntity } from '@/api/records/coal-sources'
 
-/** What a source is called on the screen: the back end doesn't know a short name of every one. */
+/** The name of a source on the screen. Not every source has a short name. */
 export const sourceName = ({ station_name, short_name, show_name, name }: CoalSourceEntity): string => station_name || short_name || show_name || name || ''

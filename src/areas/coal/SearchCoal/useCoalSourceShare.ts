@@ -8,18 +8,18 @@ import { miniProgramId, ossBaseUrl } from '@/settings'
 import { buildCoalSourceSharePayload, showShareSheet } from '@/utils/share'
 
 interface Options {
-  /** The kind, by its word or its key. */
+  /** The kind of source, such as "煤矿" or "mine". */
   type: MaybeRefOrGetter<string>
-  /** Nothing until it has come. */
+  /** Undefined until it is loaded. */
   entity?: MaybeRefOrGetter<CoalSourceEntity | undefined>
-  /** "true" when the id in the links is that of a mine or yard under its goods. */
+  /** "true" if the links identify the mine or yard by the id that its goods refer to. */
   search?: MaybeRefOrGetter<string | undefined>
 }
 
-/** A second tap within this time is one with the first. */
-const tapLength = 800
+/** A second tap within this time (in ms) is ignored. */
+const doubleTapTime = 800
 
-/** Shares a coal source, or with the type "index" the search for them. */
+/** Shares a coal source or, if the type is "index", the page for finding coal sources. */
 export function useCoalSourceShare({ type, entity, search }: Options) {
   const user = useUser()
   const payloadOf = (kind: string, source?: CoalSourceEntity, way = toValue(search)) =>
@@ -29,7 +29,7 @@ export function useCoalSourceShare({ type, entity, search }: Options) {
 
   let lastTap = -Infinity
   async function triggerShare() {
-    if (performance.now() - lastTap < tapLength)
+    if (performance.now() - lastTap < doubleTapTime)
       return
     lastTap = performance.now()
     const source = toValue(entity)
@@ -39,7 +39,7 @@ export function useCoalSourceShare({ type, entity, search }: Options) {
     await showShareSheet({ title, summary, imageUrl, href, miniUrl }, name)
   }
 
-  /** The card by which the map's page shares a place. */
+  /** The card with which the map page shares the place of a source. */
   function buildLocationShareParam(source = toValue(entity), kind = toValue(type)): Extract<ShareRequest, { type: 5 }> {
     const { title, imageUrl, miniUrl, href } = payloadOf(kind, source, 'false')
     return {

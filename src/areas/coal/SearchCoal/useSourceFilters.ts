@@ -6,17 +6,17 @@ import { unwrapOkList } from '@/utils/request-guards'
 import type { Choices, FilterKey, SourceFilter } from './filters'
 import { sourceFilters } from './filters'
 
-/** What mines or yards can be filtered by: the values on offer, those that are ticked, and those that the list obeys. */
+/** The filters for mines or yards: the available values, the ticked ones, and those that are applied to the list. */
 export function useSourceFilters() {
   const values = ref<Partial<Record<FilterKey, string[]>>>({})
   const areas = shallowRef<CountedArea[]>([])
-  /** The filters whose values didn't come. */
+  /** The filters whose values failed to load. */
   const failed = ref<FilterKey[]>([])
   const ticked = ref<Choices>({})
   const applied = ref<Choices>({})
 
   const { showLoading, hideLoading } = useDelayedLoading()
-  /** Only another kind makes an answer worthless, not a filter that is asked for meanwhile. */
+  /** A response is only outdated if another kind was chosen, not if another filter was loaded meanwhile. */
   let currentKind: CoalSourceWord | undefined
 
   async function readValues(kind: CoalSourceWord, { key, dictionary }: SourceFilter) {
@@ -30,7 +30,7 @@ export function useSourceFilters() {
       areas.value = entry?.nodes ?? []
   }
 
-  /** Reads what the filters of a kind offer. */
+  /** Loads the values of a kind's filters. */
   async function load(kind: CoalSourceWord, keys = sourceFilters.filter(({ kinds }) => kinds.includes(kind)).map(({ key }) => key)) {
     currentKind = kind
     showLoading()
@@ -43,7 +43,7 @@ export function useSourceFilters() {
       hideLoading()
   }
 
-  /** What failed is asked for again when the user wants to see it. */
+  /** Loads failed filters again when the user opens them. */
   function loadFailed(kind: CoalSourceWord, wanted: readonly FilterKey[]) {
     const keys = wanted.filter(key => failed.value.includes(key))
     if (keys.length)
@@ -65,7 +65,7 @@ export function useSourceFilters() {
     loadFailed,
     toggle,
     apply: () => void (applied.value = { ...ticked.value }),
-    /** One filter, or all. */
+    /** Clears one filter, or all of them. */
     clear(key?: FilterKey) {
       for (const choices of [ticked, applied])
         choices.value = key ? { ...choices.value, [key]: [] } : {}

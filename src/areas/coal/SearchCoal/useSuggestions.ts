@@ -7,12 +7,12 @@ import { sourceName } from './source-name'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** The results were left by their own arrow, with what is to stand in the search box. */
+    /** The user has left the search results by the back arrow. `content` is the new text of the search box. */
     search_coal_back: { content: string }
   }
 }
 
-/** Names that fit what the user types. `kind` says whose; of any but mines and yards none are known. */
+/** Suggests names that match the typed text. `kind` is the kind of source; only mines and yards have suggestions. */
 export function useSuggestions(kind: () => string = () => '煤矿', text = '') {
   const words = ref(text)
   const isOpen = ref(false)
@@ -30,7 +30,7 @@ export function useSuggestions(kind: () => string = () => '煤矿', text = '') {
     words,
     isOpen,
     names: computed(() => found.value?.map(sourceName) ?? []),
-    /** Also with another text, for which no names are wanted. */
+    /** Closes the suggestions, and can set another text without opening them again. */
     close(text = words.value) {
       words.value = text
       isOpen.value = false

@@ -3,16 +3,16 @@ import { enterpriseThemeIds } from '@/settings'
 export interface EnterpriseTheme {
   /** Behind the title bar. */
   background: string
-  /** Of the active tab's text. */
+  /** The colour of the active tab's text. */
   tab: string
 }
 
 const theme = (angle: number, top: string, bottom: string, end: number, tab: string): EnterpriseTheme =>
   ({ background: `linear-gradient(${angle}deg, ${top} 0%, ${bottom} ${end}%)`, tab })
 
-const usual = theme(179, '#F15B52', '#FFAD71', 100, '#f05d35')
+const defaultTheme = theme(179, '#F15B52', '#FFAD71', 100, '#f05d35')
 
-/** One for each of `enterpriseThemeIds`. */
+/** In the order of `enterpriseThemeIds`. */
 export const enterpriseThemes: readonly EnterpriseTheme[] = [
   theme(180, '#1B58C4', '#95C2F3', 98, '#2A67D5'),
   theme(180, '#F15B52', '#FA6A48', 100, '#D81F06'),
@@ -27,4 +27,4 @@ export const enterpriseThemes: readonly EnterpriseTheme[] = [
 ]
 
 export const themeOf = (id?: string): EnterpriseTheme =>
-  enterpriseThemes[enterpriseThemeIds.findIndex(one => String(one) === id)] ?? usual
+  enterpriseThemes[enterpriseThemeIds.findIndex(one => String(one) === id)] ?? defaultTheme

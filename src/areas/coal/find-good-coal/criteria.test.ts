@@ -11,13 +11,13 @@ const heat = { field: 'calorificRange', value: '5000-9999' }
 
 it.each<[string, Partial<GoodsCriteria>, string[]]>([
   ['all kinds of a category', {}, ['goodsState true', 'sort 99', 'productType 原粉煤&籽煤']],
-  ['one kind, narrowed', { productType: '籽煤', filters: [goodsState, heat] }, ['goodsState true', 'calorificRange 5000-9999', 'sort 99', 'productType 籽煤']],
+  ['one kind, filtered', { productType: '籽煤', filters: [goodsState, heat] }, ['goodsState true', 'calorificRange 5000-9999', 'sort 99', 'productType 籽煤']],
   ['words and a province', { category: '民用煤', words: '大块', province: '陕西' }, ['goodsState true', 'sort 99', 'productType 块煤', 'name 大块', 'province 陕西']],
-])('asks for %s', (_, part, question) => {
-  expect(goodsFilters({ ...wish, ...part }).map(({ field, value }) => `${field} ${value}`)).toEqual(question)
+])('asks for %s', (_, part, expected) => {
+  expect(goodsFilters({ ...wish, ...part }).map(({ field, value }) => `${field} ${value}`)).toEqual(expected)
 })
 
-it('counts what narrows, not what every question says', () => {
+it('counts the chosen filters, not those that every request has', () => {
   expect([emptyFilter, { productType: '', filters: [goodsState, heat, { field: 'grade', value: '一级' }] }].map(countFilters)).toEqual([0, 2])
 })
 
@@ -30,7 +30,7 @@ it.each<[string, FilterEntry[]]>([
     { field: 'calorificRange', value: '0-5000' },
   ]],
   ['原粉煤', [{ field: 'blockType', value: '粉煤' }, { field: 'calorificRange', value: '4500-9999' }, { field: 'sulfurRange', value: '0.5-1.2' }]],
-])('the panel of %s comes back as it was left, also before its options are there', (kind, filters) => {
+])('restores the filters of the %s panel, even before its options are loaded', (kind, filters) => {
   const choices = noChoices()
   restoreChoices(panels[kind]!, choices, [goodsState, ...filters])
   expect(chosenFilters(panels[kind]!, choices)).toEqual(filters)

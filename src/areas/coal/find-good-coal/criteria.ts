@@ -39,5 +39,5 @@ export function goodsFilters({ category, province, words, productType, filters }
   ]
 }
 
-/** How many things the goods are narrowed by. */
+/** How many filters the user has chosen. */
 export const countFilters = ({ filters }: FilterChoice): number => filters.filter(({ field }) => field !== 'goodsState' && field !== 'sort').length

@@ -4,7 +4,7 @@ import { blockTypes, coalTypes, miningAreas, powderOrRaw, processes, qualityGrad
 const household = (dictionary: string): Section[] =>
   [coalTypes(dictionary), blockTypes(dictionary), qualityGrades, qualityLevels, miningAreas, ranges.calorific]
 
-/** What each kind of coal is narrowed by, in the order in which it is sent. */
+/** The filters for each kind of coal, in the order in which they are sent. */
 export const panels: Record<string, readonly Section[]> = {
   块煤: household('kuaimei'),
   籽煤: household('zimei'),

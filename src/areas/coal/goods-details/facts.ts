@@ -6,7 +6,7 @@ type Goods = Partial<GoodsItem>
 
 export const isPoor = ({ product_type }: Goods) => product_type === '煤泥' || product_type === '矸石'
 
-/** What a buyer of coking coal compares first. Except for the caking index, values that nobody measured are left out. */
+/** The values that buyers of coking coal compare first. Missing ones are left out, except for the caking index. */
 export function readIndicators(goods: Goods): [name: string, value: number | string][] {
   if (goods.product_type !== '焦煤')
     return []
@@ -14,13 +14,13 @@ export function readIndicators(goods: Goods): [name: string, value: number | str
   return [['粘结指数', goods.bond_value ?? '-'], ...measured.flatMap(([name, value]): [string, number][] => value ? [[name, value]] : [])]
 }
 
-/** What a unit of heat costs in powder coal, which is bought for its heat alone. */
+/** The price per unit of heat. Only powder coal has one, since it is bought for its heat alone. */
 export const heatPrice = ({ product_type, goods_price, calorific_value }: Goods): string | undefined =>
   product_type === '原粉煤' && goods_price && calorific_value ? preciseDecimal(goods_price).div(calorific_value).toFixed(3) : undefined
 
 const none = ' -'
 
-/** The rows of 商品参数 below those that lead to a place. */
+/** The rows of 商品参数 below those with a link to the map. */
 export function readParameters(goods: Goods): [name: string, value: string | number][] {
   const { product_type, load_fee } = goods
   const rows: [string, unknown, boolean?][] = [
@@ -37,7 +37,7 @@ export function readParameters(goods: Goods): [name: string, value: string | num
   return rows.flatMap(([name, value, isShown = true]) => isShown && value ? [[name, value as string | number]] : [])
 }
 
-/** What keeps the mine from selling now. */
+/** The production states in which a mine can't sell, with their texts. */
 export const productionStops: Record<string, { text: string; timeName: string }> = {
   暂时停产: { text: '煤矿暂时停产', timeName: '停产时间' },
   检修: { text: '煤矿检修中', timeName: '检修时间' },
@@ -46,7 +46,7 @@ export const productionStops: Record<string, { text: string; timeName: string }>
 
 export interface Seller { name: string; icon?: string; tag: string }
 
-/** The platform's own goods name no seller. */
+/** The seller to show. Goods that the platform itself sells have none. */
 export function readSeller({ goods_type, sellerCompany, seller_name }: Goods): Seller | undefined {
   const managed = sellerCompany?.sellerCompanyManage
   const name = managed?.seller_name || sellerCompany?.seller_name || sellerCompany?.name || seller_name

@@ -1,7 +1,7 @@
 import type { GoodsItem, LaboratoryReport } from '@/api/records/goods'
 import { valueOrUnknown } from '@/utils/text'
 
-/** What a report holds beyond the values that everybody compares. */
+/** Further values of a report, which are shown when the user expands the card. */
 const furtherValues = [
   ['空气干燥基全硫St,ad（%）', 'r_st_ad'],
   ['空气干燥基挥发分Vad（%）', 'r_vad'],
@@ -24,7 +24,7 @@ const furtherValues = [
 
 type Row = [name: string, value: unknown]
 
-/** The rows of 化验指标, the most compared ones first. */
+/** The rows of 化验指标, the most important ones first. */
 export function readAssay(goods: Partial<GoodsItem>, report: LaboratoryReport = {}, isWhole = false): [name: string, value: string][] {
   const bond: Row = ['粘结指数（%）', goods.bond_value]
   const rows: Row[] = [

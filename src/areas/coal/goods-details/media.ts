@@ -8,15 +8,15 @@ export interface GoodsMedia {
   videos: string[]
 }
 
-const films = [
-  { film: 'video_url', cover: 'video_cover_details_url', coversAll: true },
-  { film: 'burn_video', cover: 'burn_video_cover_url', coversAll: true },
-  { film: 'explore_video', cover: 'explore_video_cover_url', coversAll: false },
+const videoFields = [
+  { field: 'video_url', cover: 'video_cover_details_url', coversAll: true },
+  { field: 'burn_video', cover: 'burn_video_cover_url', coversAll: true },
+  { field: 'explore_video', cover: 'explore_video_cover_url', coversAll: false },
 ] as const
 
 export function readMedia(goods: Partial<GoodsItem>): GoodsMedia {
-  const videos = films.flatMap(({ film, cover, coversAll }) =>
-    splitList(goods[film]?.split('?')[0]).map((path, i) => ({
+  const videos = videoFields.flatMap(({ field, cover, coversAll }) =>
+    splitList(goods[field]?.split('?')[0]).map((path, i) => ({
       video: ossBaseUrl + path,
       poster: ossBaseUrl + (goods[cover] && (coversAll || i === 0) ? goods[cover] : `${path}?x-oss-process=video/snapshot,t_0,f_jpg,ar_auto`),
     })))
@@ -28,7 +28,7 @@ export function readMedia(goods: Partial<GoodsItem>): GoodsMedia {
 
 const pictureGroups = ['优惠活动图', '商品主图', '优势特点图', '使用说明图', '产品数据图'] as const
 
-/** The inspection first, then the seller's pictures group by group. */
+/** The inspection report first, then the seller's pictures group by group. */
 export function readDetailPictures({ picture_inspect_url, goods_detail }: Partial<GoodsItem>): string[] {
   const paths = pictureGroups.flatMap(group => goods_detail?.[group] ?? []).map(({ picture_address }) => picture_address)
   return [picture_inspect_url, ...paths].filter(Boolean).map(path => ossBaseUrl + path)

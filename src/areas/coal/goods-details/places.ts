@@ -9,7 +9,7 @@ import { navigateWithQuery } from '@/utils/navigation'
 import { unwrapOkData } from '@/utils/request-guards'
 import { pickShareImageUrl } from '@/utils/share'
 
-/** The place on the map, with the card by which the map's page shares it. */
+/** The query of the map page: the place, and the card with which that page shares it. */
 function describePlace({ id, type, short_name, address, latitude, longitude, picture_urls, coal_factory_type }: GoodsFactoryLocation) {
   const source = `coaltype=${type}&id=${id}`
   const miniPage = coal_factory_type === '园区煤厂' ? `park-detail?${source}` : `details?${source}&search=false`
@@ -24,7 +24,7 @@ function describePlace({ id, type, short_name, address, latitude, longitude, pic
   return { latitude, longitude, address, placeName: short_name, shareParam }
 }
 
-/** The way to who made the coal ready for sale, or to the mine that it comes from. */
+/** Opens the map at the factory that processed the coal, or at the mine that it comes from. */
 export function useWayToPlace() {
   const { run } = useBusy({ reads: true })
   return (wanted: { mine_factory_id?: Id } | { producer_id?: Id }) => run(async () => {

@@ -7,7 +7,7 @@ import { sharedMiniProgram } from '@/utils/share'
 import { isPoor } from './facts'
 import { readMedia } from './media'
 
-/** A friend gets a card that opens the mini program, the moments a web page. */
+/** Friends receive a card that opens the mini program. Moments (朋友圈) show a link to the web page. */
 export function describeShare(goods: GoodsItem, scene: ShareRequest['scene']): ShareRequest {
   const { id, goods_show_name, goods_price, settlement_mode, product_type } = goods
   const unit = product_type === '地图' ? '元' : `元/吨${settlement_mode === '一票' ? '' : '（含税）'}`

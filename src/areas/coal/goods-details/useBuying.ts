@@ -14,26 +14,26 @@ import type { useGroupBuying } from './useGroupBuying'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** The form that the goods' page opened has saved a new address. */
+    /** The user has saved a new address in the form that the detail page of the goods opened. */
     placeOrder: void
   }
 }
 
 export interface OrderChoice {
-  /** Lorries, or sheets of a map. */
+  /** The number of trucks, or of sheets for maps. */
   carNum: number
-  /** The platform finds the lorry; otherwise the buyer sends one. */
+  /** True if the platform finds the trucks, false if the buyer sends their own. */
   tradeType: boolean
-  /** 过筛 or 不过筛 */
+  /** True for 过筛 (screened), false for 不过筛. */
   filterType: boolean
   /** The phone number bound to WeChat. */
   wxPhone: string
 }
 
-/** Several of these pages may be open: only the one that asked for a new address goes on with it. */
-let asker: object | undefined
+/** Several detail pages may be open. Only the one that opened the form for a new address continues its order with it. */
+let pageAwaitingAddress: object | undefined
 
-/** The road from the buy button to the order page. */
+/** The steps from the buy button to the order page. */
 export function useBuying(
   { detailGoods, selectedSku, selectedAddress, knowStores, awaitNewAddress, knowAddress }: ReturnType<typeof useGoods>,
   { activityId = '', groupActivity, serverNow }: ReturnType<typeof useGroupBuying>,
@@ -46,7 +46,7 @@ export function useBuying(
 
   const ordering = useBusy({ reads: true })
 
-  // ---- May this user buy this goods?
+  // ---- Checking whether the user may buy
 
   function buy() {
     const goods = detailGoods.value!
@@ -56,20 +56,20 @@ export function useBuying(
       void order()
   }
 
-  /** Untapped it follows the form for a new address, which may still be on top. */
+  /** `isTapped` is false when the order continues after a new address was saved. The address form may then still be open on top, which must not cancel the order. */
   const order = (isTapped = true) => ordering.run(async () => {
     const goods = detailGoods.value!
     orderModePopup.value = false
     if (!userId())
       return void startQuickLogin()
-    const asked = withLoadingBar(goodsApi.selectBuyerUserExt())
-    const standing = await (isTapped ? abortIfSuperseded(asked) : asked)
-    if (standing.ok && standing.data?.restrictd)
+    const request = withLoadingBar(goodsApi.selectBuyerUserExt())
+    const answer = await (isTapped ? abortIfSuperseded(request) : request)
+    if (answer.ok && answer.data?.restrictd)
       return toast('您是黑名单用户，无法下单，请联系平台客服', { ms: 1500, mask: 1500 })
     trackGoods('goods_detail_page_place_order', { id: goods.id })
     const company = readStored('userInfo')?.buyerCompany
     if (findStoreProblem(goods, company, [])) {
-      // Whether another store could buy it is told as well.
+      // The message also says whether another store of the user could buy the goods.
       const stores = await abortIfPageLeft(withLoadingBar(knowStores()))
       return void (storeProblem.value = findStoreProblem(goods, company, stores))
     }
@@ -77,13 +77,13 @@ export function useBuying(
     if (goods.product_type !== '地图')
       choice.tradeType = !isTaxed
     if (isTaxed)
-      choice.filterType = true // nothing else is offered
+      choice.filterType = true // the only option that is offered
     choice.wxPhone = ''
     choice.carNum = 1
     orderPopup.value = true
   })
 
-  // ---- What exactly, and how much of it?
+  // ---- Specification and quantity
 
   const orderPrice = computed(() => {
     const goods = detailGoods.value ?? {}
@@ -135,9 +135,9 @@ export function useBuying(
     }))
   }
 
-  // ---- Where to?
+  // ---- Delivery address
 
-  /** The user and the store may buy: after a new address the order goes on where it was. */
+  /** The checks have passed and the user is ordering: after a new address is saved, the order popup opens again without repeating them. */
   let isOrdering = false
 
   function chooseAddressForOrder() {
@@ -160,22 +160,22 @@ export function useBuying(
     addressPopup.value = false
   }
 
-  const self = {}
+  const thisPage = {}
 
   function addAddress() {
     if (!userId())
       return
-    asker = self
+    pageAwaitingAddress = thisPage
     void openPage('/subPackages/mine-package/shipping-address/add-shipping-address?eventName=placeOrder')
   }
 
   whenEvent('placeOrder', () => {
-    if (asker !== self)
+    if (pageAwaitingAddress !== thisPage)
       return
-    asker = undefined
+    pageAwaitingAddress = undefined
     awaitNewAddress()
     addressPopup.value = false
-    // Where nothing can be ordered now, the address alone was wanted.
+    // While the mine has stopped, nothing can be ordered: the user only wanted to add the address.
     if (productionStops[detailGoods.value?.produce_status ?? ''])
       return
     if (isOrdering)

@@ -5,7 +5,7 @@ import { useLatest } from '@/composables/useLatest'
 import { userId } from '@/composables/useUser'
 import { toast } from '@/platform'
 
-/** Whether the user has collected the goods. */
+/** Whether the goods are among the user's favourites, and how to change that. */
 export function useCollection(goods: Readonly<ShallowRef<GoodsItem | undefined>>) {
   const { value: isFollowed, load: ask, set } = useLatest<boolean>()
 

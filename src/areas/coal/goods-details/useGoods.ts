@@ -12,10 +12,10 @@ import { pageRows } from '@/utils/page-rows'
 import { unwrapOkList } from '@/utils/request-guards'
 import { trackGoods } from './tracking'
 
-/** What has to be known before somebody can order: the goods, and the addresses and stores of the user. */
+/** What an order needs: the goods, and the user's addresses and stores. */
 export function useGoods(goodsId: Id) {
   const record = createRecord(() => goodsApi.getSellerGoodsAndDetail({ goodsId }))
-  /** Everybody is told the same of it: it stays until there is a newer answer, also for another company. */
+  /** The goods are the same for every user, so they stay on screen until a newer response arrives, even after a change of company. */
   const detailGoods = computed<GoodsItem | undefined>(before => record.value ?? before)
   const selectedSku = shallowRef<GoodsSku>()
   const selectedAddress = shallowRef<AddressWithRegion>()
@@ -28,7 +28,7 @@ export function useGoods(goodsId: Id) {
       trackGoods('goods_detail_page_no_valid_sku_view', { id: goods.id }, 'custom')
   }, { flush: 'sync' })
 
-  /** A new address has been saved for this goods: that's where the lorry has to go. */
+  /** The user has just saved a new address for this order. The next load selects it. */
   let awaitsNewAddress = false
 
   async function readAddresses(): Promise<AddressWithRegion[]> {
@@ -56,26 +56,26 @@ export function useGoods(goodsId: Id) {
 
   return {
     detailGoods,
-    /** Why there is nothing to show. */
+    /** Why there are no goods to show; empty if there are. */
     failure: computed(() => ['failed', 'gone'].includes(record.state) ? record.reason || '商品没有加载出来' : ''),
     selectedSku,
     addresses,
     selectedAddress,
-    /** Completes when everything has come or failed; what failed stays as it was. */
+    /** Completes when all requests have finished or failed. Whatever fails to load keeps its old value. */
     load() {
-      // Those of somebody who was signed in before are gone then.
+      // If the addresses of a previous user were removed, the selected one has to go too.
       readingAddresses = addresses.refresh().finally(() => selectedAddress.value = addresses.value && selectedAddress.value)
       readingStores = readStores()
       return Promise.allSettled([record.refresh(), readingAddresses, readingStores])
     },
-    /** The stores of the user, who may ask for them before they have come. What failed is asked again. */
+    /** The user's stores. Waits while they are loading, and loads them again if that has failed. */
     knowStores: () => readingStores = readingStores.catch(readStores),
-    /** For an order, which may be confirmed before the first address, or one just saved, has come. */
+    /** Waits for the address: an order may be confirmed before the first address, or one just saved, is loaded. */
     async knowAddress() {
       if (awaitsNewAddress || !selectedAddress.value)
         await readingAddresses.catch(() => {})
     },
-    /** The next load chooses the address that has come anew. */
+    /** Makes the next load select the address that was added. */
     awaitNewAddress: () => void (awaitsNewAddress = true),
   }
 }

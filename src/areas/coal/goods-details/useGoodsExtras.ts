@@ -7,7 +7,7 @@ import type { Evaluation } from '@/api/records/evaluations'
 import type { GoodsItem, GoodsPriceAdjustment, LaboratoryReport } from '@/api/records/goods'
 import { userId } from '@/composables/useUser'
 
-/** What helps to judge a goods. */
+/** Additional information, loaded after the goods themselves. */
 export interface GoodsExtras {
   evaluationCount: number
   latestEvaluation?: Evaluation
@@ -49,7 +49,7 @@ const priceAdjustments: Part = async ({ id, product_id }) => {
 
 const parts = [evaluations, similarGoods, laboratory, priceAdjustments]
 
-/** Each part comes by itself; one that fails leaves what was there, but for the similar goods, whose card goes. */
+/** Each part loads on its own. If one fails, its old content stays, except for similar goods, which are then hidden. */
 export function useGoodsExtras() {
   const background = shallowReactive<GoodsExtras>({ evaluationCount: 0, similarGoods: [], priceAdjustments: [] })
   const load = (goods: GoodsItem) => Promise.all(parts.map(async (read) => {

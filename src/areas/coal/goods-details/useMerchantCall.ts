@@ -7,7 +7,7 @@ import { userId } from '@/composables/useUser'
 import { abortIfSuperseded, toast, withLoadingBar } from '@/platform'
 import { callPhone } from '@/utils/phone'
 
-/** Calls the merchant, through a number that the platform lends where it has one. */
+/** Calls the merchant, through a virtual number of the platform if there is one. */
 export function useMerchantCall(goods: Readonly<ShallowRef<GoodsItem | undefined>>, beforeCall: () => void) {
   const { run } = useBusy({ reads: true })
 

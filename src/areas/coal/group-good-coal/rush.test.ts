@@ -15,17 +15,17 @@ it.each([
   [time(0, 0, 9), '00:09:00'],
   [0, '00:00:00'],
   [-5000, '00:00:00'],
-])('%i ms before its end an offer counts %s', (left, text) => {
+])('%i ms before the end of an offer, the countdown shows %s', (left, text) => {
   expect(formatRushCountdown(offer(), end - left)).toBe(text)
 })
 
-it('has a state at each moment, and is over once the trucks are gone', () => {
+it('has a state for each moment, and is sold out when no trucks are left', () => {
   expect([time(8), time(7), 0, -1].map(left => rushState(offer(), end - left))).toEqual(['预售', '立即抢购', '立即抢购', '已结束'])
   expect(rushState(offer({ purchase_amount: 8 }), end)).toBe('已抢光')
   expect(formatRushStart(offer())).toBe('2027.01.02 08:00:00 开始')
 })
 
-it('fills its bar between nothing and all', () => {
+it('shows its progress in percent, 100 at most', () => {
   expect([offer(), offer({ purchase_amount: 20 }), offer({ activity_amount: 0 })].map(progressOf)).toEqual([50, 100, 100])
 })
 

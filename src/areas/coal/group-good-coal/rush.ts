@@ -4,7 +4,7 @@ import { formatDateByPattern, getCountdown } from '@/utils/time'
 
 type Offer = PlatformActivityGoods
 
-/** In percent. An offer of no trucks has none left. */
+/** How much of an offer is sold, in percent. An offer without any trucks counts as sold out. */
 export const progressOf = (offer: Offer): number =>
   isSoldOut(offer) ? 100 : Math.max(0, soldTrucks(offer) / (soldTrucks(offer) + remainingTrucks(offer)) * 100)
 
@@ -18,7 +18,7 @@ export function rushState(offer: Offer, now: number): RushState {
   return now < readMoment(offer.open_time) ? '预售' : '已结束'
 }
 
-/** "26:03:04"; more than three days are counted as days. */
+/** "26:03:04", or "3天04:05:06" from three days on. */
 export function formatRushCountdown({ end_time }: Offer, now: number): string {
   if (!end_time)
     return ''

@@ -5,15 +5,15 @@ const [a, b, c] = ['https://media.example/a.jpg', 'https://media.example/100%25.
 const imgs = JSON.stringify([a, b, c])
 
 it.each([
-  ['a place', { imgs, current: '1' }, 1],
-  ['an address', { imgs, current: c }, 2],
-  ['the last of equal addresses', { imgs: JSON.stringify([a, b, a]), current: a }, 2],
+  ['an index', { imgs, current: '1' }, 1],
+  ['a URL', { imgs, current: c }, 2],
+  ['the last of equal URLs', { imgs: JSON.stringify([a, b, a]), current: a }, 2],
   ['nothing', { imgs }, 0],
-  ['an unknown address', { imgs, current: 'https://media.example/x.jpg' }, 0],
-  ['a place beyond the end', { imgs, current: '3' }, 0],
-  ['half a place', { imgs, current: '0.5' }, 0],
+  ['an unknown URL', { imgs, current: 'https://media.example/x.jpg' }, 0],
+  ['an index beyond the end', { imgs, current: '3' }, 0],
+  ['a fraction', { imgs, current: '0.5' }, 0],
   ['words', { imgs, current: 'first' }, 0],
-])('begins with %s', (_, query, place) => expect(readPreviewQuery(query).current).toBe(place))
+])('begins with %s', (_, query, index) => expect(readPreviewQuery(query).current).toBe(index))
 
 it.each([
   [imgs, [a, b, c]],

@@ -1,13 +1,13 @@
 import { readJson } from '@/platform/address'
 
-/** A longer value names a picture by its address, a shorter one by its place. */
-const longestPlace = 10
+/** `current` is the index of a picture, or its URL if it has more characters than this. */
+const longestIndex = 10
 
 export function readPreviewQuery(query: { imgs?: string; current?: string }): { imgs: string[]; current: number } {
   const imgs = readTexts(query.imgs)
   const wanted = query.current ?? ''
-  const place = wanted.length > longestPlace ? imgs.lastIndexOf(wanted) : Number(wanted)
-  return { imgs, current: imgs[place] === undefined ? 0 : place }
+  const index = wanted.length > longestIndex ? imgs.lastIndexOf(wanted) : Number(wanted)
+  return { imgs, current: imgs[index] === undefined ? 0 : index }
 }
 
 function readTexts(text?: string): string[] {

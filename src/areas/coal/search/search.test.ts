@@ -28,7 +28,7 @@ it.each<[ResultQuery, number]>([
 
 const short = (filters: { field: string; operation?: string; value: unknown }[]) => filters.map(({ field, operation = ' ', value }) => `${field}${operation}${value}`)
 
-it('each list is asked in its own words', () => {
+it('builds the request filters of each list', () => {
   const onOffer = { field: 'goodsState', value: true }
   expect(short(goodsFilters('', '全部', [onOffer]))).toEqual(['sort 99', 'goodsState true'])
   expect(short(goodsFilters('大块 ', '块煤', [onOffer, { field: 'sort', value: 1 }]))).toEqual(['productType 块煤', 'name 大块 ', 'goodsState true', 'sort 1'])

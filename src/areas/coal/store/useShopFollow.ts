@@ -7,10 +7,10 @@ import { useBusy } from '@/composables/useBusy'
 import { useChanging } from '@/composables/useChanging'
 import { readStored, toast, whenOutdated } from '@/platform'
 
-/** The company's own name until the shop has one. */
+/** The shop's name, or the company's if the shop has none. */
 export const shopName = ({ supplier, sellerCompanyManage }: Shop): string => sellerCompanyManage?.seller_name || supplier.supplier_name || ''
 
-/** Whether the signed-in user follows a merchant's shop, and the change of it. */
+/** Whether the signed-in user follows a merchant's shop, and how to change that. */
 export function useShopFollow(supplierId: Id) {
   const follows = shallowRef<FollowedStore[]>([])
   const isFollowed = computed(() => follows.value.length > 0)
@@ -24,11 +24,11 @@ export function useShopFollow(supplierId: Id) {
   }
   const read = async () => void (follows.value = await find())
   void read()
-  whenOutdated(() => void read().catch(() => {})) // also after a follow, which worked all the same
+  whenOutdated(() => void read().catch(() => {})) // also runs after a follow, which has worked even if this fails
 
   const { run } = useBusy()
   const sendFollow = useChanging({ send: supplierApi.insertBuyerFollowMerchants, look: async () => (await find()).length > 0, done: '关注成功' })
-  const sendEnd = useChanging({ send: supplierApi.delBuyerFollowMerchants, look: async () => !(await find()).length, done: '已取消关注' })
+  const sendUnfollow = useChanging({ send: supplierApi.delBuyerFollowMerchants, look: async () => !(await find()).length, done: '已取消关注' })
 
   const change = ({ supplier, sellerCompanyManage: seller }: Shop) => run(async () => {
     const user = readStored('userInfo')
@@ -36,7 +36,7 @@ export function useShopFollow(supplierId: Id) {
       return startQuickLogin()
     const [follow] = follows.value
     const { ok, msg } = follow
-      ? await sendEnd({ id: follow.id })
+      ? await sendUnfollow({ id: follow.id })
       : await sendFollow({
           buyer_user_id: user.user_id,
           buyer_current_company_id: user.buyerCompany?.id,
@@ -48,7 +48,7 @@ export function useShopFollow(supplierId: Id) {
         })
     if (!ok)
       return toast(msg)
-    await read().catch(() => {}) // it is done all the same, and will be read again
+    await read().catch(() => {}) // the change itself has worked, and the state will be loaded again
     toast(follow ? '已取消关注' : '关注成功', { icon: 'success' })
   })
 

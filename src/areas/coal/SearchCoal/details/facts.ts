@@ -6,7 +6,7 @@ type Facts = [label: string, value: string][]
 
 const nbsp = '\u00A0'
 
-/** Who and where it is. A yard whose face changes sells on, so nobody is told since when. */
+/** Name, mining area and the time of a stop. A yard goes on selling during 倒采面 (a change of the mining face), so its time isn't shown. */
 export function introductionOf(source: CoalSourceEntity, isMine: boolean): Facts {
   const stop = isMine || source.produce_status !== '倒采面' ? passingStop(source) : undefined
   return [

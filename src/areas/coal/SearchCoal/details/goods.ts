@@ -3,10 +3,10 @@ import type { CoalSourceEntity } from '@/api/records/coal-sources'
 import type { GoodsItem } from '@/api/records/goods'
 import type { FilterEntry } from '@/api/types'
 
-interface Wanted { coaltype?: string; id?: string; producer_id?: string }
+interface SourceQuery { coaltype?: string; id?: string; producer_id?: string }
 
-/** Which goods come from a source. Nothing where that can't be told: an empty filter would find everybody's. */
-export function goodsFilter({ coaltype, id, producer_id }: Wanted, source: CoalSourceEntity): FilterEntry[] | undefined {
+/** The filter for the goods of a source. Undefined if the source can't be identified: an empty filter would find all goods. */
+export function goodsFilter({ coaltype, id, producer_id }: SourceQuery, source: CoalSourceEntity): FilterEntry[] | undefined {
   const onSale = (...origins: FilterEntry[]) => [...anyOf('1', origins), { field: 'goods_state', value: 1 }]
   if (coaltype === '煤矿') {
     const value = producer_id || id
@@ -21,7 +21,7 @@ export function goodsFilter({ coaltype, id, producer_id }: Wanted, source: CoalS
 
 export interface ProducerGoods { name: string; goods: GoodsItem[] }
 
-/** By who made the coal ready for sale, in the order in which they appear; goods of nobody known come last. */
+/** Groups goods by the factory that processed the coal, in order of appearance. Goods without a factory come last. */
 export function groupByProducer(goods: readonly GoodsItem[]): ProducerGoods[] {
   const groups = new Map<string, GoodsItem[]>()
   for (const one of goods) {

@@ -8,7 +8,7 @@ vi.mock('@/platform', () => ({}))
 const sent = (...components: unknown[]) => [null, 'text', { updateComponents: { components } }]
 const card = (type: string, properties: object): AgentCard => ({ id: '', type, properties })
 
-it('takes the cards that it knows and that hold something', () => {
+it('keeps known cards that have content', () => {
   expect(buildCards(sent(
     'text',
     { component: 'CoalProductlist', products: [{ id: 1 }] },
@@ -48,6 +48,6 @@ it.each<[object, string | undefined]>([
   [{ actions: action({ path: '/subPackages/package-four/find-car/index' }) }, 'find-car/index'],
   [{ actions: action({ path: 'https://elsewhere.example' }) }, undefined],
   [{}, undefined],
-])('leads from %j into the app', (properties, page) => {
+])('finds the page for the link card %j', (properties, page) => {
   expect(featureAddress(card('NavigationGuideCard', properties))?.split('/').slice(-2).join('/')).toBe(page)
 })

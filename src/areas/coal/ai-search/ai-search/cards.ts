@@ -6,7 +6,7 @@ import { textOf } from './messages'
 
 type Fields = Record<string, unknown>
 
-/** The cards that the assistant sent with an answer; whatever isn't one is left out. */
+/** The cards that the assistant sent with an answer. Anything else in the messages is ignored. */
 export function buildCards(uiMessages: readonly unknown[]): AgentCard[] {
   return filterAgentCards(uiMessages.flatMap((message) => {
     const { components } = isPlainObject(message) && isPlainObject(message.updateComponents) ? message.updateComponents : {}
@@ -23,17 +23,16 @@ function readCard(sent: unknown, place: number): AgentCard[] {
 
 export const fieldsOf = ({ properties }: AgentCard): Fields => isPlainObject(properties) ? properties : {}
 
-// ---- Goods, and the places that coal comes from
+// ---- Lists of goods, mines, parks and stations
 
 export interface CardRow {
   picture: string
   title: string
   detail: string
-  /** What it costs. */
   price?: string
-  /** How it works at present. */
+  /** Such as the production state of a mine. */
   status?: string
-  /** Where a tap leads; missing where there is no page about it. */
+  /** The page that a tap opens; missing where there is none. */
   address?: string
 }
 
@@ -75,7 +74,7 @@ function entityAddress(fields: Fields): string | undefined {
   })
 }
 
-/** A card that lists something, as it is shown. */
+/** The content of a card with a list; undefined for any other card. */
 export function readList(card: AgentCard): { title: string; summary: string; rows: CardRow[] } | undefined {
   const list = lists[card.type]
   if (!list)
@@ -89,14 +88,14 @@ export function readList(card: AgentCard): { title: string; summary: string; row
   }
 }
 
-// ---- Ways into the app
+// ---- Links to pages of the app
 
 const findCar = '/subPackages/package-four/find-car/index'
 const joinUs = '/subPackages/mine-package/join-us/join-us'
 
 const features: Record<string, string> = { find_car: findCar, find_vehicle: findCar, cooperation_consultation: joinUs }
 
-/** The page that such a card leads to. It names a feature, or hides the path in its first action; no other page is opened. */
+/** The page that a link card opens: it names a feature, or has the path in its first action. Only the two pages above can be opened. */
 export function featureAddress(card: AgentCard): string | undefined {
   const { feature, actions } = fieldsOf(card)
   const known = features[textOf(feature)]

@@ -6,4 +6,4 @@ it.each([
   ['- **四九块*', '• 四九块'],
   ['## 价格\n#', '价格\n'],
   ['水洗-筛选 5*8', '水洗-筛选 5*8'],
-])('shows none of the marks while an answer is written: %j', (markdown, text) => expect(plainText(markdown)).toBe(text))
+])('hides the Markdown marks while an answer is written: %j', (markdown, text) => expect(plainText(markdown)).toBe(text))

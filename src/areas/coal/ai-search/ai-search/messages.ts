@@ -1,13 +1,13 @@
 import type { AgentCard } from '@/api/agent'
 
-/** A question or an answer, also as it is stored. */
+/** A question or an answer, on the page and in storage. */
 export interface AgentMessage {
   id: string
   role: 'user' | 'assistant'
-  /** Of an answer under way: what is written so far. */
+  /** For an answer in progress: the text shown so far. */
   content: string
   state: 'loading' | 'answer' | 'completed' | 'error'
-  /** What the assistant does before the first words come. */
+  /** What the assistant is doing, shown until the first words arrive. */
   progress: string
   errorText: string
   cards: AgentCard[]
@@ -15,16 +15,16 @@ export interface AgentMessage {
   feedbackScore: number
   /** The back end's id of the answer; without one it can't be rated. */
   answerId?: string
-  /** Received and not yet written. */
+  /** Text that was received but isn't shown yet. */
   pendingContent?: string
-  /** The answer ends once everything is written. */
+  /** The back end has finished: the answer is complete once all its text is shown. */
   pendingCompletion?: boolean
 }
 
-/** A field that should hold a text: the assistant's records come from outside. */
+/** Reads a field that should be text. The assistant's data isn't validated, so anything else becomes an empty text. */
 export const textOf = (value: unknown): string => typeof value === 'string' || typeof value === 'number' ? String(value) : ''
 
-/** An answer that is still being written, without the marks that make lists, headings and bold words of it in the end. */
+/** Removes the Markdown marks for lists, headings and bold words while an answer is still being written. Only the complete answer is rendered as Markdown. */
 export const plainText = (markdown: string): string => markdown
   .replace(/^([ \t]*)[-*+](?:[ \t]+|$)/gm, '$1• ')
   .replace(/^#{1,6}(?:[ \t]+|$)/gm, '')

@@ -30,7 +30,7 @@ function begin() {
 
 const goodsCard = { a2uiMessages: [{ updateComponents: { components: [{ component: 'CoalProductList', products: [{ id: 1 }] }] } }] }
 
-it('writes at a reader\'s pace and ends with the last letter, cards included', () => {
+it('writes at reading speed, and is complete with its cards after the last character', () => {
   const { answer, tell, onComplete } = begin()
   tell('RUN_STARTED', { answerId: 7, threadId: 'theirs' })
   expect(listeners.renamed).toHaveBeenCalledWith('theirs')
@@ -49,8 +49,8 @@ it('writes at a reader\'s pace and ends with the last letter, cards included', (
 })
 
 it.each([
-  ['the summary that came in place of a text', { answer: { summary: '有货', recommendation: '先看化验单' } }, '有货\n\n建议：先看化验单'],
-  ['word that it is done, where nothing came', undefined, '本次查询已完成。'],
+  ['the summary of the result when no text was sent', { answer: { summary: '有货', recommendation: '先看化验单' } }, '有货\n\n建议：先看化验单'],
+  ['a notice that it is done when nothing was sent', undefined, '本次查询已完成。'],
 ])('ends with %s', (_, result, content) => {
   const { answer, tell } = begin()
   tell('RUN_FINISHED', { result })
@@ -58,7 +58,7 @@ it.each([
   expect(answer).toMatchObject({ state: 'completed', content })
 })
 
-it('keeps what was written when the line breaks, and the first reason', () => {
+it('keeps the written text and the first error message when the connection fails', () => {
   const { answer, tell, onComplete, onError } = begin()
   tell('TEXT_MESSAGE_CONTENT', { delta: '为您找到' })
   tell('CUSTOM', { name: 'a2ui.ui', value: goodsCard })
@@ -71,7 +71,7 @@ it('keeps what was written when the line breaks, and the first reason', () => {
   expect(listeners.ended).toHaveBeenCalledTimes(1)
 })
 
-it('hears nothing after a stop, and leaves the next run alone', () => {
+it('ignores events after a stop, and leaves the next run alone', () => {
   const first = begin()
   first.tell('TEXT_MESSAGE_CONTENT', { delta: '为您找到' })
   first.run.stop()
@@ -85,7 +85,7 @@ it('hears nothing after a stop, and leaves the next run alone', () => {
   expect(listeners.ended).toHaveBeenCalledTimes(1)
 })
 
-it('turns a finished answer into a failed one when it is told so late, but ends nothing twice', () => {
+it('turns a complete answer into a failed one after a late error, but calls `ended` only once', () => {
   const { answer, tell, onError } = begin()
   tell('RUN_FINISHED')
   onError(new Error('登录状态已失效'))

@@ -5,25 +5,25 @@ import { buildCards } from './cards'
 import type { AgentMessage } from './messages'
 import { textOf } from './messages'
 
-/** Two letters at a time, as fast as one reads. */
+/** Milliseconds between two steps of writing. Each step adds two characters, which is about reading speed. */
 const writingPause = 24
 
 interface RunListeners {
-  /** The back end has a name of its own for the conversation. */
+  /** The back end has given the conversation an id of its own. */
   renamed(sessionId: string): void
-  /** Written to the end, failed or stopped. */
+  /** The answer is complete, has failed or was stopped. */
   ended(): void
 }
 
 export interface AgentRun {
   stop(): void
-  /** For a page that goes. */
+  /** Aborts without calling `ended`, for a page that closes. */
   drop(): void
 }
 
 /**
- * Has one question answered. Each run holds its own request, writing and cards, so that whatever comes late touches its
- * own answer alone.
+ * Sends one question and writes its answer step by step. Each run has its own request, timer and cards, so that late events
+ * only change their own answer.
  */
 export function startRun(question: string, sessionId: string, answer: AgentMessage, { renamed, ended }: RunListeners): AgentRun {
   const uiMessages: unknown[] = []
@@ -41,12 +41,12 @@ export function startRun(question: string, sessionId: string, answer: AgentMessa
     ended()
   }
 
-  function writeOn() {
+  function writeNext() {
     const rest = answer.pendingContent ?? ''
     const letters = Array.from(rest.slice(0, 4)).slice(0, 2).join('')
     answer.content += letters
     answer.pendingContent = rest.slice(letters.length)
-    timer = letters ? setTimeout(writeOn, writingPause) : undefined
+    timer = letters ? setTimeout(writeNext, writingPause) : undefined
     if (!letters && answer.pendingCompletion)
       complete()
   }
@@ -57,7 +57,7 @@ export function startRun(question: string, sessionId: string, answer: AgentMessa
     answer.pendingContent = (answer.pendingContent ?? '') + text
     answer.state = 'answer'
     if (!timer)
-      writeOn()
+      writeNext()
   }
 
   function finish() {
@@ -76,7 +76,7 @@ export function startRun(question: string, sessionId: string, answer: AgentMessa
     end()
   }
 
-  /** May still come after the answer was complete. */
+  /** An error may still arrive after the answer was complete. */
   function fail(reason: string) {
     if (isStopped || answer.state === 'error')
       return
@@ -86,7 +86,7 @@ export function startRun(question: string, sessionId: string, answer: AgentMessa
     end()
   }
 
-  function hear({ event, data }: AgentStreamEvent) {
+  function handleEvent({ event, data }: AgentStreamEvent) {
     if (event === 'RUN_ERROR' || event === 'error')
       return fail(textOf(data.message) || 'Mavvi暂时无法完成回答')
     if (isOver)
@@ -122,7 +122,7 @@ export function startRun(question: string, sessionId: string, answer: AgentMessa
   }
 
   const request = agentApi.execute({ message: question, sessionId, frontendProtocol: 'a2ui', frontendMode: 'stream' }, {
-    onEvent: hear,
+    onEvent: handleEvent,
     onComplete: finish,
     onError: error => fail(error.message),
   })
@@ -149,7 +149,7 @@ export function startRun(question: string, sessionId: string, answer: AgentMessa
   }
 }
 
-/** What an answer that was never written comes to. */
+/** The text of an answer that came only as a final result, without any text events. */
 function resultText(result: unknown): string {
   const answer = isPlainObject(result) && isPlainObject(result.answer) ? result.answer : {}
   const recommendation = textOf(answer.recommendation)

@@ -10,7 +10,7 @@ interface AgentConversationRecord { sessionId: string; messages: AgentMessage[] 
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** The last conversation of a user, by id. */
+    /** The last conversation of each user, by user id. */
     [key: `tvq-agent-conversation:${string}`]: AgentConversationRecord
   }
 }
@@ -22,7 +22,7 @@ const cardsKept = 8
 
 const newSessionId = () => `tvq-${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`
 
-/** Questions and answers, one under way at a time. Every opening of the page begins anew. */
+/** Questions and answers. Only one question is answered at a time, and opening the page starts a new conversation. */
 export function useConversation() {
   const messages = ref<AgentMessage[]>([])
   const run = shallowRef<AgentRun>()
@@ -30,7 +30,7 @@ export function useConversation() {
   let sessionId = ''
   let owner = signedInUser()
 
-  /** Once their session has ended, nobody finds on the phone what its user has asked. */
+  /** Stores nothing after the user has signed out, so that nobody else finds their questions on the phone. */
   function save() {
     if (owner && !signedInUser())
       return
@@ -54,7 +54,7 @@ export function useConversation() {
   }
   begin()
 
-  // ---- What was asked before, shared with the search for goods
+  // ---- History, shared with the search for goods
 
   const history = ref<string[]>([])
   function readHistory() {

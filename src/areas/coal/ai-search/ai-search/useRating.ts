@@ -8,10 +8,10 @@ export type Reason = NonNullable<AgentFeedback['reasonCode']>
 
 const needsReason = (score: number) => score <= 3
 
-/** Takes the stars for an answer. Few stars ask what was wrong before they are sent. */
+/** Rates an answer with stars. For a low rating, the user is first asked what was wrong. */
 export function useRating(save: () => void) {
   const isSubmitting = ref(false)
-  /** What the dialog asks about; without an answer it is closed. */
+  /** The answer that the dialog asks about, with the user's input. Without an answer the dialog is closed. */
   const complaint = reactive({ answer: undefined as AgentMessage | undefined, score: 0, reason: '' as Reason | '', comment: '' })
 
   function close() {

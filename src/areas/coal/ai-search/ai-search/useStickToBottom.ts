@@ -3,15 +3,15 @@ import type { Ref } from 'vue'
 
 const nearEnd = 40
 
-/** Keeps the end of a growing text in view, until the reader scrolls up to read, and again once they are back at the end. */
+/** Keeps the end of a growing text in view. Pauses when the user scrolls up, and resumes once they are back at the end. */
 export function useStickToBottom(box: Readonly<Ref<HTMLElement | null>>): { stickToBottom: () => void } {
   let follows = true
   let lastTop = 0
 
   const scrollToEnd = () => follows && box.value?.scrollTo({ top: box.value.scrollHeight, behavior: 'instant' })
-  const sizes = new ResizeObserver(scrollToEnd)
+  const resizeObserver = new ResizeObserver(scrollToEnd)
 
-  function hearScroll() {
+  function onScroll() {
     const { scrollTop, clientHeight, scrollHeight } = box.value!
     if (scrollTop + clientHeight > scrollHeight - nearEnd)
       follows = true
@@ -22,12 +22,12 @@ export function useStickToBottom(box: Readonly<Ref<HTMLElement | null>>): { stic
 
   onMounted(() => {
     const element = box.value!
-    // The box grows smaller with the keyboard, its content larger with every word.
-    sizes.observe(element)
-    sizes.observe(element.firstElementChild!)
-    element.addEventListener('scroll', hearScroll, { passive: true })
+    // The box shrinks when the keyboard opens, and its content grows with every word.
+    resizeObserver.observe(element)
+    resizeObserver.observe(element.firstElementChild!)
+    element.addEventListener('scroll', onScroll, { passive: true })
   })
-  onUnmounted(() => sizes.disconnect())
+  onUnmounted(() => resizeObserver.disconnect())
 
   return {
     stickToBottom() {

@@ -8,7 +8,7 @@ export const goodFilterKuaimei: FilterPanel = {
   sections: [{ ...coalTypes('kuaimei'), isSingle: true }, blockTypes('kuaimei'), qualityGrades],
   moreSections: [ranges.price, ranges.calorific, miningAreas, processes('kuaimei')],
   filterOrder: ['coalType', 'blockType', 'goodsPriceRange', 'calorificRange', 'miningArea', 'coalGrade', 'produceType'],
-  /** The guide to good coal leads here with a coal type and a level of quality, such as 精煤 and 优等. */
+  /** The guide to good coal opens this filter with a coal type and a quality level, such as 精煤 and 优等. */
   preset: ({ page_name, coal_type, grade }) => page_name === '好煤'
     ? { coalList: coal_type, klvQualityLevel: grade && `${grade}${coal_type}` }
     : undefined,

@@ -2,7 +2,7 @@ import type { FilterPanel } from '@/components/filter-panel/sections'
 import { miningAreas, ranges } from '@/components/filter-panel/sections'
 import { sortButtons } from '@/components/filter-panel/sorting'
 
-/** Slime and gangue, whose heat the goods list knows under a name and an order of their own. */
+/** Coal slime and gangue. The goods list filters and sorts their calorific value by a field and codes of their own. */
 export const goodFilterMeini: FilterPanel = {
   sortList: [sortButtons.newest, sortButtons.price, sortButtons.calorificOfSlime],
   sections: [ranges.calorificOfSlime, ranges.price, miningAreas],

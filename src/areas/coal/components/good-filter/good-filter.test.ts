@@ -6,7 +6,7 @@ import { goodFilterKuaimei } from './good-filter-kuaimei'
 
 const options = (...texts: string[]) => texts.map(text => ({ text: text.replace('*', ''), checked: text.startsWith('*') }))
 
-it('a panel tells all that holds, in the order of its table', () => {
+it('lists all current filters in the order that the panel defines', () => {
   const nothing = noChoices()
   expect(filterList(goodFilterKuaimei, nothing)).toEqual([{ field: 'goodsState', value: true }, { field: 'sort', value: 99 }])
 

@@ -14,18 +14,18 @@ const goods = (execute_time: number) => [{
 } as unknown as PricedGoods]
 
 it.each([
-  ['to come', now + 60_000, 12],
-  ['that holds', now, 0],
-])('begins with the rise of a price %s', (_, from, rise) =>
+  ['that applies later', now + 60_000, 12],
+  ['that already applies', now, 0],
+])('fills in the rise of a price %s', (_, from, rise) =>
   expect(priceForm(goods(from), now)['71']).toEqual({ product_price: 800, vote_gains: rise }))
 
-it('reckons the rise and the mall\'s price exactly', () => {
+it('calculates the rise and the mall\'s price exactly', () => {
   const [sku] = goods(now)[0]!.skuList!
   expect([riseOf(sku!, 820), riseOf(sku!, 780), riseOf({ id: 1, product_price: 0.3 }, 0.1), riseOf({ id: 1 }, 650)]).toEqual([20, -20, -0.2, 0])
   expect([mallPriceOf(sku!, 800), mallPriceOf({ id: 1 }, 800)]).toEqual([807, 800])
 })
 
-it('sends every specification, and none without a price', () => {
+it('sends every specification, and finds the first one without a price', () => {
   const form = priceForm(goods(now), now)
   expect(newPrices(goods(now), { ...form, 71: { product_price: 820, vote_gains: 20 } }, '2027-01-01 08:00')).toEqual({
     execute_time: '2027-01-01 08:00:00',
@@ -37,7 +37,7 @@ it('sends every specification, and none without a price', () => {
   expect([findUnpriced(form), findUnpriced({ ...form, 72: { product_price: 0, vote_gains: 0 } }), findUnpriced({})]).toEqual([undefined, '72', undefined])
 })
 
-describe('a sheet that somebody else has priced since', () => {
+describe('a sheet whose prices somebody else has changed meanwhile', () => {
   const tomorrow = new Date('2027-01-01 08:00').getTime()
   const sheet = (price: number, from = now, rise = 0): PricedGoods[] => goods(from).map(one => ({
     ...one,
@@ -53,7 +53,7 @@ describe('a sheet that somebody else has priced since', () => {
   beforeEach(() => void vi.useFakeTimers({ now }))
   afterEach(() => void vi.useRealTimers())
 
-  it('keeps what this merchant has typed, and takes the rest as it is now', () => {
+  it('keeps what this merchant has typed, and updates the rest', () => {
     const fresh = priceForm(sheet(810), now)
     expect(withChanges(fresh, {}, sheet(800), sheet(810))['71']!.product_price).toBe(810)
     expect(withChanges(fresh, { 71: own }, sheet(800), sheet(810))['71']).toEqual({ product_price: 820, vote_gains: 10 })
@@ -61,18 +61,18 @@ describe('a sheet that somebody else has priced since', () => {
   })
 
   it.each([
-    ['another coal', { prices: { 72: own } }, sheet(810), []],
-    ['the same coal', { prices: { 71: own } }, sheet(810), ['¥810']],
-    ['the same coal in the same way', { prices: { 71: own } }, sheet(820), []],
-    ['a coal that is gone', { prices: { 71: own } }, [], ['-']],
-    ['all of it for tomorrow', { prices: {} }, sheet(800, tomorrow), ['2027-01-01 08:00']],
-    ['all of it a minute ago, by a clock that goes before', { prices: {} }, sheet(800, now + 60_000), []],
-  ])('asks about what it takes the place of: %s', (_, changes, fresh, asked) => expect(told(changes, fresh)).toEqual(asked))
+    ['the price of another coal', { prices: { 72: own } }, sheet(810), []],
+    ['the price of the same coal', { prices: { 71: own } }, sheet(810), ['¥810']],
+    ['the same new price', { prices: { 71: own } }, sheet(820), []],
+    ['a coal that was removed', { prices: { 71: own } }, [], ['-']],
+    ['a start time of tomorrow', { prices: {} }, sheet(800, tomorrow), ['2027-01-01 08:00']],
+    ['a start time a minute ahead, by another clock', { prices: {} }, sheet(800, now + 60_000), []],
+  ])('finds the new values that the changes would overwrite: %s', (_, changes, fresh, asked) => expect(told(changes, fresh)).toEqual(asked))
 
   it.each([
-    ['as it was', { prices: { 71: own } }, sheet(800), false],
-    ['beside somebody else\'s prices, from now on', { prices: { 71: own }, time: '2026-12-20 08:00' }, sheet(820, now, 20), true],
-    ['from another hour', { prices: { 71: own }, time: '2027-01-01 08:00' }, sheet(820, now, 20), false],
-    ['from its hour', { prices: { 71: own }, time: '2027-01-01 08:00' }, sheet(820, tomorrow, 20), true],
-  ])('knows a change that was saved: %s', (_, changes, fresh, isSaved) => expect(holdsChanges(fresh, changes)).toBe(isSaved))
+    ['old price', { prices: { 71: own } }, sheet(800), false],
+    ['new price, with a start time that has passed', { prices: { 71: own }, time: '2026-12-20 08:00' }, sheet(820, now, 20), true],
+    ['new price, with another start time', { prices: { 71: own }, time: '2027-01-01 08:00' }, sheet(820, now, 20), false],
+    ['new price, with its start time', { prices: { 71: own }, time: '2027-01-01 08:00' }, sheet(820, tomorrow, 20), true],
+  ])('recognises whether a change was saved: %s', (_, changes, fresh, isSaved) => expect(holdsChanges(fresh, changes)).toBe(isSaved))
 })

@@ -6,33 +6,33 @@ import type { Figure } from '@/composables/useChangeConfirmation'
 import { preciseDecimal } from '@/utils/money'
 import { formatDateByPattern, parseDashedDate } from '@/utils/time'
 
-/** What the merchant writes for a specification: the new price, and how much more that is. */
+/** The merchant's input for one specification: the new price, and how much higher it is than the old one. */
 interface PriceEntry { product_price: number; vote_gains: number }
 
 /** By the specification's id. */
 export type PriceForm = Record<Id, PriceEntry>
 
-/** What a merchant has changed on a sheet; the time, "YYYY-MM-DD HH:mm", only where it is another one. */
+/** What a merchant has changed on a sheet. `time` ("YYYY-MM-DD HH:mm") is only set if it was changed. */
 export interface PriceChanges { prices: Partial<PriceForm>; time?: string }
 
 export const minute = 'YYYY-MM-DD HH:mm'
 
-const fewMinutes = 5 * 60_000
+const clockTolerance = 5 * 60_000
 
-/** From when prices hold. A time that has passed counts as now, by a clock that may differ from the phone's. */
-const startingAt = (time = 0) => time > Date.now() + fewMinutes ? formatDateByPattern(time, minute) : '立即'
+/** From when prices apply. A past time counts as "立即" (now), with a tolerance because the phone's clock may differ from the back end's. */
+const startingAt = (time = 0) => time > Date.now() + clockTolerance ? formatDateByPattern(time, minute) : '立即'
 
 const skusOf = (goods: readonly PricedGoods[]): GoodsSku[] => goods.flatMap(({ skuList }) => skuList ?? [])
 const skusById = (goods: readonly PricedGoods[]) => new Map(skusOf(goods).map(sku => [String(sku.id), sku]))
 
-/** A rise that was announced stays; one that holds already is over. */
+/** The initial content of the form. The rise of a price that doesn't apply yet is kept; otherwise the rise starts at 0. */
 export const priceForm = (goods: readonly PricedGoods[], now: number): PriceForm => Object.fromEntries(goods.flatMap(({ execute_time, skuList }) =>
   (skuList ?? []).map(({ id, product_price = 0, vote_gains = 0 }) => [id, { product_price, vote_gains: execute_time > now ? vote_gains : 0 }])))
 
-/** The rise that a new price means. A coal's first price is none. */
+/** How much higher a new price is than the old one. The first price of a coal has a rise of 0. */
 export const riseOf = ({ product_price }: GoodsSku, price: number): number => product_price ? preciseDecimal(price).minus(product_price).toNumber() : 0
 
-/** What was changed stays on top of a newer reading. A rise that followed from the price now follows from the newer one. */
+/** Keeps the user's changes when the sheet is reloaded. A rise that was calculated from the old price is calculated again from the reloaded one. */
 export function withChanges(form: PriceForm, changed: Partial<PriceForm>, before: readonly PricedGoods[], now: readonly PricedGoods[]): PriceForm {
   const [old, fresh] = [skusById(before), skusById(now)]
   return Object.fromEntries(Object.entries(form).map(([id, untouched]) => {
@@ -42,7 +42,7 @@ export function withChanges(form: PriceForm, changed: Partial<PriceForm>, before
   }))
 }
 
-/** What the changes take the place of. What somebody has set just as wished is no news: it counts as it was `before`. */
+/** The current values that the changes would overwrite. If somebody else has already set the same value, the one from `before` is returned: there is nothing to confirm. */
 export function replacedBy({ prices, time }: PriceChanges, before: readonly PricedGoods[], now: readonly PricedGoods[]): Figure[] {
   const timeOf = ([first]: readonly PricedGoods[]) => startingAt(first?.execute_time)
   const fresh = skusById(now)
@@ -57,14 +57,14 @@ export function replacedBy({ prices, time }: PriceChanges, before: readonly Pric
   ]
 }
 
-/** The first specification without a new price. */
+/** The id of the first specification without a new price. */
 export const findUnpriced = (form: PriceForm): string | undefined => Object.keys(form).find(id => !form[id]!.product_price)
 
 /** What buyers will pay. */
 export const mallPriceOf = ({ add_price = 0, social_bargaining = 0, reduce_price = 0 }: GoodsSku, price: number): number =>
   preciseDecimal(price).plus(add_price).minus(social_bargaining).minus(reduce_price).toNumber()
 
-/** Also what has no field on the screen is sent. */
+/** Specifications without a field on the screen are sent, too. */
 export const newPrices = (goods: readonly PricedGoods[], form: PriceForm, executeTime: string): NewPrices => ({
   execute_time: `${executeTime}:00`,
   goods_price_list: skusOf(goods).map((sku) => {
@@ -73,7 +73,7 @@ export const newPrices = (goods: readonly PricedGoods[], form: PriceForm, execut
   }),
 })
 
-/** Whether the back end holds what was changed; the rest may be somebody else's by then. */
+/** Whether the back end has saved the changes. All other prices are ignored, since somebody else may have changed them. */
 export function holdsChanges(goods: readonly PricedGoods[], { prices, time }: PriceChanges): boolean {
   const skus = skusById(goods)
   return Object.entries(prices).every(([id, entry]) => skus.get(id)?.product_price === entry!.product_price && skus.get(id)!.vote_gains === entry!.vote_gains)

@@ -4,7 +4,7 @@ import { typedNumber } from './typed-number'
 const price = { most: 4, decimals: false, negative: false }
 const rise = { ...price, negative: true }
 
-// "|" is the cursor, "<" the key that deletes.
+// "|" is the cursor, "<" the backspace key.
 it.each([
   ['a new price', price, '750|', '<<<1050', '1050'],
   ['a price where none was', price, '0|', '680', '680'],

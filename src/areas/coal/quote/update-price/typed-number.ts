@@ -3,7 +3,7 @@ import { atMost, decimal, digits, signed } from '@/blocks/forms/filtered-input/t
 
 interface NumberField { most: number; decimals: boolean; negative: boolean }
 
-/** A number that is being typed. A 0 that stood in the field gives way, wherever the cursor was; the minus isn't one of the signs that are counted. */
+/** Tidies a number while the user is typing. Typed digits replace a 0 in the field, wherever the cursor is, and a minus doesn't count towards `most`. */
 export const typedNumber = ({ most, decimals, negative }: NumberField, held: string): Tidy => ([before, after]) => {
   const number: Tidy = typed => atMost(most, (decimals ? decimal() : digits)(typed))
   return (negative ? signed(number) : number)([

@@ -5,7 +5,7 @@ import type { Range } from '@/components/filter-panel/choices'
 export const categories = ['块煤', '粉煤', '籽煤', '焦煤'] as const
 export type Category = typeof categories[number]
 
-/** The dictionaries that the filter offers, by the field that each narrows. The back end answers them in this order. */
+/** The dictionary with the options of each filter field. The back end returns the dictionaries in this order. */
 export const mallFilterSections = {
   block_type: 'jykx',
   coal_type: 'jymz',
@@ -22,23 +22,23 @@ export const mallFilterSections = {
 export type SectionField = keyof typeof mallFilterSections
 export type Sections = Record<SectionField, DictionaryEntry>
 
-const classes: readonly SectionField[] = ['calorific_range', 'sulfur_value', 'volatilize_value', 'moisture_value', 'ash_value']
+const measuredFields: readonly SectionField[] = ['calorific_range', 'sulfur_value', 'volatilize_value', 'moisture_value', 'ash_value']
 
-/** Classes of an index are sent by their codes, everything else by its name. */
-export const sentText = (field: SectionField, entry: DictionaryEntry): string => classes.includes(field) ? entry.dictionary_code : entry.dictionary_name
+/** Ranges of measured values are sent as codes, all other options as names. */
+export const sentText = (field: SectionField, entry: DictionaryEntry): string => measuredFields.includes(field) ? entry.dictionary_code : entry.dictionary_name
 
 const sizes = (names: string): DictionaryEntry[] => names.split(' ').map((text) => {
   const [dictionary_name = '', dictionary_code = ''] = text.split(':')
   return { dictionary_name, dictionary_code }
 })
 
-/** The sizes into which a category is screened. */
+/** The standard sizes in which the coal of a category is sold. */
 export const blockTypes: Partial<Record<Category, readonly DictionaryEntry[]>> = {
   块煤: sizes('大块:dk 狗头块:gtk 大中块:dzk 中块:zk 小中块:xzk 大八零:dbl 小八零:xbl 六零块:llk 五八块:wbk 四九块:sjk 袋装五八块:dzwbk 袋装六零块:dzllk'),
   籽煤: sizes('一二籽:yez 一三籽:ysz 二五籽:ewz 三六籽:slz'),
 }
 
-/** Typed numbers, by the field that each narrows. */
+/** Ranges that the user types, by the field that they filter. */
 export const mallRanges = {
   goods_price: { title: '价格区间', unit: '', hints: { min: '最低价', max: '最高价' } },
   bond_value_1: index('粘结指数'),
@@ -54,7 +54,7 @@ function index(title: string) {
 
 export type RangeField = keyof typeof mallRanges
 
-/** What narrows each category, from top to bottom. */
+/** The filter sections of each category, from top to bottom. */
 export const shownSections: Record<Category, readonly (SectionField | RangeField)[]> = {
   块煤: ['block_type', 'coal_type', 'coal_grade', 'produce_type', 'goods_price', 'calorific_range', 'mining_area'],
   粉煤: ['produce_type', 'goods_price', 'calorific_range', 'sulfur_value', 'volatilize_value', 'moisture_value', 'ash_value', 'mining_area'],
@@ -64,14 +64,14 @@ export const shownSections: Record<Category, readonly (SectionField | RangeField
 
 export interface MallFilter {
   category: Category
-  /** All kinds of coal are shown until the user has chosen a category. */
+  /** Missing until the user chooses a category; until then all kinds of coal are shown. */
   productType?: string
-  /** As they are sent. */
+  /** The chosen options, as they are sent. */
   chosen: Partial<Record<SectionField, readonly string[]>>
   ranges: Record<RangeField, Range>
 }
 
-/** What the link to the page has chosen stays chosen in every category that shows it: nothing narrows unseen. */
+/** Starts with the options that the link preselects, except those that the category doesn't show: no hidden filter may apply. */
 export function newFilter(category: Category = '块煤', chosen: MallFilter['chosen'] = {}): MallFilter {
   const open = (): Range => ({ min: '', max: '' })
   return {
@@ -81,7 +81,7 @@ export function newFilter(category: Category = '块煤', chosen: MallFilter['cho
   }
 }
 
-/** Nothing would be found between them. */
+/** The lowest value is above the highest, so nothing would be found. */
 export const isInvertedRange = ({ min, max }: Range): boolean => min !== '' && max !== '' && Number(min) > Number(max)
 
 const rangeEntries = (ranges: MallFilter['ranges']) => Object.entries(ranges).flatMap(([field, { min, max }]) => [
@@ -89,7 +89,7 @@ const rangeEntries = (ranges: MallFilter['ranges']) => Object.entries(ranges).fl
   { field, operation: '<=' as const, value: max },
 ]).filter(({ value }) => value)
 
-/** `blockType`: the size that the link to the page asks for, beside the chosen ones, until the user chooses a category. */
+/** `blockType` is the size from the link. 粉煤 is added to the chosen sizes until the user chooses a category. */
 export function filterEntries({ category, productType, chosen, ranges }: MallFilter, settlement: string, blockType?: string): FilterEntry[] {
   const list = (field: SectionField, texts: readonly string[] = chosen[field] ?? []): FilterEntry[] => texts.length ? [{ field, value: JSON.stringify(texts) }] : []
   const powder = blockType === '粉煤' && !productType ? ['粉煤'] : []
@@ -100,6 +100,6 @@ export function filterEntries({ category, productType, chosen, ranges }: MallFil
     ...list('mining_area'),
     { field: 'settlement_mode', operation: '=', value: settlement },
     ...list('produce_type'),
-    ...classes.flatMap(field => list(field)),
+    ...measuredFields.flatMap(field => list(field)),
   ]
 }

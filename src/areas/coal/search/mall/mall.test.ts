@@ -23,14 +23,14 @@ it.each<[string, Partial<MallCriteria>, string[]]>([
   ['coking coal by its caking index', { view: '焦煤', query: { product_type: '焦煤' }, sort: nextSort(sortButtons.bond) }, ['name : ', 'product_type = 焦煤', 'bond_value ASC']],
   ['the newest coking coal', { view: '焦煤', query: { product_type: '焦煤' } }, ['name : ', 'product_type = 焦煤']],
   ['mines, whatever the filter says', { view: '按煤矿分类', query: { goods_type: '精煤' }, filter: priced }, ['name : ', 'coal_type = 精煤', 'create_time DESC']],
-])('asks for %s', (_, wish, question) => {
-  expect(ask(wish)).toEqual(question)
+])('asks for %s', (_, wish, expected) => {
+  expect(ask(wish)).toEqual(expected)
 })
 
 it('opens with the view of its link', () => {
   expect([{}, { chooseIndex: '2' }, { chooseIndex: '7' }, { product_type: '焦煤', chooseIndex: '2' }].map(firstView)).toEqual(['按煤矿分类', '含税', '按煤矿分类', '焦煤'])
 })
 
-it('knows a range from high to low by its numbers', () => {
+it('compares the ends of a range as numbers', () => {
   expect([['500', '300'], ['500', '1000'], ['500', '']].map(([min = '', max = '']) => isInvertedRange({ min, max }))).toEqual([true, false, false])
 })

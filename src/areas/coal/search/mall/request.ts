@@ -7,7 +7,7 @@ import { filterEntries } from './filter'
 
 export type MallQuery = Readonly<Partial<Record<'name' | 'goods_type' | 'product_type' | 'block_type' | 'grade' | 'chooseIndex', string>>>
 
-/** Goods by their mines, without tax and with it. Coking coal has a view of its own, which only a link opens. */
+/** Goods grouped by mine, goods priced without tax, and goods priced with tax. Coking coal (焦煤) has its own view, which only a link can open. */
 export const views = ['按煤矿分类', '民用', '含税'] as const
 export type View = typeof views[number] | '焦煤'
 
@@ -31,10 +31,10 @@ const equal = (field: string, value?: string): FilterEntry[] => value ? [{ field
 
 export interface MallCriteria {
   view: View
-  /** What the link to the page asks for, until the user begins anew. */
+  /** The query of the link that opened the page, until the user resets the filter. */
   query: MallQuery
   filter: MallFilter
-  /** None once the user has turned to the filter. */
+  /** Missing after the user has applied a filter. */
   sort?: Sort
 }
 

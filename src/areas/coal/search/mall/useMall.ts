@@ -13,35 +13,35 @@ import { isInvertedRange, mallFilterSections, newFilter } from './filter'
 import type { MallQuery, View } from './request'
 import { firstSort, firstView, mallRequest } from './request'
 
-/** The goods of the mall that fit a link, and how the user looks at them. */
+/** The goods list of the mall, with the view, sorting and filter that the user chooses. `link` is the query that opened the page. */
 export function useMall(link: MallQuery) {
   const query = shallowRef(link)
   const view = ref(firstView(link))
   const sort = shallowRef<Sort | undefined>(firstSort)
   const filter = ref(newFilter())
 
-  // The list answers one question until it is reloaded, however the user goes on choosing meanwhile.
+  // All pages of the list use the same request until it is reloaded, even if the user changes the filter meanwhile.
   const newRequest = () => mallRequest({ view: view.value, query: query.value, filter: filter.value, sort: sort.value })
-  let question = newRequest()
+  let request = newRequest()
   const list = usePagingList<GoodsItem | GoodsGroup>((page, size) => {
-    const ask = view.value === '按煤矿分类' ? goodsApi.getGoodsListByMineFactoryPage : goodsApi.getTypeProductList
-    return ask({ page, size, ...question })
+    const load = view.value === '按煤矿分类' ? goodsApi.getGoodsListByMineFactoryPage : goodsApi.getTypeProductList
+    return load({ page, size, ...request })
   }, { size: 30, again: 'hourly' })
   useReloadMask(list, '搜索中...')
 
-  /** A new category has emptied the list, which waits for the rest of the choices. */
+  /** Choosing a category clears the list, which stays empty until the user applies the filter. */
   const isEmptied = ref(false)
   function reload(options = {}) {
     isEmptied.value = false
-    question = newRequest()
+    request = newRequest()
     void list.reload({ changed: true, ...options })
   }
 
-  // ---- What can be chosen
+  // ---- Filter options
 
   const sections = shallowRef<Sections>()
   const hasFailed = ref(false)
-  /** What the link has chosen in them. */
+  /** The options that the link preselects. */
   let first: MallFilter['chosen'] = {}
 
   async function readSections() {
@@ -61,7 +61,7 @@ export function useMall(link: MallQuery) {
   }
   void readSections()
 
-  // ---- Choosing
+  // ---- View, sorting and filter
 
   function chooseView(next: View) {
     view.value = next

@@ -9,12 +9,12 @@ import type { ResultQuery, View } from './views'
 import { allProducts, comesWithWish, firstView, goodsFilters, groupFilters, homeFilters } from './views'
 
 type Row = GoodsItem | GoodsGroup
-/** The searches count their results in different places. */
+/** Each search operation returns the number of results in a different field. */
 type Answer = PageResult<Row> & { total?: number; data?: { total?: number; totalElements?: number } }
 
 const onOffer: readonly FilterEntry[] = [{ field: 'goodsState', value: true }]
 
-/** What a search has found, and how the user looks at it. Every change asks anew. */
+/** The results of a search, with the chosen tab, kind of coal and filters. Every change reloads the list. */
 export function useResults(query: ResultQuery) {
   const search_session_id = ensureSearchSessionId(query.search_session_id || query.cid)
   const isHomeSearch = query.searchSource === 'home'
@@ -34,23 +34,23 @@ export function useResults(query: ResultQuery) {
   }, { size: 30, start: comesWithWish(query) ? 'manual' : 'shown', again: 'hourly' })
 
   async function ask(page: number, size: number): Promise<Answer> {
-    const asking = (param: FilterEntry[]) => ({ page, size, param })
+    const pageQuery = (param: FilterEntry[]) => ({ page, size, param })
     if (isHomeSearch) {
-      const answer: Answer = await goodsApi.getGoodsListAi(asking(homeFilters(words.value, view.value, query.cid)))
+      const answer: Answer = await goodsApi.getGoodsListAi(pageQuery(homeFilters(words.value, view.value, query.cid)))
       if (!Array.isArray(answer.results))
         throw new Error(answer.msg || '加载失败')
       return answer
     }
     switch (view.value.resultType) {
       case 'goods': {
-        const answer = await goodsApi.getSellerGoodsPageJingangDistrict(asking(goodsFilters(words.value, productType.value, chosen.value)))
+        const answer = await goodsApi.getSellerGoodsPageJingangDistrict(pageQuery(goodsFilters(words.value, productType.value, chosen.value)))
         const results = answer.data?.targetList ?? []
         return { ...answer, results, count: results.length }
       }
       case 'coal_mine':
-        return goodsApi.getGoodsListByMineFactoryPage(asking(groupFilters(words.value, productType.value)))
+        return goodsApi.getGoodsListByMineFactoryPage(pageQuery(groupFilters(words.value, productType.value)))
       case 'coal_factory':
-        return goodsApi.getGoodsListByCoalFactoryPage(asking(groupFilters(words.value, productType.value)))
+        return goodsApi.getGoodsListByCoalFactoryPage(pageQuery(groupFilters(words.value, productType.value)))
     }
   }
 
@@ -79,7 +79,7 @@ export function useResults(query: ResultQuery) {
     void list.reload({ changed: true })
   }
 
-  // ---- Records
+  // ---- Analytics
 
   function recordFilter(filter_name: string, filter_value: unknown, page_no = 1) {
     void trackSearchEvent('filter_change', { search_session_id, filter_name, filter_value, sort_type: view.value.name, page_no, page_size: 30 }, 'custom')

@@ -1,6 +1,6 @@
 import type { FilterEntry } from '@/api/types'
 
-/** The ways in which results are shown. The search of the home page calls them by `source`. */
+/** The tabs of the result list. The home page's search identifies them by `source`. */
 export const views = [
   { name: '所有商品', resultType: 'goods', source: '' },
   { name: '按煤矿分类', resultType: 'coal_mine', source: '按煤矿分类' },
@@ -16,7 +16,7 @@ export const productTypes: readonly string[] = [allProducts, '块煤', '籽煤',
 
 export type ResultQuery = Readonly<Partial<Record<'searchSource' | 'cid' | 'search_session_id' | 'product_type' | 'page_name' | 'coal_type' | 'grade' | 'chooseIndex' | 'name', string>>>
 
-/** The guide to good coal leads here with a wish, which the panel of lump coal chooses before anything is loaded. */
+/** Whether the guide to good coal opened the page. The filter panel then preselects a coal type and a grade before the goods are loaded. */
 export const comesWithWish = ({ searchSource, product_type, page_name }: ResultQuery): boolean =>
   searchSource !== 'home' && product_type === '块煤' && page_name === '好煤'
 
@@ -27,7 +27,7 @@ export function firstView(query: ResultQuery): View {
   return asked ?? (showsGoods ? goods : factories)
 }
 
-// ---- What each list is asked for
+// ---- The filters in the request of each list
 
 export function goodsFilters(words: string, productType: string, chosen: readonly FilterEntry[]): FilterEntry[] {
   return [
@@ -41,7 +41,7 @@ export function goodsFilters(words: string, productType: string, chosen: readonl
 export function groupFilters(words: string, productType: string): FilterEntry[] {
   const type: FilterEntry = { field: 'product_type', value: productType }
   if (!productType.includes('&'))
-    type.operation = '=' // "煤泥&矸石" means either of them
+    type.operation = '=' // not for "煤泥&矸石", which means either of the two
   return [...productType === allProducts ? [] : [type], { field: 'name', value: words }]
 }
 

@@ -3,7 +3,7 @@ import { plotValue } from '@/blocks/charts/chart'
 
 const steps: [from: number, step: number][] = [[10_000, 1000], [1000, 100], [100, 10], [10, 5], [1, 1], [0.1, 0.1], [0.01, 0.01], [0.001, 0.001], [0.0001, 0.0001], [0.00001, 0.00001]]
 
-/** Round bounds with some air around all values; none where there are none. */
+/** Rounded limits of an axis, with some space above and below the values. Empty if there are no values. */
 export function autoAxisRange(series: readonly ChartSeries[]): { min?: number; max?: number } {
   const values = series.flatMap(line => (line.data ?? []).map(plotValue)).filter(value => value !== null)
   if (!values.length)
@@ -13,7 +13,7 @@ export function autoAxisRange(series: readonly ChartSeries[]): { min?: number; m
   const span = high - low || Math.max(Math.abs(high), 1)
   const step = steps.find(([from]) => span >= from)?.[1] ?? 0.000001
   const decimals = Math.max(0, -Math.floor(Math.log10(step)))
-  // Dividing by the step leaves crumbs, which must not become a step of their own.
+  // The division leaves floating-point errors, which must not be rounded up to a whole step.
   const inSteps = (value: number) => Number((value / step).toFixed(6))
   return {
     min: Number((Math.floor(inSteps(low - 0.12 * span)) * step).toFixed(decimals)),

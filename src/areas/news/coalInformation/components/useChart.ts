@@ -4,7 +4,7 @@ import { useRecord } from '@/blocks/records/useRecord'
 
 export type ChartStatus = 'loading' | 'success' | 'empty' | 'error'
 
-/** What a chart shows, and how its reading stands. */
+/** Loads the data of a chart, and provides its status. */
 export function useChart<Content>(read: AskForRecord<Content | undefined>, hasData: (content: Content) => boolean, options?: RecordOptions) {
   const record = useRecord(read, options)
   return {

@@ -7,7 +7,7 @@ import { unwrapOkData, unwrapOkList } from '@/utils/request-guards'
 import type { PieGroup } from './metrics'
 import { fiveYearLines, indexLines, pieGroups, provinceName, viewLines } from './metrics'
 
-/** What a card shows; a list without entries makes it an empty one. */
+/** The content of a card. A card whose list has no entries says that there is no data. */
 export interface CardContent {
   lines?: ChartData
   pies?: PieGroup[]
@@ -20,7 +20,7 @@ export interface CardContent {
 
 export interface DataCard {
   title: string
-  /** The text that leads to a page of its own. */
+  /** The label of the link to `page`. */
   more?: string
   page?: 'cci-chart' | 'port-chart' | 'coal-chart'
   load(): Promise<CardContent>

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { cardTitle, fiveYearLines, fixed, indexLines, pieGroups, provinceName } from './metrics'
 
-it.each([['2025-6', '原煤6月产量'], ['2025-06', '原煤6月产量'], ['2025-06-01', '原煤当月产量'], [undefined, '原煤当月产量']])('writes the month %s into a title', (month, title) => {
+it.each([['2025-6', '原煤6月产量'], ['2025-06', '原煤6月产量'], ['2025-06-01', '原煤当月产量'], [undefined, '原煤当月产量']])('replaces 当月 in a title for the month %s', (month, title) => {
   expect(cardTitle('原煤当月产量', month)).toBe(title)
 })
 
@@ -22,7 +22,7 @@ it('sorts the years of an index and drops empty ones', () => {
   })
 })
 
-it('takes a share for its value where none is told', () => {
+it('uses the percentage as the value where there is no value', () => {
   expect(pieGroups([{ year: 2025, shares: [{ regionName: '山西省', percentage: 27 }] }], provinceName)).toEqual([{ title: '2025年', available: undefined, data: [{ name: '山西', value: 27, percentage: 27 }] }])
   expect(['内蒙古自治区', '新疆维吾尔自治区', '其他'].map(provinceName)).toEqual(['内蒙古', '新疆', '其他'])
   expect([fixed('123.456', 2), fixed(null, 1), fixed(0, 1)]).toEqual(['123.46', '--', '0.0'])

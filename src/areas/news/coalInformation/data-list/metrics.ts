@@ -6,7 +6,7 @@ import { formatTimeByMode } from '@/utils/time'
 
 export interface PieGroup { title: string; available?: boolean; data: { name: string; value?: number | string | null; percentage?: number | string | null }[] }
 
-/** "当月" becomes the month of the data. */
+/** Replaces "当月" in a title with the month of the data. */
 export function cardTitle(title: string, month = ''): string {
   const [, number] = /^\d{4}-(\d{1,2})$/.exec(month.trim()) ?? []
   return number ? title.replace('当月', `${Number(number)}月`) : title
@@ -22,7 +22,7 @@ const dayText = (category: unknown): string => {
   return month ? [month, day].filter(Boolean).map(part => part!.padStart(2, '0')).join('-') : text
 }
 
-/** The index year by year, the newest last; years without a value are left out. */
+/** One line for each year, the latest year last. Years without values are left out. */
 export function indexLines({ categories = [], series = [] }: Partial<Chart> = {}): ChartData {
   return {
     categories: categories.map(dayText),
@@ -36,7 +36,7 @@ export function indexLines({ categories = [], series = [] }: Partial<Chart> = {}
 const yearKeys = ['fourYear', 'thressYears', 'twoYears', 'oneYear', 'thisYear'] as const
 const monthDay = ({ date }: DayValue) => date.slice(5, 10)
 
-/** Each value stands at its month and day among those of last year. A year without values, as a new one at first, is left out. */
+/** One line for each year, over the days of last year. Years without values, such as a year that has just begun, are left out. */
 export function fiveYearLines(data: FiveYearData | undefined, valueOf: (entry: DayValue) => number | string | null): ChartData {
   const days = (data?.oneYear ?? []).map(monthDay)
   return {
@@ -59,10 +59,10 @@ export const pieGroups = (groups: DistributionGroup[] = [], nameOf = (name: stri
   data: (shares ?? []).map(({ regionName = '', metricValue, percentage }) => ({ name: nameOf(regionName), value: metricValue ?? percentage, percentage })),
 }))
 
-/** As people call it: 山西省 is 山西, 新疆维吾尔自治区 is 新疆. */
+/** The short name of a province: 山西 for 山西省, 新疆 for 新疆维吾尔自治区. */
 export const provinceName = (name: string): string => name.replace(/省$|(?:(?:维吾尔|回族|壮族)?自治)?区$/, '')
 
-/** "--" for what is missing or no number. */
+/** "--" if the value is missing or isn't a number. */
 export function fixed(value: unknown, decimals: number): string {
   const number = normalizeChartValue(value, true)
   return number === null ? '--' : number.toFixed(decimals)

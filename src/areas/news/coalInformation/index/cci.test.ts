@@ -4,7 +4,7 @@ import { marketDays, plainDay, pricesFor } from './cci'
 const price = { current_price: 780, adjustment_range: -12, coal_type: 'CCI 5500' }
 const calendar = { '2025-6': [[{}, { day: '2025-6-8', flag: false }, { day: '2025-6-9', flag: true, cciList: [price] }, { day: '2025-6-10', flag: true, cciList: [price] }]] }
 
-it('opens free days to everybody and the others to members', () => {
+it('shows the prices of free days to everybody, and all others only to members', () => {
   const free = [plainDay('2025-06-10 00:00:00')]
   expect(pricesFor(calendar, '2025-6-10', free, false)).toEqual([price])
   expect(pricesFor(calendar, '2025-6-9', free, false)).toBeUndefined()

@@ -7,7 +7,7 @@ export const plainDay = (time: string): string => time.split(' ')[0]!.split('-')
 const cellOf = (calendar: CciCalendar, day: string) =>
   calendar[day.split('-').slice(0, 2).join('-')]?.flat().find(cell => cell.day === day)
 
-/** Nothing when the day is for members and the user isn't one. */
+/** Undefined if the day is only for members and the user isn't one. */
 export function pricesFor(calendar: CciCalendar, day: string, free: readonly string[], isMember: boolean): CciPrice[] | undefined {
   return isMember || free.includes(day) ? cellOf(calendar, day)?.cciList ?? [] : undefined
 }

@@ -10,7 +10,7 @@ it.each([
   expect(describeDay(date, new Date(2025, 5, 9, 22))).toEqual({ text, weekday })
 })
 
-it('numbers rows through all days', () => {
+it('numbers the articles continuously across all days', () => {
   const item = { id: 1, title: '' }
   expect(numberRows([{ items: [item, item, item] }, {}, { items: [item] }]).map(day => day.rows.map(row => row.number))).toEqual([[1, 2, 3], [], [4]])
 })

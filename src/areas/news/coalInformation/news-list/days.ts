@@ -1,6 +1,6 @@
 import type { ConsultDayGroup, ConsultInfo } from '@/api/records/news'
 
-/** Rows are numbered through all days. */
+/** Numbers the articles continuously across all days. */
 export function numberRows(groups: readonly ConsultDayGroup[]): { date?: string; rows: { item: ConsultInfo; number: number }[] }[] {
   let number = 0
   return groups.map(({ date, items }) => ({ date, rows: (items ?? []).map(item => ({ item, number: ++number })) }))
