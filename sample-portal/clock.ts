@@ -9,12 +9,12 @@ export const dayOf = (time: Date) =>
 export const timeOf = (time: Date) =>
   `${dayOf(time)} ${[time.getHours(), time.getMinutes(), time.getSeconds()].map(twoDigits).join(':')}`
 
-/** The day so many days from today: `day(-1)` is yesterday. */
+/** The date `fromToday` days from today: `day(-1)` is yesterday. */
 export function day(fromToday = 0): string {
   const time = now()
   time.setDate(time.getDate() + fromToday)
   return dayOf(time)
 }
 
-/** The moment so many minutes from now: `moment(-90)` is an hour and a half ago. */
+/** The time `minutesFromNow` minutes from now: `moment(-90)` is an hour and a half ago. */
 export const moment = (minutesFromNow = 0) => timeOf(new Date(now().getTime() + minutesFromNow * 60_000))

@@ -1,5 +1,5 @@
 /**
- * The controls play everybody who isn't the buyer: the seller who confirms, the weighbridge, the bank, the reviewer.
+ * The controls stand in for everybody but the buyer: the seller who confirms, the weighbridge, the bank, the reviewer.
  * An area declares them beside its records:
  *
  *   control('卖货订单', {
@@ -15,24 +15,24 @@
  * People use the page at /control. Tests send JSON to the same addresses:
  *
  *   POST /control/do       { group: '卖货订单', id: 1001, action: '确认订单', text?: '…' }
- *   POST /control/sign-in  { phone: '13800000003' }      answers the user with the token
+ *   POST /control/sign-in  { phone: '13800000003' }      returns the user with the token
  *   POST /control/next     { path: '/sale_order/add_sale_order', hold?: true, slow?: 3000, refuse?: '库存不足', status?: 503, lose?: true }
- *                          `lose` lets the call take effect and breaks its answer off; `times` (1) says for how many calls;
- *                          answers its `id`, and { forget: id } takes it back
- *   POST /control/fill     { rows: 33 }      every list that isn't empty has so many, with copies behind its own
+ *                          `lose`: the call takes effect, but its response breaks off; `times`: for how many calls, 1 by default.
+ *                          Returns an `id`; { forget: id } cancels the fault
+ *   POST /control/fill     { rows: 33 }      every list that isn't empty has this many rows, most of them copies
  *   POST /control/clock    { now: '2027-01-03 08:00:00' } or { forward: 90 } in minutes, or {} for the real time
- *   POST /control/reset    begins anew
+ *   POST /control/reset    starts again with the sample records
  *   GET  /control/records         the names of all collections
- *   GET  /control/records/:name   the records of one
+ *   GET  /control/records/:name   the records of one collection
  */
 import type { Id } from './records'
 
 export interface Action<Row> {
-  /** Whether the row can take this step now; always, when missing. */
+  /** Whether the action is possible for this row now. By default it always is. */
   when?: (row: Row) => boolean
-  /** The question for a text that the step takes. */
+  /** The question to the user, for an action that needs a text. */
   asks?: string
-  /** May answer a `refuse(…)`. */
+  /** May return a `refuse(…)`. */
   run: (row: Row, text: string) => unknown
 }
 

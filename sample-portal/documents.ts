@@ -1,7 +1,7 @@
 import { Buffer } from 'node:buffer'
 import { crc32 } from 'node:zlib'
 
-/** Papers to open or print. An area names what stands in them: `documents.set('contract/lump.pdf', ['买卖合同', '第一条 …'])`. */
+/** Documents to open or print. An area sets their lines: `documents.set('contract/lump.pdf', ['买卖合同', '第一条 …'])`. */
 export const documents = new Map<string, readonly string[]>()
 
 export function findDocument(key: string): { type: string; file: Blob } | undefined {
@@ -15,7 +15,7 @@ export function findDocument(key: string): { type: string; file: Blob } | undefi
 
 const inPieces = (line: string, length: number) => line.match(new RegExp(`.{1,${length}}`, 'gu')) ?? ['']
 
-/** One page in a Chinese font that every reader brings along. */
+/** One page, in a Chinese font that every PDF reader has built in. */
 function writePdf([title = '', ...lines]: readonly string[]): Uint8Array<ArrayBuffer> {
   const hex = (text: string) => `<${Buffer.from(text, 'utf16le').swap16().toString('hex')}>`
   const text = [`BT /F 20 Tf 60 770 Td ${hex(title)} Tj /F 11 Tf 0 -20 Td`, ...lines.flatMap(line => ['0 -10 Td', ...inPieces(line, 42).map(piece => `0 -18 Td ${hex(piece)} Tj`)]), 'ET'].join('\n')
@@ -49,32 +49,32 @@ function writeWord(lines: readonly string[]): Uint8Array<ArrayBuffer> {
   })
 }
 
-/** The plainest archive: nothing in it is packed. */
+/** A ZIP archive without compression. */
 function zip(files: Record<string, string>): Uint8Array<ArrayBuffer> {
   const bodies: Buffer[] = []
   const entries: Buffer[] = []
-  let place = 0
+  let offset = 0
   for (const [name, text] of Object.entries(files)) {
     const content = Buffer.from(text)
-    const facts = Buffer.alloc(26)
-    facts.writeUInt16LE(20)
-    facts.writeUInt16LE(0x21, 8) // 1 January 1980
-    facts.writeUInt32LE(crc32(content), 10)
-    facts.writeUInt32LE(content.length, 14)
-    facts.writeUInt32LE(content.length, 18)
-    facts.writeUInt16LE(name.length, 22)
+    const fields = Buffer.alloc(26)
+    fields.writeUInt16LE(20)
+    fields.writeUInt16LE(0x21, 8) // 1 January 1980
+    fields.writeUInt32LE(crc32(content), 10)
+    fields.writeUInt32LE(content.length, 14)
+    fields.writeUInt32LE(content.length, 18)
+    fields.writeUInt16LE(name.length, 22)
     const entry = Buffer.alloc(14)
-    entry.writeUInt32LE(place, 10)
-    entries.push(Buffer.from('PK\x01\x02\x14\x00', 'latin1'), facts, entry, Buffer.from(name))
-    bodies.push(Buffer.from('PK\x03\x04', 'latin1'), facts, Buffer.from(name), content)
-    place += 30 + name.length + content.length
+    entry.writeUInt32LE(offset, 10)
+    entries.push(Buffer.from('PK\x01\x02\x14\x00', 'latin1'), fields, entry, Buffer.from(name))
+    bodies.push(Buffer.from('PK\x03\x04', 'latin1'), fields, Buffer.from(name), content)
+    offset += 30 + name.length + content.length
   }
-  const list = Buffer.concat(entries)
+  const directory = Buffer.concat(entries)
   const end = Buffer.alloc(22)
   end.write('PK\x05\x06', 'latin1')
   end.writeUInt16LE(Object.keys(files).length, 8)
   end.writeUInt16LE(Object.keys(files).length, 10)
-  end.writeUInt32LE(list.length, 12)
-  end.writeUInt32LE(place, 16)
-  return new Uint8Array(Buffer.concat([...bodies, list, end]))
+  end.writeUInt32LE(directory.length, 12)
+  end.writeUInt32LE(offset, 16)
+  return new Uint8Array(Buffer.concat([...bodies, directory, end]))
 }

@@ -1,25 +1,25 @@
 import { collection } from './records'
 
-/** What the next answers to a path suffer; set at /control. */
+/** A fault for the next calls to a path, set at /control. */
 export interface Fault {
   id: number | string
   path: string
-  /** Not heard before this is forgotten. */
+  /** The call waits until this fault is removed. */
   hold?: boolean
-  /** Milliseconds before the call is heard. */
+  /** Milliseconds before the call is handled. */
   slow?: number
-  /** Not done, for this reason. */
+  /** The call is refused with this message. */
   refuse?: string
-  /** Not done, with this HTTP status. */
+  /** The call fails with this HTTP status. */
   status?: number
-  /** Done, but the answer breaks off on its way. */
+  /** The call takes effect, but its response breaks off. */
   lose?: boolean
   times: number
 }
 
 export const faults = collection<Fault>('faults')
 
-/** The headers arrive, the rest doesn't: a browser would quietly send a call again that got no answer at all. */
+/** Sends the headers and breaks off in the body: a browser would silently repeat a request that got no response at all. */
 const brokenOff = () => new Response(new ReadableStream({
   async pull(stream) {
     stream.enqueue(new TextEncoder().encode('{"ok":'))
@@ -33,7 +33,7 @@ export async function injectFault(path: string, run: () => Promise<Response>): P
   if (!next)
     return run()
   next.times--
-  while (next.hold && faults.get(next.id)) // a reset lets it go, too
+  while (next.hold && faults.get(next.id)) // a reset removes it, too
     await new Promise(resolve => setTimeout(resolve, 10))
   if (next.times <= 0)
     faults.remove(next.id)

@@ -3,13 +3,13 @@ import { paginate } from './query'
 import type { Id } from './records'
 import { collection } from './records'
 
-/** Most lists have too few sample records for a second page: with one of these, set at /control, all that aren't empty have so many rows. */
+/** Most lists have too few sample records for a second page. With a filling, set at /control, every list that isn't empty gets `rows` rows. */
 export const fillings = collection<{ id: Id; rows: number }>('fillings')
 
-/** How far the filled lists were read. */
+/** How many rows of each filled list were requested, by path. */
 const readings = collection<{ id: string; read: number }>('readings')
 
-/** Answers a call with `run`; where lists are filled, copies stand behind the rows of a paged one, each with an id of its own. */
+/** Handles a call with `run`. If there is a filling, copies follow the rows of a paged list, each with its own id. */
 export async function fill(path: string, body: any, run: (body: any) => unknown): Promise<unknown> {
   const filling = fillings.all()[0]
   const { page = body.pageNo, size = body.pageSize, param = [] } = body

@@ -6,8 +6,8 @@ import { worldName } from './records'
 const counts = new Map<string, number>()
 
 /**
- * `LATE=1 npm run journeys`: answers take 0.2 to 1.5 s, as a real back end's do, and overtake each other. The same number gives the
- * same waits again.
+ * `LATE=1 npm run journeys`: responses take 0.2 to 1.5 s, as a real back end's do, and may arrive in another order than the
+ * requests. The same value of `LATE` gives the same delays again.
  */
 export async function latency(request: Request, answer: () => Promise<Response>): Promise<Response> {
   if (!process.env.LATE)

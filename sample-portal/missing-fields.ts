@@ -1,6 +1,6 @@
 import { Random } from './random'
 
-/** What a real back end doesn't know of every record. Ids, states, what is counted or reckoned with and whatever a type calls required always come, and so does what users write. */
+/** Fields that a real back end doesn't have for every record. Ids, states, figures used in calculations, fields that a type requires and what users write are never missing. */
 const optional = new Set(`
   adjustment_range article_source avg_fare_t_r avg_fare_y_r cancel_reason company_type contact_phone
   cover_image create_dt customer deliver_address_json desc down_count enterprise_intro fcad focus_num followers_num
@@ -11,12 +11,12 @@ const optional = new Set(`
   vote_gains yoy_change_value ytd_change_value
 `.trim().split(/\s+/))
 
-/** What a back end says when it has nothing to say, or leaves out. */
+/** Messages without information, which a real back end may leave out. */
 const general = new Set<unknown>(['操作成功', '查询成功'])
 
 const isEmptyList = (value: unknown) => Array.isArray(value) && value.length === 0
 
-/** A chart has no id: it is known by what was asked for, on any day. */
+/** A chart has no id, so the request without its dates is the seed. */
 const seedOf = ({ id, supplier, categories, viewName }: Record<string, any>, asked: string) =>
   id ?? supplier?.id ?? (categories && (viewName ?? `for ${asked.replaceAll(/\d{4}-\d\d-\d\d/g, '')}`))
 
@@ -24,16 +24,16 @@ const seedOf = ({ id, supplier, categories, viewName }: Record<string, any>, ask
 const withGaps = (lines: { name?: string; data: unknown[] }[], days: string[]) =>
   lines.map(line => ({ ...line, data: line.data.map((value, i) => new Random(`${line.name} ${days[i]}`).chance(0.03) ? null : value) }))
 
-/** The JSON of an answer as a real back end writes it: some records lack something, as null or not at all, and an empty list has no `data`. */
+/** The JSON of a response as a real back end writes it: some fields are null or missing, and an empty list has no `data`. */
 export const writeAnswer = (answer: unknown, asked = ''): string => JSON.stringify(answer, function (this: Record<string, any>, name, value) {
   if (this === answer && name === 'data' && isEmptyList(value))
     return undefined
   if (this === answer && name === 'msg' && general.has(value))
     return undefined
   const seed = seedOf(this, asked)
-  // A place without a short name is known by its full one.
+  // `short_name` may only be missing where `name` can replace it.
   const isOptional = name === 'skuList' ? isEmptyList(value) : name === 'short_name' ? Boolean(this.name) : optional.has(name)
-  // A coal's price with tax changes when the other one does.
+  // The changes of a coal's two prices (`one_vote_…` and `two_vote_…`) are missing together.
   const chance = isOptional && seed ? new Random(`${name.replace('two_vote', 'one_vote')} ${seed}`).next() : 1
   if (chance < 0.2)
     return chance < 0.1 ? null : undefined

@@ -13,7 +13,7 @@ export const personName = (random: Random) =>
 
 const womensCharacters = /[丽佳倩兰凤卉妍娇娜娟娥婉婷媛嫣怡慧敏晴梅欣洁淑清燕玉玲珍琳琴瑶真秀红艳芝芬芳芸花英茜莉莎莲菊萍蓉薇虹蝶雅雨雪霞静颖香黛彩]/
 
-/** For faces and papers: people with other names than these are known by the signs in them. */
+/** For faces and identity cards. Names that aren't listed above are judged by their characters. */
 export function isWoman(name: string): boolean {
   const given = name.slice(1)
   return femaleNames.includes(given) || (womensCharacters.test(given) && !maleNames.includes(given))

@@ -2,7 +2,7 @@ import { control } from './control'
 import { collection } from './records'
 
 /**
- * Lets people decide at /control how things of a kind turn out, until they decide otherwise; the first is usual:
+ * Lets people choose at /control how something turns out, until they choose again. The first choice is the default:
  *
  *   const outcomeOf = outcomes('称重', { 过磅: ['正常', '超载', '磅房停电'] })
  *   if (outcomeOf('过磅') === '超载') …

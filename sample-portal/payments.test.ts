@@ -20,7 +20,7 @@ const placeMap = async (me: string) => {
   return (await ask(me, '/sale_order/add_other_sale_order', { goods_id: map.id, goods_price: map.skuList[0].goods_price, buy_number_cars: 1, receive_id: address.id, sku_id: map.skuList[0].id })).data.id
 }
 
-/** Each names what is to be paid, and answers how its payment is asked for. */
+/** Each creates something to pay, and returns a function that requests its payment data. */
 const things: Record<string, (me: string) => Promise<() => Promise<any>>> = {
   'a settlement': async (me) => {
     const { results: [{ buyer_org_id, seller_org_id, order_price }] } = await ask(me, '/sale_settlement_order/get_buy_sale_settlement_page', { page: 1, size: 1 })
@@ -46,7 +46,7 @@ const things: Record<string, (me: string) => Promise<() => Promise<any>>> = {
   },
 }
 
-it.each(Object.entries(things))('takes the money for %s once, and gives back what comes from a second phone', async (_, prepare) => {
+it.each(Object.entries(things))('takes the money for %s once, and refunds a second payment from another phone', async (_, prepare) => {
   world++
   const me = await signIn('13800000003')
   const toPay = await prepare(me)
@@ -60,7 +60,7 @@ it.each(Object.entries(things))('takes the money for %s once, and gives back wha
 it.each([
   ['was cancelled', '/buyer_vip_order/cancel_buyer_vip_order'],
   ['belongs to a closed account', '/buyer_user/buyer_user_loginout'],
-])('gives back what comes for a membership that %s meanwhile', async (_, path) => {
+])('refunds the payment for a membership that %s meanwhile', async (_, path) => {
   world++
   const me = await signIn('13800000001')
   const { data: { id } } = await ask(me, '/buyer_vip_order/add_buyer_vip_order_buy', { membership_plan_code: 'YEAR' })
@@ -70,7 +70,7 @@ it.each([
   expect(await records('payments')).toMatchObject([{ returned: 398 }])
 })
 
-it('certifies who has paid, whatever was ordered meanwhile', async () => {
+it('certifies a company that has paid, whatever was ordered meanwhile', async () => {
   world++
   const me = await signIn('13800000002')
   const order = async (yearNumber: number) => (await ask(me, '/buyer_company_vip/create_vip_order', { yearNumber, im_buy_company_id: 2002 })).data
@@ -84,7 +84,7 @@ it('certifies who has paid, whatever was ordered meanwhile', async () => {
   expect((await ask(me, '/buyer_company_vip/select_vip_order_by_id', { id: two.id })).data.status).toBe('已取消')
 })
 
-it('gives back what comes to certify a company whose only member has closed the account', async () => {
+it('refunds the certification fee of a company whose only member has closed the account', async () => {
   world++
   const me = await signIn('13800000001')
   const company = (await ask(me, '/buyer_company/add_buyer_company_register', { company_name: '东胜暖冬煤业', self_support: '企业' })).data

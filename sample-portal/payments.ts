@@ -4,12 +4,12 @@ import type { Id } from './records'
 import { toCents } from './money'
 
 /**
- * Money. An area says once what a payment of its orders does, and answers payment data where the app asks for it:
+ * Payments. An area registers once what a payment does to its orders, and returns payment data where the app asks for it:
  *
  *   payable('sale order', id => orders.change(id, { status: '已支付' }))
  *   post('/sale_order/pay', ({ body }) => answer(paymentData('sale order', order.id, order.total)))
  *
- * The app's payment sheet reports the data that it was given to `/sample/payments` when the payer agrees.
+ * When the payer agrees, the app's payment sheet sends this data to `/sample/payments`.
  */
 interface Payment {
   id: string
@@ -17,13 +17,13 @@ interface Payment {
   order: Id
   yuan: number
   paid: boolean
-  /** Yuan that went back to the payer. */
+  /** Yuan that were refunded. */
   returned?: number
 }
 
 const payments = collection<Payment>('payments')
 
-/** Answers how much of the money it keeps; the rest goes back to the payer. */
+/** Returns how much of the money is kept; the rest is refunded. */
 type Take = (order: Id, yuan: number) => number
 
 const takers = new Map<string, Take>()
@@ -32,7 +32,7 @@ export function payable(kind: string, take: Take) {
   takers.set(kind, take)
 }
 
-/** What a payment sheet needs to know, in the names of WeChat's app payment. */
+/** The data for a payment sheet, with the field names of WeChat's app payment. */
 export function paymentData(kind: string, order: Id, yuan: number) {
   const hex = () => randomUUID().replaceAll('-', '')
   const { id } = payments.add({ id: `wx${hex()}`, kind, order, yuan, paid: false })
@@ -47,7 +47,7 @@ export function paymentData(kind: string, order: Id, yuan: number) {
   }
 }
 
-/** The payer agreed. Paying the same thing twice changes nothing. */
+/** The payer has agreed. A second call for the same payment changes nothing. */
 export function settle(prepayId: unknown): boolean {
   const payment = payments.get(prepayId)
   if (!payment)
@@ -59,7 +59,7 @@ export function settle(prepayId: unknown): boolean {
   return true
 }
 
-// ---- The maker's mini program takes money on pages of its own, which the app only opens
+// ---- Payments on pages of the mini program, which the app only opens
 
 interface MiniProgramPage {
   paid: (query: URLSearchParams, chosen: string[]) => void
@@ -83,7 +83,7 @@ export function offersInMiniProgram(path: string) {
   return (page?.offers?.(query) ?? []).map(offer => ({ ...offer, chosen: true }))
 }
 
-/** The user did there what the page is for. */
+/** The user has paid on the page of the mini program. */
 export function settleInMiniProgram(path: string, chosen: string[]) {
   const { page, query } = readGoto(path)
   page?.paid(query, chosen)

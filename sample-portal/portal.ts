@@ -1,5 +1,5 @@
 /**
- * What an area is written with. An area is one file in the folder of its area in `areas`, where it is found by itself:
+ * The functions for writing endpoints. Every file in `areas/<area>/` is loaded automatically:
  *
  *   import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
  *   import { collection } from '../../records'
@@ -19,18 +19,18 @@
  *
  *   get('/letter/get_news', visitor(({ query }) => answer(…)))   // open to people who aren't signed in
  *
- * - Sample records have fixed numbers, and each draws its chances from its own: `new Random(`letter ${id}`)`. It names
- *   others by number too (`random.among`), never by their place in a list. So a new record changes no other.
- * - Imports never go in a circle, and between areas only downwards (eslint.config.js). Where a lower area has to ask
- *   a higher one, the higher one registers itself, as with `closingObstacles`.
+ * - Sample records have fixed ids, and each takes its random values from its own id: `new Random(`letter ${id}`)`. It refers
+ *   to other records by id, too (`random.among`), never by their position in a list. So a new record changes no other.
+ * - There are no circular imports, and an area imports only from lower ones (eslint.config.js). Where a lower area has to
+ *   ask a higher one, the higher one registers a function, as with `closingObstacles`.
  * - Owners, rights and prices come from the records, never from the request.
  * - `user` and `company` are the signed-in user and their current company; people and companies are in
  *   `areas/accounts`, invented names in `names.ts`, days and times in `clock.ts`.
  * - What the other side does (confirm, load, approve, pay out) is declared with `control` from `control.ts`,
- *   how chance decides (a reading, a weighing) with `outcomes` from `outcomes.ts`. SMS codes: `sms.ts`.
+ *   what may turn out differently (reading a photo, a weighing) with `outcomes` from `outcomes.ts`. SMS codes: `sms.ts`.
  * - An order that can be paid: `payable` and `paymentData` from `payments.ts`.
- * - An answer that is no envelope, or a stream, is returned as it is: a plain record or a `Response`.
- * - Edited areas keep their records; "重新开始" at /control makes new ones.
+ * - A plain object or a `Response` is sent as it is, for responses without the usual envelope and for streams.
+ * - After the code is edited, the old records are still there; "重新开始" at /control creates them again.
  */
 import type { Company } from './areas/accounts/companies'
 import type { User } from './areas/accounts/users'
@@ -38,7 +38,7 @@ import { filterRows, paginate, sortRows } from './query'
 import type { OwnFilters } from './query'
 
 interface Call {
-  /** The JSON body; an empty record when there is none. */
+  /** The JSON body; an empty object when there is none. */
   body: any
   query: Record<string, string>
   /** Values of `:name` in the path. */
@@ -90,11 +90,11 @@ interface PageOptions<Row> {
   filters?: OwnFilters<Row>
   /** What the list shows of a row. */
   show?: (row: Row) => unknown
-  /** How many of them the caller may read, on all pages together. */
+  /** How many rows the caller may read, on all pages together. */
   most?: number
 }
 
-/** Filters, sorts and cuts the rows as the app's `PageQuery` asks. */
+/** Filters and sorts the rows, and returns the page that the app's `PageQuery` asks for. */
 export function pageOf<Row>(rows: Row[], query: any, { filters, show = row => row, most }: PageOptions<Row> = {}) {
   const found = sortRows(filterRows(rows, query?.param, filters), query?.sort)
   return { ok: true, msg: '查询成功', results: paginate(found.slice(0, most), query ?? {}).map(row => show(row)), count: found.length }
@@ -119,5 +119,5 @@ export function findEndpoint(verb: string, address: string) {
 
 export const addresses = () => [...new Set([...endpoints.values()].map(({ path }) => path))].sort()
 
-/** Verbs at which this address answers, for a call with the wrong one. */
+/** The verbs that this address accepts, for the message after a call with a wrong one. */
 export const verbsOf = (address: string) => ['GET', 'POST', 'PUT'].filter(verb => findEndpoint(verb, address))

@@ -1,6 +1,6 @@
 import { Random } from './random'
 
-/** The puzzle of the slider, in the units that the app's slider counts in. */
+/** The size of the slider puzzle, in the units of the app's slider. */
 const width = 576
 const height = 240
 const pieceWidth = 96
@@ -10,7 +10,7 @@ const outline = 'M16 20h20a11 11 0 1 1 20 0h20v20a11 11 0 1 1 0 20v16H16z'
 const outlineHeight = 76
 
 export interface Puzzle {
-  /** Where the piece belongs, from its left edge and from the top. */
+  /** Where the top left corner of the piece belongs. */
   x: number
   y: number
   backgroundImage: string
@@ -36,7 +36,7 @@ export function drawPuzzle(seed: string): Puzzle {
 const picture = (wide: number, content: string) =>
   `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="${wide}" height="${height}" viewBox="0 0 ${wide} ${height}">${content}</svg>`)}`
 
-/** Hills behind coal heaps, under a sky of the hour. */
+/** Hills behind coal heaps, under one of three skies. */
 function drawScene(random: Random): string {
   const [high, low, sun] = random.pick([['#7db9e8', '#fde7c5', '#fff3c4'], ['#3f5f9e', '#f3a683', '#ffd9a0'], ['#8ec5d6', '#eaf4e2', '#ffffff']])
   const hills = ['#7c93a8', '#5d7a74', '#48604f'].map((colour, i) => ridge(random, 95 + i * 30, 26, colour))

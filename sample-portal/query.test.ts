@@ -10,17 +10,17 @@ const rows = [
 ]
 
 it.each<[string, FilterEntry[], number[]]>([
-  ['equality is the rule without an operation', [{ field: 'type', value: '块煤' }], [1]],
-  ['numbers and truths compare loosely', [{ field: 'id', value: '2' }, { field: 'sold', value: 0 }], [2]],
+  ['equality is the default operation', [{ field: 'type', value: '块煤' }], [1]],
+  ['numbers and booleans compare loosely', [{ field: 'id', value: '2' }, { field: 'sold', value: 0 }], [2]],
   ['a part of a text', [{ field: 'name', operation: '%', value: '神木' }], [1, 4]],
   ['bounds are typed as texts and compare as numbers', [{ field: 'price', operation: '>=', value: '600' }, { field: 'price', operation: '<=', value: '1040' }], [1, 4]],
-  ['others than', [{ field: 'type', operation: '!=', value: '块煤' }], [2, 3, 4]],
+  ['all but one value', [{ field: 'type', operation: '!=', value: '块煤' }], [2, 3, 4]],
   ['one of a group is enough', [{ field: 'id', value: 2, or_group: 'a' }, { field: 'type', value: '煤泥', or_group: 'a' }, { field: 'sold', value: true }], [4]],
-  ['joined kinds, lists and their JSON texts mean any of them', [{ field: 'type', value: '煤泥&籽煤' }, { field: 'id', value: [2, 3, 4] }, { field: 'id', value: '[4,2]' }], [2, 4]],
+  ['values joined by "&", lists and JSON lists match any of their values', [{ field: 'type', value: '煤泥&籽煤' }, { field: 'id', value: [2, 3, 4] }, { field: 'id', value: '[4,2]' }], [2, 4]],
   ['a nested field', [{ field: 'mine.area', value: '东胜' }], [3]],
-  ['a choice not made filters nothing', [{ field: 'type', value: '' }], [1, 2, 3, 4]],
-  ['an owner that is missing owns nothing', [{ field: 'company_id', value: '' }], []],
-  ['nor does one that was never sent', [{ field: 'company_id', value: undefined }], []],
+  ['an empty text filters nothing', [{ field: 'type', value: '' }], [1, 2, 3, 4]],
+  ['an empty id finds nothing', [{ field: 'company_id', value: '' }], []],
+  ['nor does an id that is undefined', [{ field: 'company_id', value: undefined }], []],
 ])('%s', (_, param, ids) => {
   expect(filterRows(rows, param).map(row => row.id)).toEqual(ids)
 })

@@ -14,7 +14,7 @@ export interface FilterEntry {
 }
 
 /**
- * Fields that a row doesn't hold, or whose filter means something of its own:
+ * Filters for fields that a row doesn't have, or that need their own rule:
  * `{ name: (goods, words) => goods.goods_show_name.includes(words) }`.
  */
 export type OwnFilters<Row> = Record<string, (row: Row, value: any, operation: string) => boolean>
@@ -24,11 +24,11 @@ const isEmpty = (value: unknown) => value === undefined || value === null || val
 /** "1", 1 and true are the same to the back end. */
 const plain = (value: unknown) => value === true ? '1' : value === false ? '0' : String(value)
 
-/** "goods.name" reads into a record. */
+/** "goods.name" reads a nested field. */
 const fieldOf = (row: unknown, path: string): unknown =>
   path.split('.').reduce<any>((value, name) => value?.[name], row)
 
-/** "煤泥&矸石", a list, or the JSON text of a list: any of them. */
+/** The values of which any may match: "煤泥&矸石", a list, or the JSON text of a list. */
 function alternatives(value: unknown): unknown[] {
   if (Array.isArray(value))
     return value
@@ -74,7 +74,7 @@ export function holds(held: unknown, operation: string, value: unknown): boolean
 }
 
 function entryHolds<Row>(row: Row, { field, value, operation = '=' }: FilterEntry, own: OwnFilters<Row>): boolean {
-  // An empty text is a choice not made, but an empty owner or id must never open everybody's records.
+  // An empty text means that the user chose nothing, but an empty id must never return everybody's records.
   if (value === '' && !/(?:^|_)id$/.test(field))
     return true
   if (isEmpty(value))
@@ -82,7 +82,7 @@ function entryHolds<Row>(row: Row, { field, value, operation = '=' }: FilterEntr
   return own[field]?.(row, value, operation) ?? holds(fieldOf(row, field), operation, value)
 }
 
-/** The rows for which every entry holds; entries of one `or_group` are alternatives. */
+/** The rows that match every entry; of the entries of one `or_group`, one is enough. */
 export function filterRows<Row>(rows: Row[], param: unknown, own: OwnFilters<Row> = {}): Row[] {
   const entries = (Array.isArray(param) ? param : []) as FilterEntry[]
   const groups = new Map<unknown, FilterEntry[]>()
@@ -105,10 +105,10 @@ export function sortRows<Row>(rows: Row[], sort: unknown): Row[] {
   })
 }
 
-const wholeAbove = (value: unknown, otherwise: number) => Math.max(1, Math.floor(Number(value)) || otherwise)
+const positiveInteger = (value: unknown, fallback: number) => Math.max(1, Math.floor(Number(value)) || fallback)
 
 export function paginate<Row>(rows: Row[], { page, size }: { page?: unknown; size?: unknown }): Row[] {
-  const length = wholeAbove(size, 10)
-  const start = (wholeAbove(page, 1) - 1) * length
+  const length = positiveInteger(size, 10)
+  const start = (positiveInteger(page, 1) - 1) * length
   return rows.slice(start, start + length)
 }

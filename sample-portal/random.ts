@@ -1,4 +1,4 @@
-/** Repeatable chance: the same name gives the same choices on every machine and every day. */
+/** Repeatable random values: the same name gives the same values on every machine and every day. */
 export class Random {
   private state = 0x811C9DC5
 
@@ -32,13 +32,13 @@ export class Random {
     return items[this.whole(0, items.length - 1)]!
   }
 
-  /** Different items, in mixed order. */
+  /** Different items, in random order. */
   some<Item>(items: readonly Item[], count: number): Item[] {
     const left = [...items]
     return Array.from({ length: Math.min(count, left.length) }, () => left.splice(this.whole(0, left.length - 1), 1)[0]!)
   }
 
-  /** What one of these numbers leads to. Unlike a pick from a list, it stays the same when others join the list. */
+  /** Calls `find` with these numbers in random order, until it returns something. Unlike a pick from a list, the result stays the same when records are added. */
   among<Found>(from: number, to: number, find: (number: number) => Found | undefined): Found | undefined {
     for (const number of this.some(Array.from({ length: to - from + 1 }, (_, i) => from + i), Infinity)) {
       const found = find(number)

@@ -8,13 +8,13 @@ import { AsyncLocalStorage } from 'node:async_hooks'
  */
 interface World {
   tables: Map<string, Map<string, any>>
-  /** The last number given to a record; numbers never come back, so that nobody finds a removed record's belongings. */
+  /** The last id given to a record. Ids are never reused, so that a new record doesn't get what belonged to a removed one. */
   lastNumber: number
   /** Milliseconds between the real clock and this world's. */
   clockShift: number
 }
 
-// Kept outside the module, so that an edited area meets the records that it left.
+// Kept outside the module, so that the records survive when the code is edited and reloaded.
 const worlds: Map<string, World> = ((globalThis as any).samplePortalWorlds ??= new Map())
 const current: AsyncLocalStorage<string> = ((globalThis as any).sampleWorldName ??= new AsyncLocalStorage())
 
@@ -30,7 +30,7 @@ function world(): World {
   return found
 }
 
-/** Begins anew: the records are made again when they are next asked for. */
+/** Starts again: the sample records are created anew when they are next read. */
 export function resetWorld() {
   worlds.delete(worldName())
 }
@@ -43,7 +43,7 @@ export function setClock(time: Date) {
 
 export type Id = number | string
 
-/** The next number, for a record that tells its own. */
+/** The next id, for a record that also needs it in another field. */
 export const newId = () => ++world().lastNumber
 
 const readers = new Map<string, () => unknown[]>()
@@ -54,7 +54,7 @@ export const collectionNames = () => [...readers.keys()].sort()
 export const recordsOf = (name: string) => readers.get(name)?.()
 
 /**
- * Records of one kind. The first ones are made when somebody asks for them; `first` may read other collections.
+ * Records of one kind. `first` creates the sample records when they are first read; it may read other collections.
  * Rows are live: changing a field changes the record.
  */
 export function collection<Row extends { id: Id }>(name: string, first: () => Row[] = () => []) {
@@ -73,7 +73,7 @@ export function collection<Row extends { id: Id }>(name: string, first: () => Ro
     get: (id: unknown) => table().get(String(id)),
     find: (test: (row: Row) => boolean) => [...table().values()].find(test),
     where: (test: (row: Row) => boolean) => [...table().values()].filter(test),
-    /** Without an id the record gets the next number. */
+    /** Without an id the record gets the next one. */
     add(row: Omit<Row, 'id'> & { id?: Id }): Row {
       const added = { ...row, id: row.id ?? newId() } as Row
       table().set(String(added.id), added)

@@ -30,7 +30,7 @@ async function solvePuzzle(offBy = 0) {
   return { mobile: phone, challengeId, finalX, finalY: answerY, durationMs: 400, track }
 }
 
-it('lets in who solves the puzzle and types the code', async () => {
+it('signs in users who solve the puzzle and type the code', async () => {
   const sendCode = (body: object) => ask(`${api}/buyer_user/send_login_sms_code`, { body })
   const logIn = (body: object, token?: string) => ask(`${api}/buyer_user/get_buyer_user_login`, { body, token })
 
@@ -49,7 +49,7 @@ it('lets in who solves the puzzle and types the code', async () => {
   expect(await logIn({ phone, code })).toMatchObject({ ok: false, msg: '验证码已过期，请重新获取' })
   await ask('/control/clock', { body: {} })
 
-  expect(await logIn({ phone }, user.token), 'the number alone, for who is signed in with it').toMatchObject({ ok: true, data: { token: user.token } })
+  expect(await logIn({ phone }, user.token), 'the number alone, for a user who is signed in with it').toMatchObject({ ok: true, data: { token: user.token } })
   expect(await logIn({ phone: '13800000003' }, user.token)).toMatchObject({ ok: false, data: null })
   expect(await logIn({ phone })).toMatchObject({ ok: false, data: null })
   expect(await logIn({ phone, access_token: 'one-click-13800000003', openid: 'sim-13800000003' })).toMatchObject({ ok: false, data: null })
@@ -85,7 +85,7 @@ it('lets staff act for the company, not as its owner', async () => {
   expect(await ask(`${api}/buyer_company/switch_buyer_company`, { token, body: { company_id: 2003 } })).toMatchObject({ ok: false })
 })
 
-it('keeps a user out of what isn\'t theirs, and everybody\'s lists free of what nobody can read', async () => {
+it('keeps users out of what isn\'t theirs, and malformed values out of everybody\'s lists', async () => {
   const { token } = await signIn('13800000002')
   expect(await ask(`${api}/buyer_company/get_buyer_company_phone?user_id=1004`, { token })).toMatchObject({ ok: false })
   await ask(`${api}/give_a_like/add_give_a_like_post`, { token, body: { type_id: 61603 } })
@@ -112,14 +112,14 @@ it('lists nothing that belongs to others, whatever is asked for', async () => {
         continue
       const answer = await send(api + path, { token, method, body: method === 'GET' ? undefined : { size: 1000 } })
       expect(answer.status, path).toBeLessThan(500)
-      const { data, results } = await answer.json().catch(() => ({})) // the assistant's is a stream
+      const { data, results } = await answer.json().catch(() => ({})) // the assistant answers with a stream
       const listed = [results, data, ...Object.values(data ?? {})].filter(Array.isArray).flat()
       rows.push(...listed.filter(row => row?.id).map(row => `${path} ${row.id}`))
     }
     return rows
   }
   const others = [...await readLists('13800000003'), ...await readLists('13800000004')]
-  const own = await readLists('13800000002') // trades with neither
+  const own = await readLists('13800000002') // this user trades with neither
   const shared = new Set(own.filter(row => others.includes(row)).map(row => row.split(' ')[0]))
   expect([
     '/analyst/get_analyst_page',
@@ -130,7 +130,7 @@ it('lists nothing that belongs to others, whatever is asked for', async () => {
   ], 'what everybody may read').toEqual(expect.arrayContaining([...shared]))
 })
 
-it('tells nobody but members more than the beginning of a price board', async () => {
+it('shows the whole price boards only to members', async () => {
   const { token } = await signIn('13800000003')
   const boards = [['lump_price/get_product_list', 5], ['lump_price/get_lump_coal_price_list', 3], ['quote_route/get_route_page', 5], ['quote_route/get_route_xj_page', 5], ['train_quote_route/get_train_route_page', 5]] as const
   for (const [path, beginning] of boards) {
@@ -142,7 +142,7 @@ it('tells nobody but members more than the beginning of a price board', async ()
   }
 })
 
-it('keeps a certified name, and takes no form that was begun for another company', async () => {
+it('keeps a certified company\'s name, and refuses forms that were begun for another company', async () => {
   const { token } = await signIn('13800000003')
   const send = async (path: string, body: object) => (await ask(`${api}/${path}`, { token, body })).msg
   const rename = (id: number, company_name: string) => send('buyer_company/insert_buyer_company', { id, company_name })
@@ -158,7 +158,7 @@ it('keeps a certified name, and takes no form that was begun for another company
     expect(await send(path, body), path).toBe('当前企业已切换，请重新打开页面')
 })
 
-it('refuses what has the wrong shape, and keeps what isn\'t sent', async () => {
+it('handles values of the wrong type, and keeps fields that aren\'t sent', async () => {
   const contact = { contacts_name: '郝春生', contacts_phone: '15400000000' }
   const freight = { id: 72001, settlement_transport_price: 1, fill_transport_price: 1, debase: 0, adjust_reason: '绕路' }
   const token = { buyer: (await signIn('13800000003')).token, seller: (await signIn('13800000004')).token }
@@ -189,7 +189,7 @@ it('refuses what has the wrong shape, and keeps what isn\'t sent', async () => {
   expect(await rename({ head_pic: 'a.png' })).toMatchObject({ ok: true, data: { name: '启明', head_pic: 'a.png' } })
 })
 
-it('disturbs the next answers as told', async () => {
+it('injects faults into the next calls', async () => {
   const path = '/feedback/add_feedback'
   const { token } = await signIn('13800000002')
   const addFeedback = () => send(`${api}${path}`, { token, body: { content: '测试' } })
@@ -204,23 +204,23 @@ it('disturbs the next answers as told', async () => {
   const { id } = await next({ hold: true })
   const held = addFeedback()
   await new Promise(resolve => setTimeout(resolve, 50))
-  expect(await count(), 'a held call isn\'t heard').toBe(0)
+  expect(await count(), 'a held call has no effect yet').toBe(0)
   await ask('/control/next', { body: { forget: id } })
   expect(await (await held).json()).toMatchObject({ ok: true })
 
   await next({ lose: true })
   await expect((await addFeedback()).text()).rejects.toThrow()
-  expect(await count(), 'a lost answer comes after its effect').toBe(2)
+  expect(await count(), 'a call takes effect although its response is lost').toBe(2)
   expect(await (await addFeedback()).json()).toMatchObject({ ok: true })
 })
 
-it('says which answers are missing, and for whom', async () => {
+it('reports unknown paths, wrong verbs and missing sign-ins', async () => {
   expect((await send(`${api}/nowhere`)).status).toBe(501)
   expect((await send(`${api}/message/unread_count`, { method: 'POST' })).status).toBe(405)
   expect((await send(`${api}/message/unread_count`)).status).toBe(401)
 })
 
-it('stores what was signed with fresh credentials, and gives it back in pieces', async () => {
+it('stores uploads signed with fresh credentials, and serves parts of them', async () => {
   const readKey = async (phone: string) => (await ask(`${api}/storage/get_sts_token`, { token: (await signIn(phone)).token })).data
   const own = await readKey('13800000002')
   const upload = (change: Record<string, string> = {}, key = own) => {

@@ -15,7 +15,7 @@ import { isTooLong, readField } from './texts'
 
 const app = new Hono()
 
-// The app draws pictures on canvases and reads them back.
+// The app draws pictures on canvases and reads their pixels, which browsers only allow with CORS.
 app.use('/sample/*', cors())
 
 app.use('/sample/:server{test|uat|prod}/buyer_portal/*', compress())
@@ -47,7 +47,7 @@ app.notFound(c => envelope(501, `No answer yet: ${c.req.method} ${c.req.path}`))
 
 const areas = loadAreas()
 
-/** An area that can't be read just now must not silence the others. */
+/** A file that can't be loaded just now, while somebody edits it, must not stop the others. */
 async function loadAreas() {
   for (const [file, load] of Object.entries(import.meta.glob<{ default?: Hono }>(['./areas/*/*.ts', '!**/*.test.ts']))) {
     try {
@@ -99,13 +99,13 @@ async function answerCall(request: Request, address: string): Promise<Response> 
     return result instanceof Response ? result : new Response(writeAnswer(result, new URL(request.url).search + JSON.stringify(body)), { headers: { 'content-type': 'application/json' } })
   }
   catch (problem) {
-    // The address alone: queries carry ID numbers and codes.
+    // Only the address is logged: queries contain ID card numbers and codes.
     console.error(`[sample portal] ${request.method} ${address}`, problem)
     return envelope(500, '服务器内部错误')
   }
 }
 
-/** The JSON body, an empty record when there is none, nothing when it can't be read. */
+/** The JSON body; an empty object when there is none, undefined when it can't be parsed. */
 async function readBody(request: Request): Promise<object | undefined> {
   const text = request.method === 'GET' ? '' : await request.text()
   try {

@@ -2,7 +2,7 @@ import { randomInt } from 'node:crypto'
 import { collection, now } from './records'
 
 interface SmsCode {
-  /** The phone number and what the code is for: one code is good for one thing. */
+  /** The purpose and the phone number: a code is valid for one purpose only. */
   id: string
   phone: string
   purpose: string
@@ -14,12 +14,12 @@ interface SmsCode {
 const minutesValid = 5
 const secondsBetween = 60
 
-/** Read on the controls page; a code never stands in a log. */
+/** Shown on the controls page; codes are never logged. */
 export const smsCodes = collection<SmsCode>('sms codes')
 
 const keyOf = (phone: string, purpose: string) => `${purpose} ${phone}`
 
-/** Sends a code, unless the last one is still fresh. Gives the seconds after which another may be asked. */
+/** Sends a code, unless the last one is less than a minute old. Returns the seconds until another one can be requested. */
 export function sendCode(phone: string, purpose: string): number {
   const id = keyOf(phone, purpose)
   const last = smsCodes.get(id)
@@ -31,7 +31,7 @@ export function sendCode(phone: string, purpose: string): number {
   return secondsBetween
 }
 
-/** What is wrong with a code that a user typed; nothing when it is right. It stays so for its time, since the answer may get lost. */
+/** What is wrong with a code that a user typed; undefined when it is right. A right code can be used again until it expires, since the response may get lost. */
 export function findCodeProblem(phone: string, purpose: string, typed: unknown): string | undefined {
   const sent = smsCodes.get(keyOf(phone, purpose))
   if (!sent || now().getTime() - sent.sent > minutesValid * 60_000)

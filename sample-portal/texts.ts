@@ -1,6 +1,6 @@
-/** What callers send is anything. Whatever is kept of it has to be of use to all who read the record later. */
+/** Callers may send anything. What is stored has to be valid for everybody who reads the record later. */
 
-/** The named fields that hold something plain, or null; a list or a record in the place of a text is left out. */
+/** The named fields that contain a text, a number, a boolean or null. Lists and objects are left out. */
 export const plainFields = <Name extends string>(body: Record<string, unknown>, names: readonly Name[]): { [name in Name]?: any } =>
   Object.fromEntries(names.filter(name => body[name] === null || ['string', 'number', 'boolean'].includes(typeof body[name])).map(name => [name, body[name]])) as { [name in Name]?: any }
 
@@ -8,10 +8,10 @@ const texts = /(?:name|title|content|phone|reason|remark|account|addressDetail|a
 const figures = /(?:price|amount|debase)$/
 const lists = /(?:^ids|Ids|items|_list|Comments)$/
 
-/** For `JSON.parse`: gives each value of a body the kind that its name promises. What can't be that, and null, counts as not sent. */
+/** For `JSON.parse`: gives each value of a body the type that its field name implies. Null and values of another type count as not sent. */
 export function readField(name: string, value: unknown): unknown {
   if (name in {})
-    return undefined // a record with a `toString` of its own couldn't be looked for
+    return undefined // an object with its own `toString` would break `String(…)`
   const isPlain = typeof value !== 'object'
   if (texts.test(name))
     return isPlain ? String(value) : undefined
@@ -22,7 +22,7 @@ export function readField(name: string, value: unknown): unknown {
   return lists.test(name) ? undefined : value ?? undefined
 }
 
-/** The record in a JSON text, empty when there is none. */
+/** The object in a JSON text; an empty one when there is none. */
 export function readRecord(text: unknown): Record<string, any> {
   try {
     const value = JSON.parse(String(text))
@@ -33,7 +33,7 @@ export function readRecord(text: unknown): Record<string, any> {
   }
 }
 
-/** More than any form of the app takes. Names stand in lists, where everybody would have to carry them. */
+/** The longest text that is accepted, which is more than any form of the app allows. Names have to be shorter, since everybody loads them in lists. */
 const longest = (field: string) => /name|title|phone/i.test(field) ? 200 : 20_000
 
 export const isTooLong = (value: unknown, field = ''): boolean => typeof value === 'object' && value !== null

@@ -24,7 +24,7 @@ it('adds a record without changing others', async () => {
     })
     expect([...before].filter(([key, row]) => after.get(key) !== row).map(([key]) => key), `changed by one of the ${name}`).toEqual([])
   }
-}, 120_000) // it makes six whole worlds
+}, 120_000) // it creates six complete sets of records
 
 it('keeps an account open as long as money or coal would be lost with it', async () => {
   await Promise.all(Object.values(areas).map(load => load()))
@@ -44,8 +44,8 @@ it('keeps an account open as long as money or coal would be lost with it', async
   expect(problems(1001, [])).toEqual({})
 })
 
-/** Whichever file of a circle is read first finds the others still empty, and takes its endpoints down or loses a constant. */
-it('imports nothing in a circle', () => {
+/** In a circle of imports, the file that runs first finds the others still empty: it fails to load, or a constant is undefined. */
+it('has no circular imports', () => {
   const sources = import.meta.glob<string>(['../**/*.ts', '!**/*.test.ts'], { query: '?raw', import: 'default', eager: true })
   const importsOf = (file: string) => [...sources[file]!.matchAll(/^(?:import|export) (?!type )[^']*'(\.[^']+)'/gm)]
     .map(([, path]) => `${join(dirname(file), path!)}.ts`)

@@ -11,7 +11,7 @@ async function send(address, body) {
   return answer.ok && result
 }
 
-/** New codes and states appear by themselves; what somebody types in stays. */
+/** Updates the live parts of the page, such as codes and states. Text that the user is typing stays. */
 async function refresh() {
   const text = await (await fetch(`/control?find=${encodeURIComponent(find.value)}`)).text()
   const page = new DOMParser().parseFromString(text, 'text/html')
@@ -33,7 +33,7 @@ async function signIn(phone) {
   const user = await send('/control/sign-in', { phone })
   if (!user)
     return
-  for (const key of ['roleValue', 'sellerBulkContractInfo']) // of whoever was signed in before
+  for (const key of ['roleValue', 'sellerBulkContractInfo']) // these belong to the previous user
     localStorage.removeItem(key)
   localStorage.setItem('userInfo', JSON.stringify(user))
   localStorage.setItem('token', JSON.stringify(user.token))

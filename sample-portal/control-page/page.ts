@@ -12,7 +12,7 @@ import style from './page.css?raw'
 
 const rowsShown = 40
 
-/** The page at /control. Its buttons send JSON to the addresses that tests use; the live parts are fetched again and again. */
+/** The page at /control. Its buttons send JSON to the addresses that tests use; its live parts are updated every two seconds. */
 export const controlPage = (find: string) => html`<!doctype html>
 <html lang="zh-CN">
 <meta charset="utf-8">
@@ -75,7 +75,7 @@ export const controlPage = (find: string) => html`<!doctype html>
 <script>${raw(script)}</script>
 </html>`
 
-/** An area in the middle of a change must not hide the others. */
+/** A group with an error, while somebody edits its code, must not hide the others. */
 function readGroup(name: string, group: Control<any>, find: string) {
   try {
     return groupRows(name, group, find)

@@ -1,4 +1,4 @@
-/** What stands on the banners. The name of a banner's picture is "banner/" and its key here. */
+/** The texts on the banners. The path of a banner's picture contains its key: "banner/winter-lump.jpg". */
 export interface BannerText {
   title: string
   line: string

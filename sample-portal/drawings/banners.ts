@@ -16,7 +16,7 @@ const tones: Record<BannerText['tone'], [deep: string, bright: string, glint: st
 
 const photographed = ['heap', 'mine', 'lorry', 'loader', 'yard', 'fire']
 
-/** What stands on the left of these photographs belongs to the right of the words. */
+/** These photographs are mirrored: their subject is on the left, where the words cover it. */
 const mirrored = ['lorry', 'loader']
 
 const price = [118, 112, 120, 98, 104, 84, 90, 66, 74, 52, 58, 34]

@@ -34,13 +34,13 @@ const shareCard = (random: Random): Drawing => ({
   body: `<image href="${photographAddress('wide-heap', random)}" width="500" height="400" preserveAspectRatio="xMidYMid slice"/>${rect(0, 0, 500, 400, 'url(#v)')}${words('Kalvora', 36, 92, 58, '#fff', 'font-weight="800"')}${words('看煤价 找好煤 调车运煤', 38, 140, 27, '#ffe1c9')}`,
 })
 
-/** Somebody of the service, without a ground. */
+/** A person from customer service, without a background. */
 function helper(random: Random): Drawing {
   const figure = face(random)
   return { ...figure, body: figure.body.replace(/^<rect[^>]+>/, '') + path('M56 104a44 48 0 0 1 88 0M50 100v18M150 100v18M150 118q-2 20-34 20', 'none', 'stroke="#d81f06" stroke-width="6" stroke-linecap="round"') }
 }
 
-/** The tabs stand where the page expects a finger. */
+/** The tabs are drawn where the page expects taps. */
 function claims(name: string, random: Random): Drawing {
   const second = name.includes('2.')
   const tab = (x: number, label: string, chosen: boolean) =>

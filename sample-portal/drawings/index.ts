@@ -5,7 +5,7 @@
  *                                   coking, slime, gangue, semicoke, sacks)
  *   mine, yard, station, loader, lorry, weighbridge, fire, hand       photographs from the field
  *   claim/…                         a case of compensation
- *   video/…                         a frame of the film: what the rest of its path says
+ *   video/…                         a frame of the video; the rest of the path says what it shows
  *   banner/<name of banner-texts>, poster/promise|strengths|steps|朔澜煤业
  *   face/周启明-1003.png, logo/朔澜煤业.png                   people and shops, as their names tell
  *   slip, ticket, contract, licence, id-card (with "back" for the back), plate, qr        papers
@@ -13,7 +13,7 @@
  *   weather/<sky>
  *   map/…, report/…, and whatever else shows records       their areas draw them, see "pictures"
  *
- * The same path always gives the same picture, another number another one. A path without a known word gives coal.
+ * The same path always gives the same picture, and another number gives a different one. A path without a known word gives coal.
  */
 import { Random } from '../random'
 import { banner } from './banners'
@@ -75,7 +75,7 @@ function photographOf(path: string, random: Random): Drawing {
   const subject = scenes.find(([word]) => word.test(path))?.[1] ?? coalIn(path) ?? 'lump-60'
   const number = (path.match(/\d+/g) ?? []).reduce((sum, digits) => sum + Number(digits), 0)
   const drawn = photograph(subject, number, random)
-  // A film begins in its own shape.
+  // The cover of a video has the shape of the video.
   return path.startsWith('video/') && /\.(?:mp4|mov)$/.test(path) ? { ...drawn, height: 288, body: `<g transform="translate(0 -112)">${drawn.body}</g>` } : drawn
 }
 

@@ -68,7 +68,7 @@ function chart({ title, line, regionOf, roads }: Sheet, mines: Point[]): string 
   ].join('')
 }
 
-/** On the wall, rolled out on a table, or on a phone. */
+/** Shows the map as a sheet on a wall, straight or at an angle, or on a phone. */
 export function mapForSale(name: string, random: Random, mines: Point[]): Drawing {
   const onPhone = name.includes('phone')
   const sheet = chart(sheets[Object.keys(sheets).find(one => name.includes(one)) ?? 'ordos']!, mines)

@@ -1,4 +1,4 @@
-/** Papers of the trade. All of them say that they are samples. */
+/** Documents of the coal trade. All of them say that they are samples. */
 import QRCode from 'qrcode'
 import type { LaboratoryReport } from '@/api/records/goods'
 import { companyName, isWoman, personName, plateNumber } from '../names'
@@ -48,7 +48,7 @@ export function laboratoryReport(random: Random, moisture: number, found: Labora
   ].join(''))
 }
 
-/** The load that "…/陕J25Y11/34.25.jpg" tells, or any. */
+/** The plate and the tons are taken from a path like "…/陕J25Y11/34.25.jpg"; otherwise they are random. */
 export function weighingSlip(random: Random, key: string): Drawing {
   const [, lorry = plateNumber(random), tons = random.whole(3120, 3480) / 100] = key.match(/([^/]+)\/([\d.]+)\.jpg$/) ?? []
   const coal = Number(tons)
@@ -67,7 +67,7 @@ export function weighingSlip(random: Random, key: string): Drawing {
   ].join(''))
 }
 
-/** Code, number, amount and buyer as "invoice/15000…/0213…/5561.15/…有限公司.png" tells. */
+/** Code, number, amount and buyer are taken from the path: "invoice/15000…/0213…/5561.15/…有限公司.png". */
 export function invoice(key: string): Drawing {
   const [, serial = '', number = '', amount = '0.00', buyer = ''] = key.replace(/\.png$/, '').split('/')
   return sheet(840, 540, [
@@ -97,7 +97,7 @@ export function contractPage(random: Random, key: string): Drawing {
   ].join(''))
 }
 
-/** The company and the owner that "…/朔澜煤业/马德海.png" tells, or any. */
+/** The company and its owner are taken from a path like "…/朔澜煤业/马德海.png"; otherwise they are random. */
 export function licence(random: Random, key: string): Drawing {
   const [, company = companyName(random), owner = personName(random)] = key.match(/([^/]+)\/([^/]+)\.png$/) ?? []
 
@@ -138,7 +138,7 @@ export function plate(random: Random): Drawing {
   }
 }
 
-/** A real code, of a harmless text. */
+/** A real QR code with a harmless text. */
 export function code(text: string): Drawing {
   const { size, data } = QRCode.create(text, { errorCorrectionLevel: 'M' }).modules
   const dots = Array.from({ length: size * size }, (_, i) => data[i] ? `M${i % size} ${Math.floor(i / size)}h1v1h-1z` : '').join('')

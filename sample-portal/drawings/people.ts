@@ -13,7 +13,7 @@ const helmet = (colour: string) =>
   path('M52 92c0-34 21-52 48-52s48 18 48 52z', colour) + path('M44 90h112c5 0 5 9 0 9H44c-5 0-5-9 0-9z', colour)
   + path('M92 41h16v50H92z', '#fff', 'opacity=".35"') + path('M52 92c0-34 21-52 48-52-22 6-33 25-33 52z', '#fff', 'opacity=".2"')
 
-/** What hangs behind the head, and what lies on it. */
+/** The hair behind the head, and the hair on it. */
 const womensHair: ((hair: string) => [behind: string, above: string])[] = [
   hair => [
     path('M50 112c-6-52 22-74 50-74s56 22 50 74c-1 22-6 40-12 46H62c-6-6-11-24-12-46z', hair),
@@ -39,7 +39,7 @@ const mensHair = [
   'M56 92c-6-30 6-56 40-60 32-4 54 16 48 60-4-14-8-22-16-30-18 8-36 6-50-2-10 6-18 16-22 32z',
 ]
 
-/** Who has no name may be anybody. */
+/** The name decides whether it is a woman's or a man's face; without one it is random. */
 export function face(random: Random, name?: string): Drawing {
   const skin = random.pick(skins)
   const hair = random.pick(hairs)
@@ -74,7 +74,7 @@ export function face(random: Random, name?: string): Drawing {
 
 const signs = [['#d9300f', '#8f1206'], ['#1c4f8f', '#0c2748'], ['#1f7a5a', '#0c3d2d'], ['#b9771a', '#6d3f08'], ['#3a3f48', '#121418'], ['#7d2f8c', '#3d1146'], ['#0e7c8a', '#063d45']]
 
-/** The sign of a shop: the first character of its name on a seam of coal. Companies leave out their town. */
+/** The logo of a shop: the first character of its name on a seam of coal. The town in a company's name is left out. */
 export function logo(random: Random, company = '煤'): Drawing {
   const [light, dark] = random.pick(signs)
   const name = company.replace(/^.{2,}?[市旗县](?=..)|有限公司$/g, '')

@@ -1,4 +1,4 @@
-/** The photographs of coal, machines and mines. `media/studio` says how they were taken. */
+/** The photographs of coal, machines and mines. They were made with the scripts in `media/studio`. */
 import { readdirSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import type { Random } from '../random'
@@ -6,27 +6,27 @@ import type { Drawing } from './svg'
 
 const folder = fileURLToPath(new URL('../media/photographs/', import.meta.url))
 
-/** "lump-60" → its pictures, "lump-60-1" and further. */
+/** "lump-60" → its files, "lump-60-1.webp" and so on. */
 const series = new Map<string, string[]>()
 for (const file of readdirSync(folder).sort()) {
   const name = file.replace(/-\d+\.webp$/, '')
   series.set(name, [...series.get(name) ?? [], file])
 }
 
-const held = new Map<string, string>()
+const cache = new Map<string, string>()
 
 function addressOf(file: string): string {
-  const known = held.get(file) ?? `data:image/webp;base64,${readFileSync(folder + file, 'base64')}`
-  held.set(file, known)
+  const known = cache.get(file) ?? `data:image/webp;base64,${readFileSync(folder + file, 'base64')}`
+  cache.set(file, known)
   return known
 }
 
 export const hasPhotograph = (name: string) => series.has(name)
 
-/** For a drawing with a photograph in it. */
+/** The address of a photograph, for drawings that contain one. */
 export const photographAddress = (name: string, random: Random) => addressOf(random.pick(series.get(name)!))
 
-/** Neighbouring numbers get different photographs. Another cut, and often the mirror, make two heaps of one. */
+/** Consecutive numbers get different photographs. Each picture is cropped differently and often mirrored, so that one photograph looks like several heaps. */
 export function photograph(name: string, number: number, random: Random): Drawing {
   const files = series.get(name)!
   const file = files[number % files.length]!

@@ -1,4 +1,4 @@
-/** What the mall sells besides coal, and the posters below a goods. */
+/** What the mall sells besides coal, and the posters in the description of goods. */
 import type { Random } from '../random'
 import type { Drawing } from './svg'
 import { fade, glow, path, rect, words } from './svg'
@@ -57,7 +57,7 @@ const posters = {
   },
 }
 
-/** What the app begins with. Its words stay in the middle: narrow screens cut the sides off, wide ones top and bottom. */
+/** The picture that the app shows while it starts. The words are in the middle, since narrow screens cut off the sides, and wide ones the top and the bottom. */
 export const openScreen = (_: string, random: Random): Drawing => ({
   width: 750,
   height: 1624,
@@ -67,7 +67,7 @@ export const openScreen = (_: string, random: Random): Drawing => ({
     words('近200家煤矿 · 一手报价', 375, 790, 34, '#fff', centred)}${rect(215, 1160, 320, 92, 'url(#way)', 'rx="46"')}${words('看今日报价', 375, 1219, 38, '#fff', `${centred} font-weight="700"`)}`,
 })
 
-/** A long picture in the description of a goods, or of a company. */
+/** A long picture in the description of goods or of a company. */
 export function poster(path: string, random: Random, name?: string): Drawing {
   const kind = Object.keys(posters).find(one => path.includes(one)) as keyof typeof posters | undefined
   const { title, items } = kind

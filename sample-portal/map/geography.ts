@@ -7,7 +7,7 @@ export interface Point {
   latitude: number
 }
 
-/** The seat of a city or of a district. */
+/** A city or a district, with the location of its government. */
 export interface Seat extends Point {
   /** Six digits: two for the province, two for the city, two for the district, which are "00" for a city. */
   code: string
@@ -34,7 +34,7 @@ export const seats: Seat[] = data.seats.split(' ').map(text => ({
   latitude: Number(text.slice(12)) / 1000,
 }))
 
-/** Points are kept as steps from one to the next, in hundredths of a degree, five bits to a letter. */
+/** Decodes a line, which is stored as the steps from one point to the next, in hundredths of a degree, with five bits in each character. */
 function unfold(text: string): [number, number][] {
   const steps: number[] = []
   for (let value = 0, shift = 0, i = 0; i < text.length; i++) {
@@ -98,7 +98,7 @@ export function districtAt(point: Point): Seat {
   return near.find(seat => seat.code === region) ?? nearestOf(near.length ? near : districts, point)!
 }
 
-/** The seat of what an address names; its city's when the district isn't known. */
+/** The district of an address, or its city if the district isn't known. */
 export function seatOf(province: string, city: string, district: string): Seat | undefined {
   const named = seats.filter(seat => provinceOf(seat.code) === province && (!city || cityOf(seat.code) === city))
   return named.find(seat => seat.name === district) ?? named.find(isCity) ?? named[0]

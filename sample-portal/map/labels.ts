@@ -1,6 +1,6 @@
 /**
- * Which names a map shows. A name gives way to every more important one that it would touch; this depends on the
- * neighbours alone, so two tiles that share a name agree about it.
+ * Decides which names a map shows. A name is left out if it would touch a more important one. This only depends on the
+ * names around it, so two tiles that share a name decide in the same way.
  */
 import { escapeText } from '../drawings/svg'
 import type { Spot, View } from './projection'
@@ -12,14 +12,14 @@ export interface Label {
   size: number
   colour: string
   bold?: boolean
-  /** A mark under the name. */
+  /** The colour of a dot above the name. */
   mark?: string
 }
 
 const halfWidth = ({ text, size }: Label) => text.length * size / 2 + 3
 const halfHeight = ({ size, mark }: Label) => size * (mark ? 1.15 : 0.65) + 2
 
-/** How far from the tile a name can still matter. */
+/** How far from the tile a name can still matter, in pixels. */
 export const labelReach = 150
 
 const mattersMore = (a: Label, b: Label) => a.rank > b.rank || (a.rank === b.rank && a.text > b.text)

@@ -103,7 +103,7 @@ function smooth(line: Spot[], rounds = 2): Spot[] {
   return smooth([line[0]!, ...cut, line.at(-1)!], rounds - 1)
 }
 
-/** Rivers and roads wind: bends between two known points, always the same. */
+/** Adds bends to rivers and roads between two known points, always the same ones. */
 function winding(line: Spot[], bend: number): Spot[] {
   return smooth(line.flatMap((from, i) => {
     const to = line[i + 1]
@@ -118,7 +118,7 @@ function winding(line: Spot[], bend: number): Spot[] {
 
 export const water = rivers.map(([name, width, line]) => ({ name, width, ...boxed(winding(flat(line), 0.45)) }))
 
-/** Places are linked when no third one lies in the circle between them: what a road network looks like. */
+/** Links two places if no third one lies in the circle between them. The result looks like a road network. */
 function network(places: Seat[], reach: number): Line[] {
   const sorted = places.toSorted((a, b) => a.longitude - b.longitude)
   const lines: Line[] = []

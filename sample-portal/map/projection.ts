@@ -14,13 +14,13 @@ export const tileSize = 256
 
 export interface View {
   zoom: number
-  /** Pixels on the tile. */
+  /** The position on the tile, in pixels. */
   at: (spot: Spot) => Spot
   west: number
   east: number
   north: number
   south: number
-  /** Whether something may be seen that reaches so many pixels around a spot. */
+  /** Whether the tile may show something that reaches `pixels` pixels around a spot. */
   near: (spot: Spot, pixels: number) => boolean
 }
 

@@ -3,14 +3,14 @@ import type { Point } from './geography'
 
 const towns = seats.filter(seat => !isCity(seat))
 
-/** The way of a lorry: from town to town, as main roads run. */
+/** The route of a lorry from town to town, as main roads run. */
 export function roadBetween(start: Point, end: Point): Point[] {
-  const way = kilometres(start, end)
-  let shortest = way > 50 ? way * 1.2 : 0
+  const distance = kilometres(start, end)
+  let shortest = distance > 50 ? distance * 1.2 : 0
   let between: Point | undefined
   for (const town of towns) {
     const [before, after] = [kilometres(start, town), kilometres(town, end)]
-    if (before + after < shortest && Math.min(before, after) > way / 4) {
+    if (before + after < shortest && Math.min(before, after) > distance / 4) {
       shortest = before + after
       between = town
     }
@@ -22,9 +22,9 @@ const stretches = (road: Point[]) => road.slice(1).map((to, i) => ({ from: road[
 
 export const lengthOf = (road: Point[]): number => stretches(road).reduce((sum, { length }) => sum + length, 0)
 
-/** Where somebody is after so many kilometres; at the end, when the road is shorter. */
-export function pointAfter(road: Point[], way: number): Point {
-  let left = way
+/** The point on the road after this distance in kilometres, or its end if it is shorter. */
+export function pointAfter(road: Point[], distance: number): Point {
+  let left = distance
   for (const { from, to, length } of stretches(road)) {
     if (left < length) {
       const part = left / length

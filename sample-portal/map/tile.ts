@@ -59,7 +59,7 @@ function ground(view: View): string {
   return `<path d="M0 0h${tileSize}v${tileSize}H0z" fill="#ecece6"/>${abroad.join('')}${shapes.join('')}${view.zoom >= 8 ? woods(view) : ''}`
 }
 
-/** Round about a place, never quite the same. */
+/** A roughly round shape, a little different for each name. */
 function patch(centre: Point, radius: number, name: string): Spot[] {
   const random = new Random(`patch ${name}`)
   return Array.from({ length: 18 }, (_, i) => {
@@ -104,7 +104,7 @@ function greatRoads(view: View): string {
   ].join('')
 }
 
-/** From township to township. */
+/** Roads from township to township. */
 const countryRoads = (view: View) => road(meshIn(view, 2, wideMesh).flatMap(([column, row]) => {
   const from = township(column, row)
   return from.roads.map(([x, y]) => linePath(view, [project(from), project(township(x, y))]))
@@ -160,7 +160,7 @@ function blocks(view: View): string {
 
 const plainName = (name: string) => name.replace(/(?:特别行政区|壮族自治区|回族自治区|维吾尔自治区|自治区|省|市)$/, '')
 
-/** Provinces by the seat of their government. */
+/** The capital of each province, by the first two digits of the code. */
 const capitals = new Map(seats.filter(isCity).map(seat => [seat.code.slice(0, 2), seat] as const).toReversed())
 
 function labelsOf(view: View, { areas, mines, yards }: Trade): Label[] {

@@ -1,6 +1,6 @@
 /**
- * Streets, villages and shops. The seats are real, the rest is made up on the spot from the coordinates, so that the map
- * and the search of places always agree. Everything hangs on a net of crossings about 600 metres apart.
+ * Streets, villages and shops. Cities and districts are real, the rest is generated from the coordinates, so that the map
+ * and the search for places always agree. Everything is placed on a grid of crossings about 600 metres apart.
  */
 import { houses } from '../names'
 import { Random } from '../random'
@@ -35,11 +35,11 @@ const seatsAround = ({ longitude, latitude }: Point) =>
 
 interface Township extends Point {
   name: string
-  /** The next ones that a road leads to. */
+  /** The neighbouring townships that a road leads to. */
   roads: [column: number, row: number][]
 }
 
-/** Townships lie on a wider net of their own, about ten kilometres apart. */
+/** Townships have a wider grid of their own, about ten kilometres apart. */
 export const wideMesh = { longitude: 0.12, latitude: 0.09 }
 
 const townships = new Map<string, Township>()
@@ -97,7 +97,7 @@ export function crossing(column: number, row: number): Crossing {
 
 const names = ['人民', '建设', '文化', '迎宾', '滨河', '团结', '新华', '和平', '东风', '幸福', '长青', '兴业', '科技', '工业', '站前', '民生', '富康', '学府', '朝阳', '安泰', '永兴', '育才', '康宁', '通达']
 
-/** A street keeps its name for as long as a town is wide. */
+/** A street has the same name across the whole width of a town. */
 export const streetName = (way: '路' | '街', line: number, across: number) =>
   names[Math.abs(line * 7 + Math.floor(across / 40) * 5) % names.length]! + way
 
@@ -105,7 +105,7 @@ interface LocalPlace extends Point {
   name: string
   kind: 'village' | 'shop' | 'work' | 'public'
   address: string
-  /** Which of two names shows where there is room for one. */
+  /** Where there is room for only one name, the one with the higher rank is shown. */
   rank: number
 }
 
@@ -141,7 +141,7 @@ export function placesAt(column: number, row: number): LocalPlace[] {
   })
 }
 
-/** Columns and rows of the net that an area covers. */
+/** Columns and rows of the grid that an area covers. */
 export function meshIn({ west, east, south, north }: { west: number; east: number; south: number; north: number }, more = 1, net = mesh): [column: number, row: number][] {
   const [left, right] = [Math.floor(west / net.longitude) - more, Math.ceil(east / net.longitude) + more]
   const [bottom, top] = [Math.floor(south / net.latitude) - more, Math.ceil(north / net.latitude) + more]
@@ -156,7 +156,7 @@ const around = (point: Point, reach: number) => {
 
 export const crossingsAround = (point: Point) => around(point, 0.5).map(([column, row]) => crossing(column, row))
 
-/** Everything made up within so many kilometres, the nearest first. */
+/** All generated places within `reach` kilometres, nearest first. */
 export const placesAround = (point: Point, reach: number): LocalPlace[] =>
   around(point, reach)
     .flatMap(([column, row]) => placesAt(column, row))

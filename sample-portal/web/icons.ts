@@ -9,7 +9,7 @@ const shapes = {
   comments: 'M128 24a104 104 0 0 0-91.82 152.88l-11.35 34.05a16 16 0 0 0 20.24 20.24l34.05-11.35A104 104 0 1 0 128 24M84 140a12 12 0 1 1 12-12a12 12 0 0 1-12 12m44 0a12 12 0 1 1 12-12a12 12 0 0 1-12 12m44 0a12 12 0 1 1 12-12a12 12 0 0 1-12 12',
 }
 
-/** Stands once on a page that draws icons by `<use href="#icon-like">`. */
+/** Has to be on a page once, if the page draws icons with `<use href="#icon-like">`. */
 export const iconShapes = html`<svg style="display: none">${Object.entries(shapes).map(([name, path]) => html`<symbol id="icon-${name}" viewBox="0 0 256 256"><path d="${path}" /></symbol>`)}</svg>`
 
 export const icon = (name: keyof typeof shapes) => html`<svg class="icon" viewBox="0 0 256 256" aria-hidden="true">${raw(`<path d="${shapes[name]}" />`)}</svg>`

@@ -18,7 +18,7 @@ const size = Number(query.get('size')) || 10
 let page = Number(query.get('page')) || 1
 let isOver = false
 let isLoading = false
-/** The film that is seen. */
+/** The section whose video is visible. */
 let shown
 
 async function loadPage() {
@@ -98,7 +98,7 @@ function addVideo(video) {
       return film.pause()
     shown = section
     film.play().catch(() => {
-      film.muted = true // a browser that wants a tap before it makes a sound
+      film.muted = true // some browsers play sound only after a tap
       void film.play().catch(() => {})
     })
     if (!isCounted) {
@@ -111,8 +111,8 @@ function addVideo(video) {
 }
 
 document.querySelector('#back').addEventListener('click', () => tell('navigateBack'))
-// An iPhone that is turned would stay where it was in pixels, and there stands another film.
+// When an iPhone is turned, the page keeps its scroll position in pixels, where another video is now.
 addEventListener('resize', () => shown?.scrollIntoView())
-// Nothing plays on behind another page of the app.
+// Videos stop when another page of the app covers this one.
 document.addEventListener('visibilitychange', () => document.hidden && document.querySelectorAll('video').forEach(film => film.pause()))
 void loadPage().then(() => list.children[Number(query.get('index')) || 0]?.scrollIntoView())

@@ -7,7 +7,7 @@ import { companies, companyFor, currentCompany } from './companies'
 import { addUser, closingObstacles, signIns, users } from './users'
 import type { User } from './users'
 
-/** The first sign-in makes the user. */
+/** The first sign-in creates the user. */
 export function signIn(phone: string): UserInfo {
   const user = users.find(one => one.phone === phone) ?? addUser(phone)
   return { ...showUser(user), token: String(signIns.add({ id: randomUUID(), user: user.id }).id) }
@@ -45,7 +45,7 @@ get('/buyer_user/update_buyer_user_head_pic', ({ user, query }) => {
 
 post('/buyer_company/select_buyer_user_ext', ({ user }) => answer({ restrictd: Boolean(user.restrictd) }))
 
-// Despite its address this closes the account; the app signs out by itself.
+// Despite its address this closes the account; signing out needs no call.
 post('/buyer_user/buyer_user_loginout', ({ user }) => {
   const own = [user.supplier_id, ...companies.where(({ owner_id }) => owner_id === user.id).map(({ id }) => id)].filter(Boolean)
   for (const obstacle of closingObstacles.values()) {
@@ -54,7 +54,7 @@ post('/buyer_user/buyer_user_loginout', ({ user }) => {
       return refuse(problem)
   }
   endSignIns(user)
-  // The record stays for what the user wrote and ordered; the number is free for a new user.
+  // The record is kept, since posts and orders refer to it; the phone number becomes free for a new user.
   users.change(user.id, { phone: '', name: '已注销用户', head_pic: '', company_id: undefined })
   return answer(null, '注销成功')
 })

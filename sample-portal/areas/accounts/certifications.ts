@@ -16,7 +16,7 @@ interface Certification extends CompanyVipOrder {
   im_buy_company_id: number
 }
 
-/** In yuan, by years. */
+/** Prices in yuan, by number of years. */
 const plans: Record<number, { price: number; discount: number }> = {
   1: { price: 600, discount: 0 },
   2: { price: 1200, discount: 200 },
@@ -38,13 +38,13 @@ const certifications = collection<Certification>('certifications', () =>
 
 const hasEnded = ({ status, order_time }: Certification) => status === '已付款' && order_time.slice(-10) < day()
 
-/** As it stands now: an order that nobody paid within a day is cancelled, and one whose years are over counts no longer. */
+/** The order with its present status: it is cancelled if nobody paid within a day, or if its years are over. */
 const asOfNow = (one: Certification): Certification =>
   hasEnded(one) || (one.status === '待付款' && one.create_time < moment(-60 * 24)) ? { ...one, status: '已取消' } : one
 
 const ordersOf = (company: Company) => certifications.where(one => one.im_buy_company_id === company.id)
 
-/** What a company has paid for, or else its latest order. */
+/** The certification that a company has paid for, or else its latest order. */
 export function certificationOf(company: Company): Certification | undefined {
   const own = ordersOf(company).map(asOfNow)
   return own.findLast(({ status }) => status === '已付款') ?? own.at(-1)
@@ -90,13 +90,13 @@ post('/buyer_company_vip/create_vip_order', ({ user, body }) => {
 
 post('/buyer_company_vip/select_vip_order_by_id', call => answer(findOwn(call, call.body.id) ?? null))
 
-/** Whoever else has one of the company's other orders open has nothing left to pay. */
+/** Also cancels the company's other open orders, so that nobody pays them. */
 function certify(order: Certification) {
   ordersOf(companies.get(order.im_buy_company_id)!).filter(({ status }) => status === '待付款').forEach(one => one.status = '已取消')
   order.status = '已付款'
 }
 
-/** Whether anybody still acts for it: accounts are closed. */
+/** Whether the company still has a member whose account isn't closed. */
 const isAlive = (company: Company) => members.where(one => one.company_id === company.id).some(one => users.get(one.user_id)?.phone)
 
 payable('企业认证', (id, yuan) => {
@@ -115,7 +115,7 @@ get('/buyer_company_vip/vip_order_pay_money', (call) => {
     : refuse('订单不能支付，请返回刷新')
 })
 
-/** Set when a renewal is due: the company was certified, and is no longer. */
+/** The expired certification, if the company has no valid one; otherwise null. */
 get('/buyer_company_vip/get_company_vip_order_finish', ({ company }) => {
   const isDue = company && certificationOf(company)?.status !== '已付款'
   return answer(isDue ? ordersOf(company).findLast(hasEnded) ?? null : null)

@@ -18,7 +18,7 @@ export interface Company extends BuyerCompany {
   create_time: string
   /** "需完善企业" until the documents are there. */
   source: string
-  /** Province, city and district run together. */
+  /** Province, city and district, without separators. */
   ship_address: string
   /** Province and city, joined by a comma. */
   region_address: string
@@ -28,7 +28,7 @@ export interface Company extends BuyerCompany {
   county: string
   latitude?: number
   longitude?: number
-  /** As the card says it: "2016.05.20-2036.05.20". */
+  /** As on the identity card: "2016.05.20-2036.05.20". */
   legal_person_id_card_expiration_date?: string
   id_card_photo_b?: string
   business_license_photo?: string
@@ -89,8 +89,8 @@ export const withoutDocuments = {
   business_license_photo: '',
 }
 
-/** Each has a house of its own. */
-function neighbours(id: number): Company {
+/** The company of a user from `extraUser`. Each has a different name from `houses`. */
+function extraCompany(id: number): Company {
   const random = new Random(`company ${id}`)
   const kind = random.pick(['企业', '企业', '个体工商户', '个人'] as const)
   const house = houses[id % houses.length]!
@@ -104,19 +104,19 @@ export const companies = collection<Company>('companies', () => [
   registered(2004, 1004, '企业', suppliers.get(5001)!.supplier_name, 900, { head_pic: suppliers.get(5001)!.seller_icon }),
   registered(2005, 1005, '个人', '昌顺煤炭店', 350),
   registered(2006, 1006, '企业', '准格尔旗沙圪澜煤炭有限公司', 12, withoutDocuments),
-  ...users.where(({ id, company_id }) => id > 1010 && company_id === id + 1000).map(({ id }) => neighbours(id + 1000)),
+  ...users.where(({ id, company_id }) => id > 1010 && company_id === id + 1000).map(({ id }) => extraCompany(id + 1000)),
   registered(2053, 1003, '个体工商户', '禾嶂煤炭经营部', 300),
   ...Array.from({ length: 25 }, (_, i) =>
     registered(2101 + i, 1007, '个体工商户', `槐嶂${i + 1}号煤场`, 400 - i * 10, { main_business: i % 3 ? '主营个人业务' : '主营企业业务' })),
 ])
 
-/** Where it does its business, in one text. */
+/** The company's address as one text. */
 export const addressOf = ({ ship_address, detail_address, province, city, county }: Company): string =>
   ship_address + withoutRegion(detail_address, { province, city, district: county })
 
 export const currentCompany = (user: User) => companies.get(user.company_id)
 
-/** Who may act for a company; the owner is one of them. */
+/** Users who may act for a company, including its owner. */
 export const members = collection<{ id: number; company_id: number; user_id: number; create_time: string }>('company members', () => [
   ...companies.all().map(({ id, owner_id, create_time }) => ({ id, company_id: id, user_id: owner_id, create_time })),
   ...[1011, 1012, 1013].map(id => ({ id, company_id: 2003, user_id: id, create_time: moment(-60 * 24 * 30) })),
@@ -125,11 +125,11 @@ export const members = collection<{ id: number; company_id: number; user_id: num
 export const belongsTo = (user: User | undefined, company: Company) =>
   members.find(one => one.company_id === company.id && one.user_id === user?.id) !== undefined
 
-/** What only the owner of the current company may do; nothing when it is them. */
+/** The message for users who aren't the owner of the current company; undefined for the owner. */
 export const ownerAlone = ({ id }: User, company: Company | undefined, what: string) =>
   company && company.owner_id !== id ? `只有店主可以${what}` : undefined
 
-/** Its staff learn that the owner's papers are there, not what stands on them. */
+/** The company as this user may see it: staff only learn that the owner's documents exist, not what they say. */
 export const companyFor = ({ id }: User, company: Company): Company => company.owner_id === id
   ? company
   : {
@@ -139,13 +139,13 @@ export const companyFor = ({ id }: User, company: Company): Company => company.o
       id_card_photo_b: company.id_card_photo_b && '已上传',
     }
 
-/** What is wrong with a form that names its company: its user may have changed to another one meanwhile, on another phone. */
+/** The message for a form that was filled in for another company: the user may have switched companies since, on another phone. */
 export const findSwitch = (named: unknown, current: unknown) =>
   String(named || current) === String(current) ? undefined : '当前企业已切换，请重新打开页面'
 
 export const companiesOf = (user: User) => companies.where(company => belongsTo(user, company))
 
-/** Why somebody can't see a record: another of their companies has it, or it isn't theirs at all. */
+/** Why a user can't see a record: it belongs to another of their companies, or it isn't theirs at all. */
 export function whyHidden(user: User, owner: unknown, what: string): string {
   const other = companiesOf(user).find(({ id }) => id === owner)
   return other ? `这是“${other.company_name}”的${what}，切换到该企业后可以查看` : `${what}不存在`

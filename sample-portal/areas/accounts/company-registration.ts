@@ -10,7 +10,7 @@ import { rankOf } from './certifications'
 import { users } from './users'
 import type { User } from './users'
 
-/** What a form may say about a company. Its owner, its number and its rights are not among it. */
+/** The fields of a company that a form may set. Its owner, its id and its rights are not among them. */
 const formFields = [
   'company_name',
   'custname',
@@ -35,7 +35,7 @@ const formFields = [
   'business_license_photo',
 ] as const satisfies (keyof Company)[]
 
-/** What a form leaves empty with null stays as it was. */
+/** Fields that are null keep their old value. */
 const readForm = (body: any): Partial<Company> =>
   plainFields(body, formFields.filter(field => body[field] !== null))
 
@@ -114,7 +114,7 @@ post('/buyer_company/switch_buyer_company', ({ user, body }) => {
 /** Whether the user may still open a personal store. */
 get('/buyer_company/get_buy_company_determine', ({ user }) => answer(!hasPersonalStore(user)))
 
-/** Members read everything, under the names that the registration forms know; others what a store shows to its visitors. */
+/** Members get everything, also under the names that the registration forms use; others get what a store shows to its visitors. */
 get('/buyer_company/select_by_id', visitor(({ query, user }) => {
   const company = companies.get(query.id)
   if (!company)

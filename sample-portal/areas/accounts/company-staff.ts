@@ -47,7 +47,7 @@ get('/customer_details/del_personnel', ({ user, company, query }) => {
   return answer(null, '删除成功')
 })
 
-/** Who looks after a company on the platform's side. */
+/** The platform's manager for the company's region. */
 post('/seller_region/get_region_manager', ({ company }) => {
   const random = new Random(`manager of ${company?.region_address}`)
   return answer(company ? [{ id: 1, region: company.region_address, name: '区域经理', phone: `154${random.digits(8)}` }] : [])

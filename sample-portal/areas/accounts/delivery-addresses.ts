@@ -23,7 +23,7 @@ const places = [
   ['宁夏回族自治区', '640000', '银川市', '640100', '灵武市', '640181', '再生资源园区西区8号', 38.1026, 106.3401],
 ] as const
 
-/** The second and the third company have addresses; the third more than one page of a sheet shows. */
+/** Companies 2002 and 2003 have addresses; those of 2003 don't fit into a sheet without scrolling. */
 export const addresses = collection<Address>('delivery addresses', () => [
   { company: 2002, user: 1002, count: 2 },
   { company: 2003, user: 1003, count: 7 },
@@ -50,7 +50,7 @@ export const addresses = collection<Address>('delivery addresses', () => [
   }
 })))
 
-/** A company's addresses belong to all its members, one made without a company to its maker. */
+/** A company's addresses belong to all its members; those added without a company belong to the user who added them. */
 const isOwn = ({ user, company }: VisitorCall) => (address: Address) =>
   address.creator_id === user?.id || (company !== undefined && address.buyer_org_id === company.id)
 
@@ -66,7 +66,7 @@ function readForm({ buyer_org, buyer_phone, province, city, district, province_c
 const findProblem = ({ buyer_org, buyer_phone, province, address }: ReturnType<typeof readForm>) =>
   !buyer_org ? '请输入收货人姓名' : !buyer_phone ? '请输入手机号码' : !province ? '请选择所在地区' : !address ? '请输入详细地址' : undefined
 
-/** There is one default address. */
+/** Only one address can be the default. */
 function clearOtherDefaults(call: UserCall, kept: Address) {
   if (kept.default_address)
     addresses.where(isOwn(call)).forEach(one => one.default_address = one === kept)
@@ -79,7 +79,7 @@ get('/delivery_address/get_buy_info_address', (call) => {
   return address ? answer(address) : refuse('地址不存在')
 })
 
-/** Where the price boards count freight to; a visitor has no address yet. */
+/** The destination for the freight on the price boards; visitors don't have one yet. */
 post('/delivery_address/get_buy_info_address_condition', visitor((call) => {
   const { buyer_org_id, default_address } = call.body
   return answer(addresses.where(isOwn(call)).filter(address =>

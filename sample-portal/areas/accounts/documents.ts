@@ -7,7 +7,7 @@ import { identityOf } from './identities'
 import { users } from './users'
 import type { User } from './users'
 
-/** What the camera makes of a paper, also of those that other areas read. */
+/** How well a photographed document can be read; other areas use it, too. */
 export const qualityOf = outcomes('证件识别', {
   身份证: ['清晰', '无法识别', '已过期', '长期有效', '黑名单'],
   营业执照: ['清晰', '无法识别', '法人不符'],
@@ -17,7 +17,7 @@ export const qualityOf = outcomes('证件识别', {
 
 const blacklisted = () => users.find(user => user.restrictd === true)
 
-/** Nobody can tell the sides apart by the name of a photo, so every answer holds both. */
+/** The request doesn't say which side was photographed, so every response contains both. */
 get('/buyer_company/get_identity_card', ({ user, query }) => {
   const quality = qualityOf('身份证')
   const face = identityOf((quality === '黑名单' && blacklisted()) || user)

@@ -2,13 +2,13 @@ import { personName } from '../../names'
 import { Random } from '../../random'
 import type { User } from './users'
 
-/** What stands on somebody's identity card. */
+/** The name and the number on a user's identity card. */
 export function identityOf({ phone, name }: Pick<User, 'phone' | 'name'>) {
   const random = new Random(`identity of ${phone}`)
   const birthday = `${random.whole(1965, 1999)}0${random.whole(1, 9)}${random.whole(10, 28)}`
   return {
     name: /^用户\d/.test(name) ? personName(random) : name,
-    // No district has the code 9999, so the number is nobody's.
+    // No district has the code 999901, so the number belongs to nobody.
     idNumber: `999901${birthday}${random.digits(3)}X`,
   }
 }

@@ -29,7 +29,7 @@ interface Order extends Omit<BusinessSettledOrder, 'contacts_phone'> {
   create_time: string
 }
 
-/** The code with which merchants get their app. */
+/** The QR code that leads to the merchants' app. */
 const sellerApp = '/sample/qr?text=KALVORA-SELLER-APP'
 
 const orders = collection<Order>('onboarding orders', () => [{
@@ -66,7 +66,7 @@ get('/buyer_business_settled/select_pay_status_by_phone', ({ user }) => answer(i
 get('/buyer_business_settled/select_type_by_phone', ({ user }) =>
   answer(ordersOf(user).filter(one => one.type === 1 && one.pay_status !== '已取消')))
 
-/** Whether a store's name is free; an order that is being changed keeps its own. */
+/** Whether a store's name is free; an order that is being changed may keep its own. */
 get('/buyer_business_settled/select_name_by_phone_distinct', ({ query: { name, id } }) => {
   const isTaken = orders.find(one => one.name === name && one.pay_status !== '已取消' && String(one.id) !== id)
     ?? suppliers.find(one => one.seller_name === name)
@@ -77,13 +77,13 @@ post('/buyer_favourable_product/select_buyer_favourable_product_page', ({ body }
 
 post('/buyer_business_settled/select_buyer_business_settled_order_page', ({ user, body }) => pageOf(ordersOf(user), body))
 
-/** A new order, or with an `id` one that the review sent back. */
+/** A new order or, with an `id`, the corrected version of one that was sent back. */
 post('/buyer_business_settled/insert_buyer_business_settled', ({ user, body, request }) => {
   const { id, ...form } = body as NewBusinessSettledOrder
-  const again = orders.get(id)
+  const returned = orders.get(id)
   if (!form.name || !packages.get(form.product_configuration_service_id))
     return refuse('请选择服务')
-  if (again ? again.owner_id !== user.id || again.examine_status !== '待商家修改' : inProgress(user).length)
+  if (returned ? returned.owner_id !== user.id || returned.examine_status !== '待商家修改' : inProgress(user).length)
     return refuse('您已有进行中商家订单')
   const order = {
     ...form,
@@ -102,7 +102,7 @@ post('/buyer_business_settled/insert_buyer_business_settled', ({ user, body, req
     qr_code_payment_information: new URL('/sample/qr?text=KALVORA-PAYMENT', request.url).href,
     seller_qr_code: new URL(sellerApp, request.url).href,
   } satisfies Partial<Order>
-  return answer(again ? orders.change(again.id, order) : orders.add({ ...order, create_time: moment() }), '提交成功')
+  return answer(returned ? orders.change(returned.id, order) : orders.add({ ...order, create_time: moment() }), '提交成功')
 })
 
 /** A paid order opens the store. */
@@ -114,7 +114,7 @@ function open(order: Order) {
     owner.supplier_id = addShop(order).id
 }
 
-/** It comes into the mall's list once it has goods. */
+/** The shop appears in the mall's list once it has goods. */
 function addShop({ name, enterprise_name, contacts = '', contacts_phone, longitude = 110.03, latitude = 39.82 }: Order) {
   const shop = suppliers.add({
     supplier_id: 0,
@@ -158,7 +158,7 @@ control('商家入驻', {
   },
 })
 
-/** The user's own shop in the mall; who has none is no seller. */
+/** The user's own shop in the mall; users without one aren't sellers. */
 get('/bulk_contract/get_seller_info', ({ user }) => {
   const shop = suppliers.get(user.supplier_id)
   return shop ? answer({ id: shop.id, enterprise_name: shop.supplier_name } satisfies SellerBulkContractInfo) : refuse('您还不是商家')

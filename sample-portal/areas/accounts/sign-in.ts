@@ -19,7 +19,7 @@ interface Captcha {
 export const captchas = collection<Captcha>('captchas')
 
 const minutesValid = 3
-/** Some four pixels on a phone: a finger is no mouse. */
+/** About four pixels on a phone, as a finger is less precise than a mouse. */
 const tolerance = 8
 
 const isMobile = (text: unknown): text is string => /^1\d{10}$/.test(String(text))
@@ -37,7 +37,7 @@ post('/buyer_user/login_captcha/generate', visitor(({ body: { mobile } }) => {
 post('/buyer_user/send_login_sms_code', visitor(({ body }) => {
   const { mobile, challengeId } = body as SmsCodeRequest
   const captcha = captchas.get(challengeId)
-  // One try each, so that nobody feels their way to the place.
+  // Each puzzle allows one try, so that nobody finds the place by trial and error.
   captchas.remove(challengeId)
   if (captcha?.mobile !== mobile || now().getTime() - captcha.made > minutesValid * 60_000)
     return refuse('验证已过期，请重试')
@@ -46,7 +46,7 @@ post('/buyer_user/send_login_sms_code', visitor(({ body }) => {
   return answer({ retryAfter: sendCode(mobile, '登录') }, '验证码已发送')
 }))
 
-/** The piece lies in its place, and a finger brought it there. */
+/** Whether the piece is in its place, and was dragged there step by step. */
 export function isSolved({ x, y }: Pick<Captcha, 'x' | 'y'>, { finalX, finalY, durationMs, track }: SmsCodeRequest): boolean {
   const isPoint = (point: SliderTrackPoint) => point.y === y && point.x >= 0 && point.x <= 480
   const last = track?.at(-1)
@@ -60,7 +60,7 @@ export function isSolved({ x, y }: Pick<Captcha, 'x' | 'y'>, { finalX, finalY, d
     && last.t === durationMs
 }
 
-/** Who is signed in with this very number gets a fresh record for the number alone. */
+/** Users who are signed in with this number get their current record without a code. */
 function refresh({ user, request }: VisitorCall, phone: unknown) {
   if (!user || user.phone !== phone)
     return refuse('登录状态已失效，请重新登录')
@@ -74,7 +74,7 @@ post('/buyer_user/get_buyer_user_login', visitor((call) => {
     return problem ? refuse(problem) : answer(signIn(phone), '登录成功')
   }
   if (access_token !== undefined) {
-    // The carrier's part: its tokens name the number that they belong to.
+    // Stands in for the mobile carrier, whose tokens contain the number that they belong to.
     const isOwn = isMobile(phone) && access_token === `one-click-${phone}` && openid === `sim-${phone}`
     return isOwn ? answer(signIn(phone), '登录成功') : refuse('一键登录失败，请使用验证码登录')
   }

@@ -5,7 +5,7 @@ import { answer, post, refuse, visitor } from '../../portal'
 import { collection } from '../../records'
 import { users } from './users'
 
-/** What users told about the coal that they need, by user. A text of none means that they skipped the question. */
+/** What users said about the coal that they need; the id is the user's. An empty text means that they skipped the question. */
 const labels = collection<{ id: number; text: string }>('user labels', () =>
   [1002, 1003, 1004].map(id => ({ id, text: '经营偏好:块煤&sort:2' })))
 

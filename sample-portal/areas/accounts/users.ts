@@ -3,7 +3,7 @@ import { mobileNumber, personName } from '../../names'
 import { Random } from '../../random'
 import { collection } from '../../records'
 
-/** People with fixed numbers. Whoever signs in with another number becomes a new user. */
+/** Users with fixed phone numbers. Signing in with another number creates a new user. */
 export const sampleUsers = [
   { phone: '13800000001', about: '第一次来，还没有企业' },
   { phone: '13800000002', about: '买家，个人店' },
@@ -34,11 +34,11 @@ export interface User {
   traffic_vip_remarks?: string
 }
 
-/** Memberships end with a day. */
+/** Memberships end at the end of a day. */
 export const lastMoment = (days: number) => `${day(days)} 23:59:59`
 
-/** For whatever needs more people: posts, evaluations, staff. Their companies' numbers are higher by 1000. */
-function neighbour(id: number): User {
+/** More users, for posts, evaluations and staff. The id of their company is their own plus 1000. */
+function extraUser(id: number): User {
   const random = new Random(`user ${id}`)
   return person(id, mobileNumber(random), personName(random), random.whole(20, 900), { company_id: id + 1000 })
 }
@@ -60,7 +60,7 @@ export const users = collection<User>('users', () => [
   person(1005, '13800000005', '贾有财', 350, { company_id: 2005, restrictd: true }),
   person(1006, '13800000006', '吕晓芸', 12, { company_id: 2006 }),
   person(1007, '13800000007', '石敬岳', 400, { company_id: 2101, vip_finish_time: lastMoment(3) }),
-  ...Array.from({ length: 30 }, (_, i) => neighbour(1011 + i)),
+  ...Array.from({ length: 30 }, (_, i) => extraUser(1011 + i)),
 ])
 
 /** One for each sign-in; the id is the token. */
@@ -72,10 +72,10 @@ export const addUser = (phone: string) =>
   users.add({ phone, name: `用户${phone.slice(-4)}`, head_pic: '', create_time: moment() })
 
 /**
- * What keeps an account from being closed; each area names its own: `closingObstacles.set('orders', (user, own) => '您还有未结束的订单')`.
- * `own` are the numbers of the user's merchant and companies, whose money would be lost with it.
+ * Reasons why an account can't be closed. Each area adds its own: `closingObstacles.set('orders', (user, own) => '您还有未结束的订单')`.
+ * `own` are the ids of the user's shop and companies, whose money would be lost with the account.
  */
 export const closingObstacles = new Map<string, (user: User, own: unknown[]) => string | undefined>([
-  // Else the same number would come back as somebody new.
+  // Otherwise blacklisted users could sign up again as new ones.
   ['blacklist', ({ restrictd }) => restrictd ? '您的账户有未解决的纠纷，暂时不能注销' : undefined],
 ])

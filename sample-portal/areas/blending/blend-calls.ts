@@ -1,4 +1,4 @@
-/** Blending of coal: the cheapest blend that meets a demand, asked for in two forms. */
+/** Blending of coal: the cheapest blend that meets a demand, for two forms of the app. */
 import type { LinearConstraintRequest, LinearConstraintResult, QuotaBlendingRequest, QuotaBlendingResult } from '@/api/records/blending'
 import { sum, toCents } from '../../money'
 import { answer, post, refuse } from '../../portal'
@@ -87,7 +87,7 @@ function answerDemand({ requirements, coal_sources }: LinearConstraintRequest) {
   } satisfies LinearConstraintResult)
 }
 
-/** The older form, whose answer has no place for a conclusion: what can't be done is refused. */
+/** The older form. Its response has no field for an explanation, so an impossible demand is refused. */
 function answerQuota({ resultQuota, sourceQuota }: QuotaBlendingRequest) {
   const tons = readNumber(resultQuota.usage)
   const heat = readNumber(resultQuota.coal)
@@ -141,7 +141,7 @@ function answerQuota({ resultQuota, sourceQuota }: QuotaBlendingRequest) {
   } satisfies QuotaBlendingResult)
 }
 
-/** More would keep everybody else waiting. */
+/** Calculating more coals would take so long that all other requests had to wait. */
 const maxCoals = 50
 
 post('/platform_coal_factory/get_linear_constraint', ({ body }) => {

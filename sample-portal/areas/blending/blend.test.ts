@@ -15,12 +15,12 @@ it.each<[string, Coal[], Partial<Demand>, string]>([
   ['heat too high', [clean, cheap], { heat: 4800 }, '最低也有5000kCal/kg，超过4850kCal/kg'],
   ['sulfur', [weak, cheap], { maxSulfur: 0.5 }, '硫分最低只能配到1.36%，高于可接受的0.5%'],
   ['stocks', [{ ...clean, stock: 300 }, { ...weak, stock: 600 }], { tons: 1000 }, '库存不够配出1000吨'],
-])('says what is missed: %s', (_, coals, more, text) => {
+])('says why no blend is possible: %s', (_, coals, more, text) => {
   expect(blend(coals, demand(more))).toBeUndefined()
   expect(findObstacle(coals, demand(more))).toContain(text)
 })
 
-it('meets an ash wish where a blend can, and else says what came of it', () => {
+it('meets a wish for less ash if possible, and otherwise says what the ash content is', () => {
   const coals = [clean, cheap, weak]
   const cheapest = blend(coals, demand())!
   const cleaner = blend(coals, ash(11))!

@@ -9,12 +9,12 @@ export interface Coal {
   freight?: number
   /** Tons in stock; without a number there is enough. */
   stock?: number
-  /** What not every coal's owner knows. */
+  /** Figures that aren't known for every coal, such as moisture and ash. */
   more: Record<string, number | undefined>
 }
 
 export interface Wish {
-  /** Of `more`. */
+  /** The name of a field in `more`. */
   field: string
   label: string
   value: number
@@ -23,17 +23,17 @@ export interface Wish {
 
 export interface Demand {
   heat: number
-  /** How far the blend may lie from that heat. */
+  /** How far the blend's heat may differ from `heat`. */
   tolerance: number
   maxSulfur: number
   tons?: number
-  /** Are met where a blend can; otherwise the rest counts. */
+  /** Met if possible; a wish that can't be met is ignored. */
   wishes: Wish[]
 }
 
 export const valuesOf = (coals: Coal[], field: string) => coals.map(coal => coal.more[field])
 
-/** Of the coals that are in the blend; nothing when one of them has no value. */
+/** The mean of the coals in the blend; undefined when one of them has no value. */
 export function meanWhereKnown(values: (number | undefined)[], shares: number[]): number | undefined {
   return shares.some((share, coal) => share && values[coal] === undefined) ? undefined : meanOf(values.map(value => value ?? 0), shares)
 }
@@ -60,7 +60,7 @@ export function blend(coals: Coal[], demand: Demand): number[] | undefined {
   return shares
 }
 
-/** What keeps the coals from meeting the demand, with the nearest that they can do. */
+/** Why the coals can't meet the demand, with the closest value that they can reach. */
 export function findObstacle(coals: Coal[], demand: Demand): string {
   const { heat, tolerance, maxSulfur, tons } = demand
   const most = mostOf(coals, tons)
@@ -82,7 +82,7 @@ export function findObstacle(coals: Coal[], demand: Demand): string {
     : `这些煤源配不出${heat - tolerance}至${heat + tolerance}kCal/kg的热值，请更换煤源，或放宽热值要求。`
 }
 
-/** Which wishes the blend leaves open. */
+/** A message for each wish that the blend doesn't meet. */
 export const findMissed = (coals: Coal[], shares: number[], wishes: Wish[]) => wishes.flatMap(({ field, label, value, is }) => {
   const mean = meanWhereKnown(valuesOf(coals, field), shares)
   if (mean === undefined)

@@ -14,7 +14,7 @@ interface OwnSource extends AiCoalSource {
 
 const minesAround = ['补连塔末煤', '榆阳洗精末', '神木三八块', '府谷混煤', '准格尔沫煤', '朔州动力煤', '大同精末', '横山洗末煤']
 
-function noted(id: number, user_id: number, name: string, more: Partial<Omit<AiCoalSource, 'id'>> = {}): OwnSource {
+function createSource(id: number, user_id: number, name: string, more: Partial<Omit<AiCoalSource, 'id'>> = {}): OwnSource {
   const random = new Random(`own source ${id}`)
   const time = moment(-60 * 24 * random.whole(1, 60) - random.whole(0, 600))
   return {
@@ -39,11 +39,11 @@ function noted(id: number, user_id: number, name: string, more: Partial<Omit<AiC
 const assayed = (moisture_content: number, ash_content: number, volatile_content: number, fixed_carbon: number) => ({ moisture_content, ash_content, volatile_content, fixed_carbon })
 
 export const ownSources = collection<OwnSource>('own coal sources', () => [
-  noted(7001, 1003, '神木洗末煤', { heat_value: 5800, sulfur_content: 0.35, price: 655, ...assayed(13.5, 8.2, 31.4, 46.9) }),
-  noted(7002, 1003, '府谷混煤', { heat_value: 4900, sulfur_content: 0.62, price: 508, ...assayed(15.2, 16.4, 28.8, 39.6) }),
-  noted(7003, 1003, '朔州高硫煤', { heat_value: 5100, sulfur_content: 1.45, price: 452, ...assayed(9.8, 21.5, 27.3, 41.4) }),
-  noted(7004, 1003, '煤泥干粉', { heat_value: 3600, sulfur_content: 0.88, price: 286 }),
-  ...Array.from({ length: 25 }, (_, i) => noted(7101 + i, 1007, `${minesAround[i % minesAround.length]}${Math.floor(i / minesAround.length) + 1}号`)),
+  createSource(7001, 1003, '神木洗末煤', { heat_value: 5800, sulfur_content: 0.35, price: 655, ...assayed(13.5, 8.2, 31.4, 46.9) }),
+  createSource(7002, 1003, '府谷混煤', { heat_value: 4900, sulfur_content: 0.62, price: 508, ...assayed(15.2, 16.4, 28.8, 39.6) }),
+  createSource(7003, 1003, '朔州高硫煤', { heat_value: 5100, sulfur_content: 1.45, price: 452, ...assayed(9.8, 21.5, 27.3, 41.4) }),
+  createSource(7004, 1003, '煤泥干粉', { heat_value: 3600, sulfur_content: 0.88, price: 286 }),
+  ...Array.from({ length: 25 }, (_, i) => createSource(7101 + i, 1007, `${minesAround[i % minesAround.length]}${Math.floor(i / minesAround.length) + 1}号`)),
 ])
 
 const findOwn = ({ user }: UserCall, id: unknown) => {
@@ -63,7 +63,7 @@ get('/ai/coal-source/detail', (call) => {
 
 const readNumber = (value: unknown) => value === undefined || value === null || value === '' ? null : Number(value)
 
-/** The indicators come as typed, and are kept as numbers. */
+/** The app sends the figures as typed; they are stored as numbers. */
 function readForm({ name, heat_value, sulfur_content, price, moisture_content, ash_content, volatile_content, fixed_carbon, recognized_image_url, recognition_raw_json }: any) {
   const indicators = Object.fromEntries(Object.entries({ heat_value, sulfur_content, price, moisture_content, ash_content, volatile_content, fixed_carbon })
     .map(([field, value]) => [field, readNumber(value)])) as Record<'heat_value' | 'sulfur_content' | 'price', number | null>

@@ -69,7 +69,7 @@ const shares = (...ratios: string[]) => JSON.stringify(sources.map(({ id, name, 
   ...Object.fromEntries(Object.entries(rest).map(([field, value]) => [field, `${value}%`])),
 })))
 
-/** One of each road, so that both can be opened again. */
+/** One record of each kind, so that both can be opened again. */
 const firstRecords: (Omit<StoredBlendingRecord, 'id' | 'create_time' | 'update_time'> & { daysAgo: number })[] = [
   {
     daysAgo: 12,

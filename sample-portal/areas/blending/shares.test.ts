@@ -3,8 +3,8 @@ import { Random } from '../../random'
 import { allOfIt, findShares, meanOf } from './shares'
 
 /**
- * The cheapest blend of three coals by another road: for every share of the first, each rule leaves a range of shares for
- * the second, and one end of it is the cheapest.
+ * The cheapest blend of three coals, calculated in another way: for every share of the first coal, the limits leave a range
+ * of shares for the second, and one end of this range is the cheapest.
  */
 function cheapestOfAll(costs: number[], heats: number[], sulfurs: number[]): number {
   const sum = (values: number[], a: number, b: number) => a * values[0]! + b * values[1]! + (allOfIt - a - b) * values[2]!
@@ -64,14 +64,14 @@ it('blends many coals without trying every choice of them', () => {
   expect(meanOf(sulfurs, scarce)).toBeLessThanOrEqual(0.8)
 })
 
-it('finds a blend although no whole share costs as little as a broken one', () => {
+it('finds a blend although fractional shares would be cheaper than whole ones', () => {
   const coals = Array.from({ length: 10 }, (_, i) => ({ heat: 4500 + i * 137 % 1500, sulfur: (3 + i * 7 % 11) / 10, price: 400 + i * 31 % 300 }))
   const limits = [{ values: coals.map(({ heat }) => heat), min: 4950, max: 5050 }, { values: coals.map(({ sulfur }) => sulfur), max: 0.8 }]
   for (const count of [5, 10])
     expect(findShares(coals.slice(0, count).map(({ price }) => price), limits.map(limit => ({ ...limit, values: limit.values.slice(0, count) }))), `${count} coals`).toBeDefined()
 })
 
-it('reckons means without losing a hundredth', () => {
+it('calculates means exactly to the hundredth', () => {
   expect(meanOf([0.5, 0.51], [5000, 5000])).toBe(0.51)
   expect(meanOf([0.86, 0.87], [9900, 100], 2, 'up')).toBe(0.87)
   expect(meanOf([4949, 4951], [5000, 5000], 0, 'down')).toBe(4950)

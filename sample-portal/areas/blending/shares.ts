@@ -1,18 +1,18 @@
-/** How much of each coal a blend takes, in hundredths of a percent: whole numbers, so that 100% is exactly that. */
+/** The share of each coal in a blend, in hundredths of a percent: whole numbers, so that they add up to exactly 100%. */
 import { solve } from 'yalps'
 import type { Constraint } from 'yalps'
 
 export const allOfIt = 10_000
 
-/** Less than one percent of a coal isn't worth the loader's way, unless nothing else will do. */
+/** Less than one percent of a coal isn't worth the loader's work, unless no other blend is possible. */
 const minShare = 100
 
-/** Of so many coals every choice is tried; of more, those that a blend without least shares takes. */
+/** Up to this number of coals, every combination is tried. Of more, only those that the cheapest blend without `minShare` contains. */
 const fewCoals = 8
 
-/** What the blend's mean may be at least and at most. */
+/** The bounds for the mean of one figure, such as heat or sulfur. */
 export interface Limit {
-  /** One for each coal. */
+  /** The figure of each coal. */
   values: readonly number[]
   min?: number
   max?: number
@@ -20,10 +20,10 @@ export interface Limit {
 
 const decimals = (value: number) => String(value).split('.')[1]?.length ?? 0
 
-/** The factor that makes whole numbers of all. */
+/** The factor that turns all these values into whole numbers. */
 const unitsOf = (values: readonly number[]) => 10 ** Math.min(4, Math.max(...values.map(decimals)))
 
-/** Which shares cost least within the limits; none when no blend keeps them. `most` is as much as there is of each coal. */
+/** The cheapest shares within the limits; undefined when no blend meets them. `most` is the largest possible share of each coal. */
 export function findShares(costs: readonly number[], limits: readonly Limit[], most: readonly number[] = costs.map(() => allOfIt)): number[] | undefined {
   const all = costs.map((_, coal) => coal)
   const free = solveFor(all, 0, costs, limits, most)
@@ -39,7 +39,7 @@ export function findShares(costs: readonly number[], limits: readonly Limit[], m
   return (best ?? free).shares
 }
 
-/** Every chosen coal takes part with that much at least. */
+/** Each chosen coal gets a share of at least `least`. */
 function solveFor(chosen: readonly number[], least: number, costs: readonly number[], limits: readonly Limit[], most: readonly number[]) {
   const constraints = new Map<string, Constraint>([['all', { equal: allOfIt }]])
   const coals = new Map(chosen.map(coal => [coal, new Map([['all', 1], ['cost', costs[coal]!], [`share ${coal}`, 1]])]))
@@ -54,7 +54,7 @@ function solveFor(chosen: readonly number[], least: number, costs: readonly numb
       coals.forEach((column, coal) => column.set(`${name} ${place}`, Math.round(values[coal]! * units) - Math.round(bound * units)))
     }
   }
-  // To a thousandth of a percent: which last hundredth costs least may take longer to find than anybody waits.
+  // The cost is within a thousandth of a percent of the lowest one: finding the very lowest may take longer than anybody waits.
   const { status, result, variables } = solve({ direction: 'minimize', objective: 'cost', constraints, variables: coals, integers: true }, { tolerance: 0.00001 })
   if (status !== 'optimal')
     return undefined
@@ -63,7 +63,7 @@ function solveFor(chosen: readonly number[], least: number, costs: readonly numb
   return { cost: result, shares }
 }
 
-/** The blend's value with so many decimals, reckoned in whole numbers; `direction` "up" and "down" round to one side. */
+/** The blend's mean value with `places` decimals, calculated in whole numbers. `direction` says how to round. */
 export function meanOf(values: readonly number[], shares: readonly number[], places = 2, direction: 'near' | 'up' | 'down' = 'near'): number {
   const units = unitsOf(values)
   const sum = shares.reduce((sum, share, coal) => sum + (share && share * Math.round(values[coal]! * units)), 0)

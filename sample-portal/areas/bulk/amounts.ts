@@ -3,7 +3,7 @@ import { sum, toCents } from '../../money'
 
 const add = (...yuan: number[]) => sum(yuan, one => one)
 
-/** What the buyer pays for a ton, beside its price. */
+/** What the buyer pays for a ton: its price and the platform's fees. */
 interface Price {
   goods_price: number
   buyer_service_fee: number
@@ -13,19 +13,19 @@ interface Price {
 export const feesPerTon = ({ buyer_service_fee, buyer_assay_fee }: Omit<Price, 'goods_price'>) =>
   preciseDecimal(buyer_service_fee).plus(buyer_assay_fee).toNumber()
 
-/** What so many tons cost the buyer, the platform's fees included. */
+/** What `tons` cost the buyer, including the platform's fees. */
 export const costOf = (price: Price, tons: number) =>
   toCents(preciseDecimal(price.goods_price).plus(feesPerTon(price)).toNumber(), tons)
 
 export interface PaidLoad extends Price {
   goods_deliver_amount: number
-  /** What the buyer has paid for it, once it is settled. */
+  /** What the buyer has paid for the load; set once it is settled. */
   paid?: number
 }
 
 /**
- * What the buyer's money is held for. A running plan keeps all that its buyer has agreed to; of a completed one only the
- * loads that are still to be settled keep theirs.
+ * How much of the buyer's money is frozen for a plan, and for what. A running plan keeps everything that the buyer has
+ * agreed to and not yet paid; a completed plan only what the loads cost that are still to be settled.
  */
 export function holdingOf({ agreed_amount, isCompleted }: { agreed_amount: number; isCompleted: boolean }, loads: PaidLoad[]) {
   const settled = sum(loads, ({ paid }) => paid)
@@ -38,11 +38,11 @@ export function holdingOf({ agreed_amount, isCompleted }: { agreed_amount: numbe
 export const tonsOf = (loads: { goods_deliver_amount: number }[]) =>
   loads.reduce((tons, { goods_deliver_amount }) => tons.plus(goods_deliver_amount), preciseDecimal(0)).toNumber()
 
-/** What a plan asks of the buyer: for its loads the price that they left with, for the rest the present one. */
+/** What a plan costs the buyer: its loads at the price that was valid when they left, the rest at the present price. */
 export function planCost(plan: Price & { plan_amount: number }, loads: PaidLoad[] = []): number {
-  const toCome = preciseDecimal(plan.plan_amount).minus(tonsOf(loads)).toNumber()
+  const tonsLeft = preciseDecimal(plan.plan_amount).minus(tonsOf(loads)).toNumber()
   const { settled, locked } = holdingOf({ agreed_amount: 0, isCompleted: false }, loads)
-  return add(settled, locked, costOf(plan, Math.max(0, toCome)))
+  return add(settled, locked, costOf(plan, Math.max(0, tonsLeft)))
 }
 
 interface SettledLoad extends Price {
@@ -51,7 +51,7 @@ interface SettledLoad extends Price {
   seller_assay_fee: number
 }
 
-/** Parts of a sum as far as it reaches; the last one takes what is left, to the cent. */
+/** Pays these parts from a total until it is used up. The last part is whatever is left, so that the cents add up. */
 function spread(total: number, parts: number[]): number[] {
   let left = total
   return parts.map((part, i) => {
@@ -61,7 +61,7 @@ function spread(total: number, parts: number[]): number[] {
   })
 }
 
-/** What a settlement asks of the buyer and gives the seller, and each load's part in both. */
+/** What the buyer pays and the seller gets for a settlement, in total and for each load. */
 export function billOf(loads: SettledLoad[], reduction: number) {
   const total = (perTon: (load: SettledLoad) => number) =>
     loads.reduce((all, load) => all.plus(preciseDecimal(perTon(load)).times(load.goods_settle_amount)), preciseDecimal(0))

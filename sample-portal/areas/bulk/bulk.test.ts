@@ -26,7 +26,7 @@ beforeEach(async () => {
     tokens[phone] = (await send('/control/sign-in', { phone })).token
 })
 
-/** Owned and frozen, as each side reads it. */
+/** Both sides' balances, and what is frozen of the buyer's. */
 async function money() {
   const read = async (ask: typeof buy, path: string) => {
     const { data } = await ask(`/fund_account/${path}`)
@@ -89,7 +89,7 @@ it('buys by contract, freezes, loads, unloads and settles to the cent', async ()
   expect([(await planOf(plan)).settlement_price, asSeller.data.settlement_price]).toEqual([paid, price])
 })
 
-describe('money that is held', () => {
+describe('frozen money', () => {
   it('follows a new price only once the buyer agrees, and loads keep the price that they left with', async () => {
     const plan = await agreedPlan({ goods_price: '95.5', plan_amount: '100' })
     const { frozen } = await money()
@@ -113,7 +113,7 @@ describe('money that is held', () => {
     expect(await money()).toMatchObject({ frozen: frozen + 600 })
   })
 
-  it('stays for the open loads of a completed plan, and their last cents come free', async () => {
+  it('stays frozen for the open loads of a completed plan, and is released completely once they are settled', async () => {
     const before = await money()
     const plan = await agreedPlan({ goods_price: '95.5', plan_amount: '100' })
     const load = await unloaded(plan, '40', '39')
@@ -124,7 +124,7 @@ describe('money that is held', () => {
     expect(await money()).toEqual({ buyer: cent(before.buyer - 3900), frozen: before.frozen, seller: cent(before.seller + 39 * 95.5) })
   })
 
-  it('is the sum of what the plans hold from the start', async () => {
+  it('is the sum of what the sample plans need', async () => {
     const { results } = await buy('/bulk_purchase_plan/get_bulk_purchase_plan_page', { size: 50, param: [{ field: 'buyer_org_id', value: 2003 }] })
     const held = results.filter((plan: any) => plan.seller_plan_status === '进行中').reduce((sum: number, plan: any) => sum + plan.lock_amount + plan.residue_freeze_amount, 0)
     const { data } = await buy('/fund_account/get_fund_account')
@@ -132,7 +132,7 @@ describe('money that is held', () => {
   })
 })
 
-it('sends a rejected settlement again with fewer loads, and the dropped one can be settled anew', async () => {
+it('sends a rejected settlement again with fewer loads, and the dropped one can be settled again', async () => {
   const plan = await agreedPlan({ goods_price: '100', plan_amount: '90', goods_order_settlement_type: '按实发' })
   const [one, two] = [await unloaded(plan, '30'), await unloaded(plan, '31')]
   const { data: { id } } = await settle([one, two], 6100)
@@ -177,7 +177,7 @@ it('counts under each tab what its list holds, for both sides', async () => {
   }
 })
 
-it('can be walked to its end by the controls alone', async () => {
+it('can be completed with the controls alone', async () => {
   await act('大宗合同', 108, '卖家签约')
   await act('大宗合同', 108, '卖家提交发货计划', '60')
   const newest = async (name: string) => (await send(`/control/records/${encodeURIComponent(name)}`)).at(-1)

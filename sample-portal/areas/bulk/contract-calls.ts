@@ -30,7 +30,7 @@ export const contractWorkflow = workflow({
 
 const { call } = contractWorkflow
 
-/** A merchant sees the contracts of the price types that their companies deal in; nobody looks after the other ones. */
+/** Whether the merchant's companies trade with this price type. Merchants only see such contracts, so nobody would answer the others. */
 function dealsIn(merchant: number, type: string) {
   const owner = users.find(({ supplier_id }) => supplier_id === merchant)
   return !owner || companiesOf(owner).some(company => priceTypeOf(company) === type)

@@ -14,10 +14,10 @@ const fees: PlatformFees = { seller_service_fee: 2, seller_assay_fee: 1.5, buyer
 
 const salespeople = [['秦晓东', '15400001801'], ['栗文静', '15400001802']] as const
 
-/** It names the day on which the record was made. */
+/** The number contains the day on which the record was created: "HT202701030101". */
 export const numberOf = (letters: string, id: number, time: string) => `${letters}${time.slice(0, 10).replaceAll('-', '')}${String(id).padStart(4, '0').slice(-4)}`
 
-/** Who trades, and on what terms: plans and loads take it over. */
+/** The two parties and their terms, which plans and loads copy from the contract. */
 export function termsOf(deal: Terms): Terms {
   const { contract_num, seller_org_id, seller_org, buyer_org_id, buyer_org, buyer_phone, price_type } = deal
   const { seller_service_fee, seller_assay_fee, buyer_service_fee, buyer_assay_fee } = deal
@@ -28,7 +28,7 @@ type Terms = PlatformFees & Pick<Contract, 'contract_num' | 'seller_org_id' | 's
 
 type Wish = Pick<Contract, 'seller_org_id' | 'buyer_org_id' | 'goods_type' | 'purchase_amount' | 'contract_remark' | 'price_type'>
 
-/** What the buyer wishes, with what the platform and both sides' papers add to it. */
+/** A contract from the buyer's wish, completed with the platform's fees and the data of both companies. */
 export function createContract(wish: Wish, id: number, daysAgo = 0): Contract {
   const seller = suppliers.get(wish.seller_org_id)!
   const buyer = companies.get(wish.buyer_org_id)!
@@ -53,7 +53,7 @@ export function createContract(wish: Wish, id: number, daysAgo = 0): Contract {
   }
 }
 
-/** Numbers of bulk trade differ across its kinds of records: plans and settlements share one history. */
+/** No two records of bulk trade have the same id, whatever their kind: one endpoint gives the log of plans and of settlements. */
 export const contracts = collection<Contract>('bulk contracts', () => {
   const first: [id: number, buyer: number, goods: string, tons: number, daysAgo: number, state: string, remark?: string][] = [
     [101, 2003, '块煤', 600, 70, '已完成'],

@@ -15,9 +15,9 @@ import type { Plan } from './plans'
 import { settlementWorkflow, submit } from './settlement-calls'
 import { settlements, shownSettlement } from './settlements'
 
-/** Either side can be played, from the first wish to the last payment. */
+/** Controls for both sides, from the first wish to the last payment. */
 
-/** A plan as the seller would write it: like the last one, or with their first coal. */
+/** A plan as the seller would write it: like the contract's last one, or else for the seller's first coal. */
 function planFor(contract: Contract, tons: string) {
   const last = plans.where(plan => plan.contract_id === contract.id).at(-1)
   const coal = goods.find(one => one.supplier_id === contract.seller_org_id)!

@@ -22,7 +22,7 @@ export type Load = Omit<BulkWaybill, Shown> & Deal & {
   buyer_service_fee: number
   buyer_assay_fee: number
   settlement_id?: number
-  /** What the buyer has paid for it, and what the seller got, once it is settled. */
+  /** What the buyer has paid and the seller has got for the load; set once it is settled. */
   paid?: number
   earned?: number
 }
@@ -63,7 +63,7 @@ export function unload(load: Load, note: Partial<Load> & { goods_receive_amount:
   })
 }
 
-/** The first loads of each plan by what became of them; all of one kind share a settlement. */
+/** How many sample loads of each plan are in which state. The settled ones share a settlement, as do the waiting and the rejected ones. */
 const firstLoads: [plan: number, settled: number, waiting: number, rejected: number, unloaded: number, underWay: number][] = [
   [1, 3, 0, 0, 0, 0],
   [2, 3, 0, 0, 0, 0],
@@ -116,19 +116,19 @@ hasMovedMoney(() => loads.all())
 
 export const loadsOf = (plan: Plan) => loads.where(load => load.plan_id === plan.id)
 
-/** What stays frozen for a plan, and what for. */
+/** How much is frozen for a plan, and for what. */
 export const holdingFor = (plan: Plan, own = loadsOf(plan)) => holdingOf({ agreed_amount: plan.agreed_amount, isCompleted: plan.state === '已完成' }, own)
 
 /**
- * While it runs, its money is the buyer's; of a completed one each side sees what it has paid or got. A merchant who has set
- * a new price reads all sums as they will be with it.
+ * The plan as one side sees it. `settlement_price` is what the buyer has paid; only the seller of a completed plan sees what
+ * the seller has got. After setting a new price, the seller sees all sums calculated with it.
  */
 export function shownPlan(plan: Plan, side: Side): DeliveryPlan {
-  const { state, log, agreed_amount, ...told } = plan
+  const { state, log, agreed_amount, ...visible } = plan
   const own = loadsOf(plan)
   const { settled, locked, rest } = holdingFor(side === 'seller' && state === '进行中/待确认' ? { ...plan, agreed_amount: plan.freeze_amount } : plan, own)
   return {
-    ...told,
+    ...visible,
     freeze_amount: state === '已取消' ? 0 : plan.freeze_amount,
     send_amount: tonsOf(own),
     send_number: own.length,
@@ -148,9 +148,9 @@ function settleStatusOf({ state, settlement_id, paid }: Load): BulkWaybill['sett
 }
 
 export function shownLoad(load: Load): BulkWaybill {
-  const { state, log, settlement_id, paid, earned, ...told } = load
+  const { state, log, settlement_id, paid, earned, ...visible } = load
   return {
-    ...told,
+    ...visible,
     order_price: toCents(load.goods_price, load.goods_deliver_amount),
     settle_status: settleStatusOf(load),
     settlement_price: toCents(load.goods_price, load.goods_settle_amount),

@@ -11,6 +11,6 @@ const history = (find: (id: unknown) => Deal | undefined) => (call: UserCall) =>
   return deal && isOwn(call)(deal) ? answer(deal.log) : refuse('记录不存在')
 }
 
-/** Plans and settlements have different numbers. */
+/** For plans and settlements, which never have the same id. */
 get('/bulk_operation_log/get_bulk_plan_log_list', history(id => plans.get(id) ?? settlements.get(id)))
 get('/bulk_operation_log/get_bulk_detailed_log_list', history(loads.get))

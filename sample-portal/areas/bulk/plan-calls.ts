@@ -18,7 +18,7 @@ import { createPlan, matterOf, plans } from './plans'
 import type { Plan } from './plans'
 import { planSteps, statusOf } from './steps'
 
-/** Freezes or frees the difference to what the plan needs now. */
+/** Freezes or releases money, so that exactly what the plan needs now is frozen. */
 function adjustHold(plan: Plan): string | undefined {
   const [buyer, matter] = [plan.buyer_org_id, matterOf(plan)]
   const more = sum([holdingFor(plan).held, -heldFor(buyer, matter)], yuan => yuan)
@@ -91,7 +91,7 @@ post('/bulk_purchase_plan/add_bulk_purchase_plan', (call) => {
   return answer(shownPlan(plans.add(madeBy(call.user.name, plan)), 'seller'))
 })
 
-/** Another price asks a buyer who has agreed already once more: then the merchant has to know that they have. */
+/** If the buyer has already agreed, they have to confirm a new price again. So a change is refused if the merchant's page still showed older statuses. */
 const changePlan = call(plan => plan.state.startsWith('进行中') ? '重新报价' : '修改')
 post('/bulk_purchase_plan/update_in_progress_plan', (userCall) => {
   const { id, seller_plan_status, buyer_plan_status } = userCall.body
@@ -125,7 +125,7 @@ const isOpen = (plan: Plan) => plan.state.startsWith('进行中') || loadsOf(pla
 closingObstacles.set('delivery plans', (_, own) =>
   plans.find(plan => (own.includes(plan.seller_org_id) || own.includes(plan.buyer_org_id)) && isOpen(plan)) && '您还有未结束的发货计划，暂时不能注销')
 
-/** What a merchant sells with this price type. */
+/** Whether the caller sells this, and with this price type if one is given. */
 const isSold = (call: UserCall, { price_type }: Partial<BulkSales>) => (deal: Contract | Plan | Load) =>
   isOn('seller', call, deal) && (!price_type || deal.price_type === price_type)
 

@@ -10,12 +10,12 @@ import type { Contract } from './contracts'
 import { entry, personOf } from './workflow'
 import type { Deal } from './workflow'
 
-/** What its loads say isn't stored here: what was sent, and what became of the money. */
+/** Fields that are calculated from the plan's loads and not stored. */
 type FromLoads = 'send_amount' | 'send_number' | 'send_time' | 'lock_amount' | 'settlement_price' | 'residue_freeze_amount'
 
 export type Plan = Omit<DeliveryPlan, 'seller_plan_status' | 'buyer_plan_status' | FromLoads> & Deal & {
   contract_id: number
-  /** What the buyer has agreed to pay; another price or tonnage asks anew. */
+  /** What the buyer has agreed to pay; another price or tonnage needs a new agreement. */
   agreed_amount: number
 }
 
@@ -38,7 +38,7 @@ export function createPlan(contract: Contract, wish: Wish, id: number, daysAgo =
   }
 }
 
-/** What the buyer's money is frozen for. */
+/** The purpose for which the buyer's money is frozen. */
 export const matterOf = ({ id }: Pick<Plan, 'id'>) => `delivery plan ${id}`
 
 export const plans = collection<Plan>('delivery plans', () => {
@@ -69,7 +69,7 @@ export const plans = collection<Plan>('delivery plans', () => {
       const when = moment(-60 * 24 * daysAgo + 100)
       plan.agreed_amount = plan.freeze_amount
       plan.log.unshift(entry(personOf('buyer', plan), '确认', '', when))
-      // Each plan's money was brought for it, so that none of them touches what else the buyer has.
+      // Each plan has its own deposit, so that the plans don't use up the buyer's other money.
       bookPast(`${matterOf(plan)} confirmed`, when, give(plan.buyer_org_id, plan.agreed_amount, '银行转账充值'), hold(plan.buyer_org_id, plan.agreed_amount, matterOf(plan), `冻结发货计划${plan.plan_num}`))
     }
     if (state === '进行中/待确认') {

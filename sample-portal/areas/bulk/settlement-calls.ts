@@ -14,7 +14,7 @@ import { createSettlement, loadsIn, settlements, shownLoadsIn, shownSettlement }
 import type { Settlement } from './settlements'
 import { settlementSteps } from './steps'
 
-/** What is wrong with a bill, or with the amount that the seller saw under it. */
+/** What is wrong with a settlement, or with the total that the seller saw. */
 function findProblem(chosen: Load[], { paid_reduce_price = 0, seller_trade_actual_price }: Partial<SettlementWish>): string | undefined {
   if (!chosen.length)
     return '请选择要结算的项'
@@ -33,7 +33,7 @@ const chosenBy = (ids: unknown, from: Load[]) => {
   return found.length === wanted.size ? found : undefined
 }
 
-/** Frees what the loads' plans held for them and pays the seller, or does nothing at all. */
+/** Releases the money that is frozen for these loads and pays the seller, or changes nothing at all. */
 function pay(settlement: Settlement): string | undefined {
   const own = loadsIn(settlement)
   const { shares, fromBuyer, forSeller } = billOf(own, settlement.paid_reduce_price)
@@ -108,7 +108,7 @@ post('/bulk_settlement/get_buyer_settlement_page', (call) => {
   return pageOf(own, call.body, { filters: { org_name: (one, words) => one.seller_org.includes(words) } })
 })
 
-/** What a seller has with each buyer, for each tab of their list. */
+/** A seller's loads and settlements, grouped by buyer, price type and tab of the list. */
 function groupsOf(call: UserCall) {
   const sold = loads.where(load => isOn('seller', call, load)).map(shownLoad)
   const billed = settlements.where(one => isOn('seller', call, one)).map(shownSettlement)

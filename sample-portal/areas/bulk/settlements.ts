@@ -8,7 +8,7 @@ import type { Deal } from './workflow'
 import { loads, shownLoad } from './loads'
 import { statusOf } from './steps'
 
-/** Its loads know it; what they cost is reckoned from them. */
+/** The loads refer to their settlement by its id; the amounts are calculated from them. */
 export interface Settlement extends Deal {
   order_num: string
   price_type: PriceType
@@ -41,12 +41,12 @@ export const settlements = collection<Settlement>('bulk settlements', () => {
 export const loadsIn = (settlement: Settlement) => loads.where(load => load.settlement_id === settlement.id)
 
 export function shownSettlement(settlement: Settlement): BulkSettlement {
-  const { state, log, remark, ...told } = settlement
+  const { state, log, remark, ...visible } = settlement
   const own = loadsIn(settlement)
   const { tons, forSeller, fromBuyer, serviceFee, assayFee } = billOf(own, settlement.paid_reduce_price)
   const { seller_org, buyer_org, buyer_phone, buyer_service_fee, buyer_assay_fee } = own[0]!
   return {
-    ...told,
+    ...visible,
     seller_org,
     buyer_org,
     buyer_phone,

@@ -1,15 +1,15 @@
-/** Bulk trade: a merchant and a company agree on a contract; its coal comes by plan, load after load, and is settled. */
+/** Bulk trade: a merchant and a company sign a contract; the coal is delivered by plan, load by load, and then settled. */
 
 export type Side = 'seller' | 'buyer'
 
 export interface Step {
   by: Side
-  /** Where the record stands before and after: the seller's status, and the buyer's after a "/" where it is another one. */
+  /** The states before and after the step: the seller's status, then "/" and the buyer's status if it is different. */
   from: readonly string[]
   to: string
-  /** Where money moves, its sum follows. */
+  /** The message after the step. If it moves money, the amount is added. */
   done: string
-  /** Another record tells of it. */
+  /** Not logged here, because another record's log contains it. */
   unlogged?: true
 }
 

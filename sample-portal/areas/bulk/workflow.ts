@@ -10,7 +10,7 @@ import { suppliers } from '../coal/suppliers'
 import type { Side, Step } from './steps'
 import { statusOf } from './steps'
 
-/** What all records of bulk trade have: two sides, where they stand, and what was done with them, the latest first. */
+/** What all records of bulk trade have: two sides, a state and a log of the steps, newest first. */
 export interface Deal {
   id: number
   seller_org_id: number
@@ -19,7 +19,7 @@ export interface Deal {
   log: BulkOperationLogEntry[]
 }
 
-/** A merchant sells, the current company buys. */
+/** Whether the caller is on this side of the deal: merchants sell, the current company buys. */
 export const isOn = (side: Side, { user, company }: UserCall, deal: Deal) =>
   side === 'seller' ? user.supplier_id === deal.seller_org_id : company?.id === deal.buyer_org_id
 
@@ -28,17 +28,17 @@ export const isOwn = (call: UserCall) => (deal: Deal) => isOn('seller', call, de
 export const entry = (operate_name: string, operate_type: string, remark = '', operate_time: string | number = moment()): BulkOperationLogEntry =>
   ({ operate_name, operate_time, operate_type, remark })
 
-/** Writes down who has made a record. */
+/** Notes in the log who has created the record. */
 export function madeBy<Row extends Deal>(person: string, row: Row): Row {
   row.log[0]!.operate_name = person
   return row
 }
 
-/** Who acts for a side when nobody who is signed in does. */
+/** Who acts for a side in sample records and at /control, where nobody is signed in. */
 export const personOf = (side: Side, deal: Pick<Deal, 'seller_org_id' | 'buyer_org_id'>) =>
   side === 'seller' ? suppliers.get(deal.seller_org_id)!.contact : companies.get(deal.buyer_org_id)!.custname
 
-/** A weight or price as somebody typed it, or nothing when it is none. */
+/** The number in a typed weight or price; undefined unless it is above zero. */
 export function amountIn(typed: unknown): number | undefined {
   const text = String(typed ?? '').trim()
   return /^\d+(?:\.\d*)?$/.test(text) && Number(text) > 0 ? Number(text) : undefined
@@ -50,13 +50,13 @@ interface Kind<Row extends Deal, Name extends string> {
   noun: string
   records: { all: () => Row[]; get: (id: unknown) => Row | undefined }
   steps: Record<Name, Step>
-  /** What a step does beside moving the record. A text says why it can't be done; then nothing has changed. */
+  /** What a step does besides changing the state. If it is impossible, it changes nothing and returns the reason. */
   work?: { [name in Name]?: (row: Row, wish: any) => string | void }
-  /** The yuan that a step has moved: the price may have changed just before the other side said yes. */
+  /** The yuan that a step has moved, for its message: the price may have changed just before the other side agreed. */
   moved?: { [name in Name]?: (row: Row) => number }
 }
 
-/** The endpoints and controls that move records of one kind. */
+/** Makes the endpoints and controls for the steps of one kind of record. */
 export function workflow<Row extends Deal, Name extends string>({ noun, records, steps, work = {}, moved = {} }: Kind<Row, Name>) {
   const isPossible = (name: Name, row: Row) => steps[name].from.includes(row.state)
 
@@ -77,7 +77,7 @@ export function workflow<Row extends Deal, Name extends string>({ noun, records,
   return {
     isPossible,
     take,
-    /** The step that suits the record, taken by whoever calls, if it is theirs to take. */
+    /** An endpoint for a step, which only the right side may take. `choose` is the step, or finds it for the record. */
     call: (choose: Name | ((row: Row) => Name)) => (call: UserCall) => {
       const wish = { ...call.query, ...call.body }
       const row = records.get(wish.id)
@@ -86,7 +86,7 @@ export function workflow<Row extends Deal, Name extends string>({ noun, records,
       const name = typeof choose === 'string' ? choose : choose(row)
       return isOn(steps[name].by, call, row) ? take(name, row, call.user.name, wish) : refuse(`只有${sideNames[steps[name].by]}才能${name}`)
     },
-    /** A button for each step; `asks` names those that take a text, and what they make of it. */
+    /** A button for each step at /control. `asks` has the question for steps that need a text, and turns the text into the step's data. */
     actions: (asks: { [name in Name]?: [question: string, wish: (text: string, row: Row) => object] } = {}): Record<string, Action<Row>> =>
       Object.fromEntries(Object.keys(steps).map((key) => {
         const name = key as Name
@@ -100,7 +100,7 @@ export function workflow<Row extends Deal, Name extends string>({ noun, records,
   }
 }
 
-/** How many of a side's records stand under each tab, as its list finds them. */
+/** How many of a side's records each tab of its list has, with the same filters as the list. */
 export function countsBy<Row extends object>(rows: Row[], status: keyof Row, words: string[], { key_word, ...side }: any): StatusCounts {
   const found = filterRows(rows, [
     ...Object.entries(side).map(([field, value]) => ({ field, value })),

@@ -68,7 +68,7 @@ function findAnswer(question: string, origin: string): Found {
   }
 }
 
-/** What a web page that the assistant has read may bring along. */
+/** Dangerous code, as the assistant may have copied it from a web page. */
 const smuggled = '<img src="x" onerror="alert(1)"><script>alert(2)</script>\n\n[领取优惠](javascript:alert(3))、[打开应用](weixin://pay)，详见[行情公告](https://news.example/coal)。'
 
 post('/api/agent/execute', ({ user, body, request }) => {
@@ -94,7 +94,7 @@ post('/api/agent/execute', ({ user, body, request }) => {
   return new Response(stream(events, pauses[course] ?? 25, course === '中途断线'), { headers: { 'content-type': 'text/event-stream' } })
 })
 
-/** Cut where it falls, as networks do: in the middle of an event, even of a letter. */
+/** Sends the events in pieces of equal size. As on a real network, these may end in the middle of an event, even of a character. */
 function stream(events: unknown[][], pause: number, breaks: boolean): ReadableStream {
   const bytes = new TextEncoder().encode(events.map(([event, data]) => `event: ${event}\ndata: ${JSON.stringify(data)}\n\n`).join(''))
   const pieceSize = Math.ceil(bytes.length / events.length)

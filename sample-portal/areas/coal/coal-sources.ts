@@ -43,11 +43,11 @@ interface Station extends Place {
 
 const areaCalled = (name: string) => miningAreas.find(area => area.name === name)!
 
-/** In the order of their numbers, from 6001 and 7001; new ones come at the end. */
+/** In the order of the ids, which start at 6001 for parks and at 7001 for stations; new ones are added at the end. */
 const parkAreas = ['东胜', '伊金霍洛', '准格尔', '达拉特', '乌审', '鄂托克', '神木', '府谷', '榆阳']
 const stationAreas = [...parkAreas, '横山', '子长', '云冈', '平鲁', '柳林']
 
-/** The small yards of the parks, which sell nothing on the mall: numbers from 20_000 on, a hundred for each park. */
+/** The small yards of the parks, which sell nothing on the mall. Their ids start at 20_000, with a hundred for each park. */
 const tenants = collection<CoalSource>('park-tenants', () => parkAreas.map(areaCalled).flatMap((area, park) => {
   const names = new Random(`tenants ${park}`).some(houses, 12 + park * 3)
   return names.map((house, i) => ({ ...source(20_000 + park * 100 + i, area, '煤厂', house + '兴源达通盛'[i % 5]), coal_factory_type: '园区煤厂' }))
@@ -101,7 +101,7 @@ export const stations = collection<Station>('stations', () => stationAreas.map(a
     in_station_assort: '过磅房、化验室、抑尘喷淋、防冻液喷洒、司机食堂',
     credible: random.chance(0.5),
     video_url: i % 2 ? '' : `video/yard/station-${i}.mp4`,
-    // One text was cut off when somebody saved it.
+    // The text of one station is cut off, as in damaged data.
     flow_direction_json: JSON.stringify(directions.map(flow_direction => ({ flow_direction, subway_fee: random.whole(18, 60), railway_fee: random.whole(90, 210) }))).slice(0, id === damagedStation ? 40 : undefined),
     summary: '',
     sort: i + 1,
@@ -109,7 +109,7 @@ export const stations = collection<Station>('stations', () => stationAreas.map(a
   }
 }))
 
-/** The yards of a park are asked for by its name. */
+/** The app asks for the yards of a park by the park's name. */
 const filters = {
   park_area: (yard: CoalSource, name: string) => yard.coal_factory_type === '园区煤厂' && name.startsWith(yard.mining_area),
 }

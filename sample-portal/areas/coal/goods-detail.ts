@@ -18,7 +18,7 @@ get('/goods_elasticsearch/get_laboratory_by_product_id', visitor(({ query }) => 
     : { platformLaboratoryreport: [], laboratory_time: null })
 }))
 
-/** Goods lie where they say: at their mine, also when a merchant sells them. */
+/** The freight from the goods' mine, where they are loaded even if a merchant sells them. */
 export function freightFrom(one: Goods, province: string, city: string, district: string): FreightEstimate {
   const start = sourceOf(one.producer_id)
   const end = seatOf(province, city, district)
@@ -31,14 +31,14 @@ post('/goods_elasticsearch/estimate_freight', visitor(({ body }) => {
   return answer(one ? freightFrom(one, body.dest_province, body.dest_city, body.dest_district) : { matched: false })
 }))
 
-/** Goods that people keep in their collection. */
+/** Goods that users have saved. */
 const follows = collection<GoodsFollow & { id: number; goods_id: number; buyer_user_id: number; create_time: string }>('goods-follows', () => {
   const own = goods.where(one => one.goods_type === '自营商家' && one.goods_state).slice(0, 3)
   const gone = goods.where(one => !one.goods_state).slice(0, 1)
   return [...own, ...gone].map((one, i) => ({ id: 1 + i, goods_id: one.id, buyer_user_id: 1003, create_time: moment(-60 * 24 * (i + 2)) }))
 })
 
-/** Also answers nobody, with nothing: the page asks before it knows whether somebody is signed in. */
+/** Visitors get an empty list: the page asks before it knows whether the user is signed in. */
 post('/buyer_follow_seller_goods/select_buyer_follow_seller_goods_page', visitor(({ body, user }) =>
   pageOf(follows.where(one => one.buyer_user_id === user?.id), body, {
     show: (follow) => {
@@ -62,7 +62,7 @@ get('/buyer_follow_seller_goods/del_buyer_follow_seller_goods', ({ query, user }
   return answer(null, '已取消收藏')
 })
 
-/** Group buying: running, not yet open, sold out and over. */
+/** Group-buying offers: running, not yet open, sold out and ended. */
 export const activities = collection<PlatformActivityGoods & { id: number; purchase_amount: number }>('group-buying', () => {
   const offers: [id: number, goods: number, from: number, to: number, offered: number, sold: number][] = [
     [1, 101001, -30, 50, 60, 22],
@@ -89,7 +89,7 @@ export const activities = collection<PlatformActivityGoods & { id: number; purch
   })
 })
 
-/** What activities take off a goods now, in yuan per tonne: each for its time, and while it has lorries left. */
+/** The discounts on these goods now, in yuan per tonne. An offer counts during its time, and while it has lorries left. */
 export const discountsOf = (goodsId: number): number[] => runningOffers(goodsId).map(offer => offer.goods_discount_price ?? 0)
 
 function runningOffers(goodsId: number) {
@@ -99,17 +99,17 @@ function runningOffers(goodsId: number) {
     .filter(offer => offer.purchase_amount + offer.virtually_amount < offer.activity_amount)
 }
 
-/** `msg` is the time by which the activities run. */
+/** `msg` is the present time of the back end, for the countdown. */
 get('/platform_activity_goods/get_platform_activity_goods', visitor(() => answer(activities.all(), moment())))
 
-/** Lorries ordered at an activity's price are taken from it. */
+/** Counts lorries ordered at an offer's price as sold. */
 export function sellInActivity(goodsId: number, discount: number, lorries: number): void {
   const offer = runningOffers(goodsId).find(({ goods_discount_price }) => goods_discount_price === discount)
   if (offer)
     offer.purchase_amount += lorries
 }
 
-/** Its order has counted the lorries already: nobody sells out an activity by saying so. */
+/** Does nothing, since the order has already counted the lorries: otherwise anybody could sell out an offer with this call. */
 post('/platform_activity_goods/update_purchase_amount', () => answer())
 
 control('团购', {

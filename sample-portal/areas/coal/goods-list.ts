@@ -1,4 +1,4 @@
-/** The first goods of the mall: every kind of coal, maps, and what else a coal yard buys. */
+/** The sample goods of the mall: every kind of coal, maps, and other things that a coal yard buys. */
 import type { GoodsItem, GoodsSku } from '@/api/records/goods'
 import { mines } from './mines'
 import type { CoalSource } from './mines'
@@ -26,7 +26,7 @@ export interface Goods extends GoodsItem {
   mining_area: string
   city: string
   district: string
-  /** Who made the coal ready for sale, and the mine that it comes from; 0 for what isn't coal. */
+  /** `mine_factory_id` prepared the coal for sale, `producer_id` is the mine that it comes from. Both are 0 for other goods. */
   mine_factory_id: number
   mine_factory_name: string
   producer_id: number
@@ -34,15 +34,15 @@ export interface Goods extends GoodsItem {
   supplier_id?: number
   picture_product_urls: string
   views_count: number
-  /** Lorries. */
+  /** In lorries. */
   sales_count: number
-  /** Tonnes, sold and left. */
+  /** Tonnes sold, and tonnes in stock. */
   total_weight: number
   stock: number
   skuList: GoodsSku[]
 }
 
-/** The word for a kind of coal in the names of its pictures. */
+/** The word for each kind of coal in the names of its pictures. */
 export const looks: Record<string, string> = {
   大块: 'lump-big',
   狗头块: 'lump-big',
@@ -87,10 +87,10 @@ const summary = (coal: Product) => coal.product_type === '焦煤'
   ? `粘结指数${coal.bond_value}，挥发分${coal.volatilize_value}%，硫分${coal.sulfur_value}%，结焦性好，适合做骨架煤配入。`
   : `收到基低位发热量约${coal.calorific_value}大卡，${word(coal.sulfur_value, 0.4, 0.8, ['特低硫', '低硫', '中硫'])}、${word(coal.ash_value, 8, 15, ['特低灰', '低灰', '中灰'])}，全水分${coal.moisture_value}%。${coal.coal_grade ? '点火快、火苗长、耐烧少结渣，适合民用和小型锅炉。' : '燃烧稳定，可单烧也可作配煤。'}`
 
-/** What a goods with one price is. */
+/** Whether goods with a single price are screened. */
 export const soldAs = (mode: SettlementMode): Screening => mode === '两票' ? '过筛' : '不过筛'
 
-/** Screened and unscreened coal of one heap. Taxed coal comes screened: the goods' price is that of what is sold. */
+/** The prices of unscreened and screened coal. The goods' own price is that of screened coal if it includes tax, otherwise that of unscreened coal. */
 const screened = (more: number, id: number, mode: SettlementMode, price: () => number): GoodsSku[] => {
   const sku = (number: number, name: Screening, extra: number): GoodsSku => ({
     id: id * 10 + number,
@@ -148,7 +148,7 @@ function coalGoods({ id, coal, mine, mode, seller }: Offer): Goods {
     settlement_mode: mode,
     goods_type: seller ? '诚信商家' : '自营商家',
     business_model: seller?.business_model ?? '',
-    // One was taken from the shelf, but old links and collections still lead to it.
+    // One item is no longer for sale, but old links and saved goods still lead to it.
     goods_state: id !== 101822,
     physical_virtual: true,
     recommend: random.chance(seller ? 0.12 : 0.3),
@@ -216,13 +216,13 @@ function coalGoods({ id, coal, mine, mode, seller }: Offer): Goods {
   }
 }
 
-/** Near the mine, so that the yard may well have its coal. */
+/** A merchant near the mine, whose yard may well have its coal. */
 const merchantFor = (random: Random, mine: CoalSource) => random.among(5001, 5030, (id) => {
   const one = suppliers.get(id)
   return one?.examine_status === '已通过' && Math.abs(one.buyerBusiness.longitude - mine.longitude) < 4 ? one : undefined
 })
 
-/** The platform, a merchant or both sell a coal; the last digit of a goods' number says who. */
+/** A coal is sold by the platform, a merchant or both. The last digit of the goods' id says by whom. */
 function offersOf(coal: Product): Offer[] {
   const random = new Random(`offers of ${coal.id}`)
   const mine = mines.get(coal.mine_id)!

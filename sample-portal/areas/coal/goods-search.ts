@@ -23,7 +23,7 @@ const textOf = (goods: Goods) => [
   goods.seller_goods_label,
 ].join(' ')
 
-/** Words that people use for what the records call otherwise. */
+/** Words that users type, and the words that the records have for them. */
 const sayings: [RegExp, string][] = [
   [/面煤|沫煤|末煤|动力煤|电煤/g, '粉煤'],
   [/块炭/g, '块煤'],
@@ -35,14 +35,14 @@ const sayings: [RegExp, string][] = [
 
 const plain = (text: string) => sayings.reduce((known, [saying, word]) => known.replace(saying, word), text)
 
-/** Words that stand alone wherever they are written: "神木块煤" is two. The longest come first. */
+/** Words that are found even without spaces between them: "神木块煤" is two words. The longest come first. */
 const vocabulary = new RegExp([
   ...[...lumpSizes, ...seedSizes, ...powderSizes, ...householdCoals, ...steamCoals, ...cokingCoals, ...processes],
   ...miningAreas.map(area => area.name),
   ...['块煤', '籽煤', '焦煤', '煤泥', '矸石', '内蒙', '陕西', '山西', '新疆', '低硫', '优等', '一等', '二等'],
 ].sort((a, b) => b.length - a.length).join('|'), 'g')
 
-/** The words of a whole sentence that a search could be made of. */
+/** The words of a sentence that can be searched for. */
 export const wordsOf = (sentence: string): string[] => [...new Set(plain(sentence).match(vocabulary))]
 
 /** "5500卡的粉煤 低硫" → the heat that is meant and the words that must be found. */
@@ -54,7 +54,7 @@ function readSearch(text: string) {
   return { heat, words: rest.replace(vocabulary, ' $& ').split(/[\s,，、]+/).filter(Boolean) }
 }
 
-/** Goods whose texts hold every word and whose heat is near the one asked for. */
+/** Finds goods whose texts contain every word and whose heat is near the one asked for. */
 export function searchFor(text: unknown): (goods: Goods) => boolean {
   const { heat, words } = readSearch(String(text ?? ''))
   return (goods) => {
@@ -64,13 +64,13 @@ export function searchFor(text: unknown): (goods: Goods) => boolean {
 }
 
 const ownClass = (field: 'sulfur_value' | 'volatilize_value' | 'moisture_value' | 'ash_value', code: 'qlf' | 'hff' | 'qsf' | 'hf') => ({
-  // The mall sends classes of an index under its plain name, and typed numbers with "_1".
+  // The mall sends classes of a figure under its plain name, and typed numbers under the name with "_1".
   [field]: (goods: Goods, value: unknown, operation: string) =>
     holds(operation === '=' ? [goods[field], classOf(code, goods[field] ?? 0)] : goods[field], operation, value),
   [`${field}_1`]: (goods: Goods, value: unknown, operation: string) => holds(goods[field], operation, value),
 })
 
-/** For the lists that speak in the names of the records. */
+/** For the lists that filter by the records' own field names. */
 export const goodsFilters: OwnFilters<Goods> = {
   ...ownClass('sulfur_value', 'qlf'),
   ...ownClass('volatilize_value', 'hff'),
@@ -80,7 +80,7 @@ export const goodsFilters: OwnFilters<Goods> = {
   calorific_range: (goods, value, operation) => holds(classOf('rzfw', goods.calorific_value), operation, value),
   name: (goods, value) => searchFor(value)(goods),
   goods_show_name: (goods, value) => goods.goods_show_name.includes(value),
-  // Whoever sells it, it is the mine's coal.
+  // A mine's name also finds its coal at merchants.
   mine_factory_name: (goods, value) => goods.mine_factory_name === value || sourceOf(goods.producer_id)?.name === value,
 }
 
@@ -126,7 +126,7 @@ const ranges: Record<string, string> = {
   bondRange: 'bond_value_1',
 }
 
-/** The filter panels have a vocabulary of their own: one text for a list, one for a range, a number for the order. */
+/** Translates the filters of the panels, which have their own names and formats: one text for a list or a range, a number for the order. */
 export function readPanel(param: FilterEntry[]): { param: FilterEntry[]; sort: { field: string; order: string }[] } {
   const sort: { field: string; order: string }[] = []
   const translated = param.flatMap(({ field, value }): FilterEntry[] => {
@@ -143,7 +143,7 @@ export function readPanel(param: FilterEntry[]): { param: FilterEntry[]; sort: {
     if (field === 'province')
       return [{ field, operation: '%', value }]
     if (field === 'miningArea') {
-      // Beside chosen areas the name of a whole region is only a heading.
+      // If single areas are chosen, the name of a whole region is only their heading.
       const areas = text.split(',').filter(area => !area.endsWith('矿区'))
       return areas.length
         ? [{ field: 'mining_area', value: areas }]

@@ -13,7 +13,7 @@ export type { Goods }
 
 export const goods = collection<Goods>('goods', () => firstGoods())
 
-/** A row of a list; the specifications come with the single goods. */
+/** A row of a list, without the specifications, which only the detail page needs. */
 export const listed = ({ skuList, ...row }: Goods) => row
 
 const offered = () => goods.where(one => one.goods_state)
@@ -22,7 +22,7 @@ const options = { filters: goodsFilters, show: listed }
 
 post('/goods_elasticsearch/get_type_product_list', visitor(({ body }) => pageOf(offered(), body, options)))
 
-/** Says itself whether it wants goods that are taken down. */
+/** Also has goods that are no longer for sale, unless the app filters by `goods_state`. */
 post('/seller_goods/get_page_seller_goods', visitor(({ body }) => pageOf(goods.all(), body, options)))
 
 post('/seller_goods/get_seller_goods_page_jingang_district', visitor(({ body }) => {
@@ -40,7 +40,7 @@ interface Group {
   goodsList: ReturnType<typeof listed>[]
 }
 
-/** Goods in the groups of their mines or coal yards, the group with the best goods first. */
+/** Groups the goods by mine or coal yard. The groups are in the order of their first goods. */
 function grouped(rows: Goods[], by: 'producer_id' | 'mine_factory_id'): Group[] {
   const groups = new Map<number, Group>()
   for (const row of rows) {
@@ -72,7 +72,7 @@ function groupPage(body: any, by: 'producer_id' | 'mine_factory_id') {
 post('/goods_elasticsearch/get_goods_list_by_mine_factory_page', visitor(({ body }) => groupPage(body, 'producer_id')))
 post('/goods_elasticsearch/get_goods_list_by_coal_factory_page', visitor(({ body }) => groupPage(body, 'mine_factory_id')))
 
-/** The search of the home page: one text, answered as goods, mines or coal yards. */
+/** The search of the home page: one text finds goods, mines or coal yards. */
 post('/goods_elasticsearch/get_goods_list_ai', visitor(({ body }) => {
   const sent = (name: string) => (body.param as FilterEntry[] | undefined)?.find(({ field }) => field === name)?.value
   const query = { page: body.page, size: body.size, param: [{ field: 'name', value: sent('name') }], sort: [{ field: 'total_weight', order: 'DESC' }] }
@@ -90,7 +90,7 @@ post('/supplier/get_seller_company_goods_page', visitor(({ body }) => pageOf(sup
   show: supplier => ({ ...supplier, goods: offered().filter(one => one.supplier_id === supplier.id).slice(0, 6).map(listed) }),
 })))
 
-/** What a merchant asks for each coal today, by its kind. */
+/** A merchant's present prices, grouped by kind of coal. */
 post('/supplier/get_supplier_goods_list', visitor(({ body }) => {
   const kinds: Record<string, object[]> = {}
   for (const one of offered().filter(one => String(one.supplier_id) === String(body.supplier_id))) {

@@ -3,7 +3,7 @@ import { Random } from '../../random'
 import type { Product } from './products'
 
 /**
- * A full assay of a coal. The same value is written on several bases: as received (ar), air dried (ad), dry (d),
+ * A full assay of a coal. The same value is given on several bases: as received (ar), air dried (ad), dry (d),
  * dry without ash (daf); they differ by the water and ash that they leave out.
  */
 export function assay(product: Product): LaboratoryReport {

@@ -23,7 +23,7 @@ const panel = async (...param: [field: string, value: unknown][]): Promise<Goods
 const mall = async (...param: object[]): Promise<Goods[]> =>
   (await call('/goods_elasticsearch/get_type_product_list', { page: 1, size: 999, param })).results
 
-it('filters by the words of the panels', async () => {
+it('understands the filter panels', async () => {
   const lumps = await panel(['goodsState', true], ['sort', 1], ['productType', '块煤'], ['miningArea', '神木,府谷,内蒙矿区'], ['calorificRange', '5200-9999'])
   expect(lumps.length).toBeGreaterThan(3)
   expect(lumps.every(one => one.product_type === '块煤' && ['神木', '府谷'].includes(one.mining_area) && one.calorific_value >= 5200)).toBe(true)

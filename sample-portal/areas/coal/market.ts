@@ -6,11 +6,11 @@ import { now } from '../../records'
 
 /** What a price depends on. */
 export interface Quoted {
-  /** Goods of one mine move alike, but not on the same days. */
+  /** Makes prices differ: all follow the same market, but they change on different days. */
   seed: string
-  /** The middle of the price, in yuan per tonne. */
+  /** The average price, in yuan per tonne. */
   base: number
-  /** Prices are multiples of it; five or ten yuan, when missing. */
+  /** Prices are multiples of it. By default it is five yuan, or ten for prices from 1000 yuan. */
   step?: number
 }
 
@@ -21,18 +21,18 @@ export interface PriceChange {
   gains: number
 }
 
-/** New prices hold from eight in the morning. */
+/** New prices are valid from eight in the morning. */
 const opening = 8
 
-/** Days are counted, so that they can be walked through. */
+/** Days are consecutive numbers, so that code can go from one to the next. */
 export const dayNumber = (time: Date) => Math.floor(Date.UTC(time.getFullYear(), time.getMonth(), time.getDate()) / 86_400_000)
 export const dateOf = (day: number) => new Date(day * 86_400_000).toISOString().slice(0, 10)
 export const openingOf = (day: number) => `${dateOf(day)} 0${opening}:00:00`
 
-/** The day whose prices hold now. */
+/** The day whose prices are valid now. */
 export const marketDay = () => dayNumber(new Date(now().getTime() - opening * 3_600_000))
 
-/** An even spread of numbers from 0 up to 1, the same for the same text and day. */
+/** An evenly distributed number from 0 up to 1, always the same for the same seed and day. */
 function chance(seed: number, day: number): number {
   let mixed = Math.imul(seed ^ Math.imul(day, 0x9E3779B1), 0x85EBCA6B)
   mixed = Math.imul(mixed ^ (mixed >>> 13), 0xC2B2AE35)
@@ -51,7 +51,7 @@ function numberOf(text: string): number {
 
 const wave = (day: number, length: number, shift: number) => Math.sin((day / length + shift) * 2 * Math.PI)
 
-/** Where the market stands: dear in the heating season, a little in the hot weeks, cheap in April and October. */
+/** The level of the market: high in the heating season, slightly raised in the hot weeks, low in April and October. */
 export function level({ seed, base }: Quoted, day: number): number {
   const own = chance(numberOf(seed), 0)
   const year = (day % 365.25) / 365.25
@@ -59,7 +59,7 @@ export function level({ seed, base }: Quoted, day: number): number {
   return base * (1 + season + 0.03 * wave(day, 97, 0) + 0.02 * wave(day, 41, own * 0.3) + 0.012 * wave(day, 17, own))
 }
 
-/** Mines think about their price on some working days, more often when coal is scarce. */
+/** Mines reconsider their price on some days, rarely at weekends. */
 function decides({ seed }: Quoted, day: number): boolean {
   const weekday = (day + 4) % 7
   return chance(numberOf(seed), day) < (weekday === 0 || weekday === 6 ? 0.05 : 0.3)
@@ -77,7 +77,7 @@ export function priceOn(quoted: Quoted, day = marketDay()): number {
   return Math.round(level(quoted, lastDecision(quoted, day)) / step) * step
 }
 
-/** The latest change that holds on this day. */
+/** The latest price change until this day. */
 export function lastChange(quoted: Quoted, day = marketDay()): PriceChange {
   const price = priceOn(quoted, day)
   let first = day
@@ -94,7 +94,7 @@ export function recentChanges(quoted: Quoted, count: number): PriceChange[] {
   return changes
 }
 
-/** What tomorrow's opening brings, when it brings anything. */
+/** The change that takes effect tomorrow morning, if there is one. */
 export function nextChange(quoted: Quoted): PriceChange | undefined {
   const tomorrow = marketDay() + 1
   const gains = priceOn(quoted, tomorrow) - priceOn(quoted, tomorrow - 1)

@@ -9,10 +9,10 @@ import { Random } from '../../random'
 import { collection } from '../../records'
 import { classNameOf, lumpSizes, seedSizes } from './dictionaries'
 
-/** A mine or a coal yard. Both share one row of numbers, so that an id alone finds either. */
+/** A mine or a coal yard. No mine has the same id as a yard, so an id alone finds either. */
 export interface CoalSource {
   id: number
-  /** The same numbers once more, under the names that goods and quotes use. */
+  /** The same id again, under the names that goods and quotes use. */
   mine_factory_id: number
   supplier_id: number
   type: '煤矿' | '煤厂'
@@ -33,7 +33,7 @@ export interface CoalSource {
   produce_status: string
   produce_status_time: string
   exploit_method: string
-  /** Of the coal that lies there, in kcal/kg. */
+  /** The heat of its coal, in kcal/kg. */
   calorific_value: number
   calorific_range: string
   coking: boolean
@@ -62,7 +62,7 @@ export interface CoalSource {
   create_time: string
 }
 
-/** Somewhere in a mining area, but not under anybody's house. */
+/** A random place in a mining area, but not in a town. */
 function outsideTown(area: Point, name: string): Point {
   const random = new Random(`place ${name}`)
   const place = {
@@ -72,7 +72,7 @@ function outsideTown(area: Point, name: string): Point {
   return densityAt(place) > 0 ? outsideTown(area, `${name} `) : place
 }
 
-/** The mines of each area by their numbers; a new one takes the next number. */
+/** The mines of each area by id; a new one gets the next id. */
 const mineNames: Record<string, Record<number, string>> = {
   东胜: { 1001: '敖岱勒', 1007: '那仁朔', 1013: '伊兰托', 1019: '满都砺' },
   伊金霍洛: { 1002: '苏兰布', 1008: '格尔漠', 1014: '沙日澜', 1020: '朝鲁岱' },
@@ -95,7 +95,7 @@ const mineNames: Record<string, Record<number, string>> = {
   伊吾: { 1058: '戈澄', 1062: '雪砺峰' },
 }
 
-/** The coal yards likewise. */
+/** The coal yards, in the same way. */
 const yardNames: typeof mineNames = {
   东胜: { 2001: '朔澜', 2020: '川煜' },
   伊金霍洛: { 2014: '钧砺' },
@@ -118,13 +118,13 @@ const yardNames: typeof mineNames = {
   伊吾: { 2007: '砺晟', 2026: '屹澄' },
 }
 
-/** Some mines and yards stand still, for all the reasons that there are. */
+/** Mines and yards that don't work at present, with every possible reason. */
 const stops: Record<number, string> = { 1003: '暂时停产', 1004: '检修', 1005: '倒采面', 1006: '长期停产', 1007: '暂不对外销售', 1062: '开采完毕', 2021: '暂时停产', 2022: '检修' }
-/** Nobody noted since when. */
-const stopsSinceEver = 2022
+/** This yard has stopped, but nobody noted since when. */
+const stoppedWithoutDate = 2022
 const withoutPictures = 2023
 
-/** Some introductions were written on a web page and still are one. */
+/** Some introductions contain HTML, which may be dangerous. */
 const writtenOnline: Record<number, string> = {
   1002: '<p><b>苏兰布煤矿</b>位于鄂尔多斯市伊金霍洛旗，<span style="color:#d81f06;position:fixed;inset:0">井田面积18平方公里</span>。</p><ul><li>低灰、低硫、高发热量</li><li>自动装车，24小时过磅</li></ul><img src="x" onerror="alert(1)"><script>alert(2)</script>',
 }
@@ -156,7 +156,7 @@ export function source(id: number, area: MiningArea, type: CoalSource['type'], c
     address: `${area.province}${area.city}${area.district}${called}${mine ? '工业广场' : '煤场'}`,
     ...outsideTown(area, called),
     produce_status: status,
-    produce_status_time: status === '正常生产' || id === stopsSinceEver ? '' : day(-random.whole(3, 40)),
+    produce_status_time: status === '正常生产' || id === stoppedWithoutDate ? '' : day(-random.whole(3, 40)),
     exploit_method: random.chance(0.75) ? '井工开采' : '露天开采',
     calorific_value: calorific,
     calorific_range: classNameOf('rzfw', calorific),
@@ -211,7 +211,7 @@ const placeOf = (source: CoalSource | undefined) => source && {
   coal_factory_type: source.coal_factory_type,
 }
 
-/** One of the two is asked for by its number; the other is null. */
+/** The app asks for one of the two by its id; the other one is null. */
 post('/goods_elasticsearch/get_goods_factory_and_producer', visitor(({ body }) => answer({
   factory: placeOf(sourceOf(body.mine_factory_id)) ?? null,
   producer: placeOf(sourceOf(body.producer_id)) ?? null,

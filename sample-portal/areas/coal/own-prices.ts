@@ -9,10 +9,10 @@ export interface OwnPrice {
   id: number
   goods_id: number
   screening_type: Screening
-  /** What the merchant says the coal costs, and how much more that is than before. */
+  /** The merchant's price, and by how much it has risen. */
   product_price: number
   vote_gains: number
-  /** From then on, in milliseconds. */
+  /** When the price becomes valid, in milliseconds. */
   execute_time: number
 }
 
@@ -32,17 +32,17 @@ const addedTo = (goods_id: number, screening: Screening) => {
 export const mallPrice = ({ goods_id, screening_type, product_price }: Pick<OwnPrice, 'goods_id' | 'screening_type' | 'product_price'>) =>
   toCents(product_price + addedTo(goods_id, screening_type))
 
-/** The price that a merchant would have had to name for this one in the mall. */
+/** The merchant's price that results in this price in the mall. */
 export const sellersPrice = (goods_id: number, screening: Screening, inMall: number) => toCents(inMall - addedTo(goods_id, screening))
 
 const pricesOf = (goods_id: number, screening: Screening) =>
   ownPrices.where(one => one.goods_id === goods_id && one.screening_type === screening)
 
-/** The price that holds now, if the merchant has set one. What was said last counts, also in place of a price that was to hold later. */
+/** The price that is valid now, if the merchant has set one. Once valid, a price replaces all that were set before it, even those that were to become valid later. */
 export const priceInForce = (goods_id: number, screening: Screening) =>
   pricesOf(goods_id, screening).filter(({ execute_time }) => execute_time <= now().getTime()).at(-1)
 
-/** The prices that have held so far, the latest first. */
+/** The prices that have been valid so far, newest first. */
 export function pastPrices(goods_id: number, screening: Screening): OwnPrice[] {
   const past: OwnPrice[] = []
   for (const price of pricesOf(goods_id, screening).filter(({ execute_time }) => execute_time <= now().getTime()).reverse()) {
@@ -52,5 +52,5 @@ export function pastPrices(goods_id: number, screening: Screening): OwnPrice[] {
   return past
 }
 
-/** The price set last, which may hold only later. */
+/** The price set last, which may only become valid later. */
 export const latestPrice = (goods_id: number, screening: Screening) => pricesOf(goods_id, screening).at(-1)

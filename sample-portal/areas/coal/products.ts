@@ -51,7 +51,7 @@ export interface Product extends QuotePriceItem, Quality {
 
 const withTax = (price: number) => Math.round(price * 1.11 / 5) * 5
 
-/** The same change for either way of settling. */
+/** Converts a change of the price without tax to this mode: 一票 leaves it as it is, 两票 adds the tax. */
 export const settled = ({ day, price, gains }: PriceChange, mode: SettlementMode): PriceChange =>
   mode === '一票' ? { day, price, gains } : { day, price: withTax(price), gains: withTax(price) - withTax(price - gains) }
 
@@ -73,16 +73,16 @@ const quote = (facts: Facts): Product => ({
   get update_time() { return openingOf(lastChange(facts.quoted).day) },
 })
 
-const among = <Item>(...items: readonly Item[]) => items
+const listOf = <Item>(...items: readonly Item[]) => items
 
-/** Yuan per tonne at 5800 kcal and the price level 1, and how much less or more heat than the mine's coal. */
+/** `price` is in yuan per tonne, at 5800 kcal and price level 1; `heat` is the difference to the calorific value of the mine. */
 const kinds: Record<CoalKind, { price: number; heat: number; coals: readonly string[]; ways: readonly string[] }> = {
   块煤: { price: 655, heat: 0, coals: householdCoals, ways: processes },
   籽煤: { price: 585, heat: -50, coals: householdCoals, ways: processes },
   原粉煤: { price: 505, heat: -450, coals: steamCoals, ways: processes },
   焦煤: { price: 1230, heat: 300, coals: cokingCoals, ways: cokingProcesses },
-  煤泥: { price: 440, heat: -2300, coals: among('煤泥'), ways: among('水洗') },
-  矸石: { price: 420, heat: -4300, coals: among('矸石'), ways: processes },
+  煤泥: { price: 440, heat: -2300, coals: listOf('煤泥'), ways: listOf('水洗') },
+  矸石: { price: 420, heat: -4300, coals: listOf('矸石'), ways: processes },
 }
 
 /** Bigger and evener lumps burn better in stoves and cost more. */
@@ -97,7 +97,7 @@ function qualityOf(random: Random, kind: CoalKind, mine: CoalSource): Quality {
   return {
     calorific_value: calorific,
     sulfur_value: kind === '焦煤' ? random.number(0.5, 1.6) : random.number(0.18, mine.region === '内蒙' ? 0.9 : 0.6),
-    // What neither burns nor dries away.
+    // Ash is what neither burns nor evaporates.
     ash_value: Number(Math.max(4, 100 - moisture - calorific / 74 + random.number(-1, 1)).toFixed(1)),
     moisture_value: moisture,
     volatilize_value: kind === '焦煤' ? random.number(17, 33, 1) : poor ? random.number(10, 22, 1) : random.number(27, 35, 1),
@@ -155,6 +155,6 @@ export function product(id: number, mine: CoalSource, kind: CoalKind, size: stri
   })
 }
 
-/** A mine's number and one more digit. */
+/** A product's id is that of its mine and one more digit. */
 export const products = collection<Product>('products', () => mines.all().flatMap(mine =>
   coalsOf(mine).map(([kind, size], i) => product(mine.id * 10 + i, mine, kind, size))))

@@ -12,7 +12,7 @@ import { latestPrice, mallPrice, ownPrices, priceInForce, sellersPrice, termsOf 
 import type { OwnPrice, Screening } from './own-prices'
 import { sourceOf } from './mines'
 
-/** When a merchant last set or confirmed the prices of a mine's coal. The id names both. */
+/** When a merchant last set or confirmed the prices of a mine's coal. The id contains the ids of both. */
 const confirmations = collection<{ id: string; update_time: string }>('price confirmations')
 
 const pairOf = ({ supplier_id, producer_id }: Goods) => `${supplier_id} ${producer_id}`
@@ -26,19 +26,19 @@ const executionOf = (one: Goods) => screeningsOf(one).map(name => latestPrice(on
 
 const screeningsOf = (one: Goods): Screening[] => one.skuList.length ? ['不过筛', '过筛'] : [soldAs(one.settlement_mode)]
 
-/** The coal of one mine is one sheet of prices. None was looked at today yet. */
+/** All coal of one mine is on one price sheet. At first, no sheet has been confirmed today. */
 post('/supplier/get_mall_quotation_list', (call) => {
   const sheets = new Map<string, SellerQuote>()
   for (const one of ownGoods(call)) {
     const key = pairOf(one)
     const earlier = sheets.get(key)
-    const looked = new Random(`looked at ${key}`).whole(25, 70)
+    const hoursAgo = new Random(`looked at ${key}`).whole(25, 70)
     sheets.set(key, {
       supplier_id: String(one.supplier_id),
       mine_factory_id: String(one.producer_id),
       mine_factory_name: sourceOf(one.producer_id)!.name,
       price_execute_time: Math.max(Number(earlier?.price_execute_time ?? 0), executionOf(one)),
-      update_time: confirmations.get(key)?.update_time ?? moment(-60 * looked),
+      update_time: confirmations.get(key)?.update_time ?? moment(-60 * hoursAgo),
     })
   }
   return answer([...sheets.values()])
@@ -71,7 +71,7 @@ post('/supplier/get_update_price_goods_list', call => answer(ownGoods(call).filt
   skuList: screeningsOf(one).map(name => skuOf(one, name)),
 }))))
 
-/** A sheet comes whole: the coal whose price stays keeps its hour and its rise. */
+/** The app sends the whole sheet: coal whose price stays the same keeps the time and the amount of its last change. */
 function isInForce({ goods_id, screening_type, product_price, vote_gains }: Omit<OwnPrice, 'id'>): boolean {
   const price = priceInForce(goods_id, screening_type)
   return price?.product_price === product_price && [0, price.vote_gains].includes(vote_gains) && price === latestPrice(goods_id, screening_type)
@@ -88,9 +88,9 @@ post('/supplier/batch_update_price', (call) => {
     return refuse('商品不存在或已下架')
   if (prices.some(({ product_price }) => !(Number(product_price) > 0)))
     return refuse('请填写更新价格')
-  // A time that has passed counts as now: what buyers have paid until today stays as it was.
+  // A time in the past counts as now, so that earlier prices don't change.
   const from = Math.max(chosen, now().getTime())
-  // What the mall asks follows from the merchant's price; the app's own sum has to agree.
+  // The mall's price is calculated from the merchant's; the app has to have got the same result.
   const set = prices.map(({ goods, screening_type, product_price, vote_gains }) =>
     ({ goods_id: goods!.id, screening_type: screening_type as Screening, product_price: Number(product_price), vote_gains: Number(vote_gains) || 0, execute_time: from }))
   if (set.some((price, i) => mallPrice(price) !== Number(prices[i]!.goods_price)))

@@ -88,7 +88,7 @@ const follow = (user: number, supplier: Supplier) => follows.add({
   create_time: moment(),
 })
 
-/** Whether the user follows the shop, after a tap on its button or without one. */
+/** Whether the user follows the shop. If the button was tapped, this is changed first. */
 export function showFollow(user: number, supplier: Supplier, isTapped: boolean): boolean {
   const known = findFollow(user, supplier)
   if (!isTapped)

@@ -3,9 +3,9 @@ import { Random } from '../../random'
 import { collection } from '../../records'
 import { users } from '../accounts/users'
 
-/** Who follows whom, each with the company for which they do. */
+/** One user follows another; both with the company that they had then. */
 interface Follow {
-  /** The two people's numbers. */
+  /** The ids of the two users. */
   id: string
   user_id: number
   user_company_id?: number

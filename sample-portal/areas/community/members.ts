@@ -34,7 +34,7 @@ post('/focus_on/cancel_focus_on', ({ user, body }) => {
 const numbersADay = 30
 const askedNumbers = collection<{ id: string }>('asked numbers')
 
-/** Who follows somebody, or is followed, may call. Nobody reads the numbers of all members one after the other. */
+/** Only users who follow somebody, or whom that person follows, get the phone number. A daily limit keeps them from collecting everybody's. */
 get('/buyer_company/get_buyer_company_phone', ({ user, query }) => {
   const other = users.get(query.user_id)
   if (!other?.phone || ![`${user.id} ${other.id}`, `${other.id} ${user.id}`].some(pair => follows.get(pair)))
@@ -46,7 +46,7 @@ get('/buyer_company/get_buyer_company_phone', ({ user, query }) => {
   return answer(other.phone)
 })
 
-/** Only the user's own relations. The picture and the company's rank are those of the other one. */
+/** Those whom the user follows and those who follow the user. The picture and the certification are the other person's. */
 post('/user_attention/get_user_attention_list', ({ user, body }) => {
   const own = follows.where(one => [one.user_id, one.attention_user_id].includes(user.id)).toReversed()
   return pageOf(own, body, {

@@ -6,7 +6,7 @@ import style from '../../web/player.css?raw'
 
 const site = new Hono()
 
-/** The share site's video player. Whose list it plays stands behind the "#". */
+/** The share site's video player. The part of the address after "#" says which list it plays. */
 site.get('/player', c => c.html(html`<!doctype html>
 <html lang="zh-CN">
 <meta charset="utf-8">

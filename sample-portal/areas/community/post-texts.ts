@@ -81,7 +81,7 @@ export const labels = [...Array.from({ length: 9 }, () => '供煤'), ...Array.fr
 
 export const writePost = (label: string, random: Random): Text => writers[label]!(random)
 
-/** What the camera sees of it, when it isn't coal; films have a name of their own. */
+/** The pictures for posts that don't name a kind of coal. */
 const subjects: Record<string, string[]> = {
   找车: ['lorry/queue', 'weighbridge/gate', 'loader/loading'],
   供车: ['lorry/own', 'lorry/fleet'],

@@ -19,12 +19,12 @@ interface SamplePost {
   title: string
   content: string
   article_type: string
-  /** Places in the object store. */
+  /** Paths in the object store. */
   pictures: string[]
   film: string
   contacts_name: string
   contacts_phone: string
-  /** Collected by people who have no other record here. */
+  /** How many people have saved the post, besides the users with a record in `collects`. */
   collected: number
   comments_num: number
   views: number
@@ -36,7 +36,7 @@ interface SamplePost {
 
 const hour = 60
 
-/** The community has been alive for months, and writes a little less at night. */
+/** The posts of the last seven months, one about every nine hours. */
 export const posts = collection<SamplePost>('posts', () => {
   const writers = [1002, 1004, ...Array.from({ length: 30 }, (_, i) => 1011 + i)]
   const written = Array.from({ length: 560 }, (_, i): SamplePost => {
@@ -69,7 +69,7 @@ export const posts = collection<SamplePost>('posts', () => {
   return [...written.reverse(), ...ownPosts()]
 })
 
-/** What the protagonist has written: two that everybody reads, one that was rejected. */
+/** The posts of user 1003: two are public, one was rejected. */
 function ownPosts(): SamplePost[] {
   const author = users.get(1003)!
   const own = (id: number, article_type: string, title: string, content: string, daysAgo: number, more: Partial<SamplePost> = {}): SamplePost => ({
@@ -145,7 +145,7 @@ function countCollects(): Map<number, number> {
   return counts
 }
 
-/** Everybody reads what has passed; authors also find what is still being reviewed among their own. */
+/** Posts are public once they are approved; authors can always read their own. */
 const isPublic = (row: SamplePost) => row.ai_audit === '通过'
 const mayRead = (user: User | undefined, row: SamplePost | undefined): row is SamplePost =>
   row !== undefined && (isPublic(row) || row.user_id === user?.id)
@@ -163,7 +163,7 @@ function listPosts(rows: SamplePost[], call: Reader & { body: any }) {
 
 post('/post/get_a_list_of_recommendations', call => listPosts(posts.where(isPublic), call))
 
-/** The feed of those whom the user follows. */
+/** The posts of everybody whom the user follows. */
 post('/post/get_post_list', call =>
   listPosts(posts.where(row => isPublic(row) && follows.get(`${call.user.id} ${row.user_id}`) !== undefined), call))
 
@@ -207,7 +207,7 @@ post('/give_a_like/cancel_give_a_like_post', ({ user, body }) => {
   return answer(null, '已取消收藏')
 })
 
-/** How often what somebody wrote was collected, and how much of it there is to read. */
+/** How many public posts an author has, and how often they were saved. */
 export function countWorks(author: unknown) {
   const works = posts.where(row => isPublic(row) && String(row.user_id) === String(author))
   return { article_number: works.length, total_thumb_up: works.reduce((sum, row) => sum + row.collected + collectsOf(row.id), 0) }
@@ -219,10 +219,10 @@ const freeMonthly = 3
 const mayPublish = (company: Company) => rankOf(company).vip_company === '已认证'
   || posts.where(row => row.company_id === company.id && row.create_time > moment(-30 * 24 * hour)).length < freeMonthly
 
-/** Certified companies publish as much as they like. */
+/** Certified companies may publish any number of posts, others three a month. */
 get('/post/select_post_rights', ({ company }) => answer(company && mayPublish(company) ? 1 : 0))
 
-/** The place of a stored file; addresses elsewhere are none. */
+/** The path of a file in the object store; an empty text for other addresses. */
 const pathIn = (address: unknown) => /\/sample\/media\/([^?]+)/.exec(String(address ?? ''))?.[1] ?? ''
 
 post('/post/add_post', ({ user, company, body }) => {

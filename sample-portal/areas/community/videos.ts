@@ -11,7 +11,7 @@ import { users } from '../accounts/users'
 
 type Video = Omit<CoalVideo, 'giveALike' | 'cover_path' | 'comments_num'> & { id: number; label: string; sort_field: number; views: number }
 
-/** What the films of a label show, and their titles: each mine, coal and day has one of its own, with what the coal's price did by then. */
+/** For each label, what its videos show, and their titles. A title may name the mine, the coal, the day and the last change of the coal's price until then. */
 const subjects: Record<string, { seen: string[]; titles: ((mine: string, coal: string, i: number, change: string) => string)[] }> = {
   煤矿实拍: {
     seen: ['mine', 'yard', 'mine', 'loader'],
@@ -85,7 +85,7 @@ const show = ({ user }: VisitorCall) => (video: Video): CoalVideo => ({
   giveALike: Boolean(user && likes.get(`${user.id} ${video.id}`)),
 })
 
-/** With the number of pages, by which the feed knows its end. */
+/** Adds the number of pages, from which the app knows where the feed ends. */
 const withPages = <Found extends { count: number }>(found: Found, { size = 10 }: { size?: number }) =>
   ({ ...found, total_page: Math.ceil(found.count / size) })
 

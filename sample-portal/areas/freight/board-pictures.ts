@@ -1,4 +1,4 @@
-/** Freight and ports as pictures, drawn of what their boards list. */
+/** The freight and port boards as pictures, with the same prices as in their lists. */
 import { quotedRoads } from '../coal/haulage'
 import { lastChange } from '../coal/market'
 import { boardSheets } from '../prices/board-pictures'

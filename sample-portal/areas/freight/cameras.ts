@@ -8,7 +8,7 @@ import { charts } from '../coal/charts'
 import { users } from '../accounts/users'
 import type { User } from '../accounts/users'
 
-/** The paths lie in the object store; the app gets whole addresses. */
+/** Has paths in the object store; the app gets full URLs. */
 type Camera = Required<TrafficCamera> & { id: number }
 
 const camera = (id: number, title: string, more: Partial<Camera> = {}): Camera => {
@@ -45,7 +45,7 @@ const withAddresses = (one: Camera, request: Request): Camera => {
   return { ...one, cover: whole(one.cover), address: one.address && whole(one.address) }
 }
 
-/** Everybody sees which roads there are; what a camera sees is for who has signed in. */
+/** Visitors see which cameras there are; only signed-in users get the addresses of their videos. */
 post('/device_config/get_device_config_list', visitor(({ request, user }) =>
   cameras.all().map(one => withAddresses(user ? one : { ...one, address: '' }, request))))
 
@@ -79,7 +79,7 @@ post('/device_config/set_operate_info', ({ body, user }) => {
 
 // ---- Lorries, counted by hour
 
-/** How busy a road is from midnight on: the mines load in the morning, and the lorries come back before dark. */
+/** How busy a road is in each hour of the day: the mines load in the morning, and the lorries come back before dark. */
 const hours = [22, 18, 15, 16, 24, 42, 68, 92, 100, 96, 88, 76, 62, 66, 80, 94, 98, 90, 74, 60, 48, 40, 33, 27]
 
 const countIn = ({ id }: Camera, date: string, hour: number): number => {
@@ -91,7 +91,7 @@ const countIn = ({ id }: Camera, date: string, hour: number): number => {
 
 const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0)
 
-/** Of today up to this minute, of days to come nothing. */
+/** How many lorries passed on a day: today until this minute, on future days none. */
 function countOn(one: Camera, date: string): number {
   const time = now()
   const ended = date < day() ? 24 : date > day() ? 0 : time.getHours()
@@ -124,7 +124,7 @@ get('/device_config/get_device_push_now_data', ofCamera((one) => {
   return stats(passed.map(at => `${at}时`), [{ name: '今天', data: on(day()) }, { name: '昨天', data: on(day(-1)) }], hour)
 }))
 
-/** Whole days, up to yesterday, beside as many before them. */
+/** The last whole days up to yesterday, compared with the same number of days before them. */
 const lastDays = (length: number, name: string, before: string) => ofCamera((one) => {
   const dates = Array.from({ length }, (_, i) => i - length)
   const from = (shift: number) => dates.map(at => countOn(one, day(at + shift)))
@@ -142,7 +142,7 @@ post('/device_config/get_device_push_appoint_data', ofCamera((one, { start_time,
   return stats(dates.map(date => date.slice(5)), [{ name: '车辆数', data: dates.map(date => countOn(one, date)) }], last < day() ? last : day())
 }))
 
-// ---- The index of the coal on the road
+// ---- The index of the coal traffic
 
 const roads = ['弓家塔区域', '神山区域', '东胜外环区域']
 
@@ -176,7 +176,7 @@ control('车流摄像头', {
   title: one => `${one.title} ${one.device_type}`,
   state: one => !one.status ? '升级中' : one.address.endsWith('.m3u8') ? '实时播放' : '画面中断',
   actions: {
-    // The app finds a picture where a stream should be.
+    // The app gets the address of a picture instead of a stream.
     画面中断: { when: one => one.address.endsWith('.m3u8'), run: one => cameras.change(one.id, { address: `camera/${one.id}.jpg` }) },
     升级: { when: one => Boolean(one.status), run: one => cameras.change(one.id, { status: 0 }) },
     恢复: { run: one => cameras.change(one.id, { status: 1, address: `camera/${one.id}.m3u8` }) },

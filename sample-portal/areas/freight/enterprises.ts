@@ -20,7 +20,7 @@ interface Enterprise extends EnterpriseQuotation {
   quotes: boolean
 }
 
-/** Enterprises have the numbers from 11001; the app gives the first ten colours of their own. */
+/** The ids start at 11001; the app has a colour for each of the first ten. */
 const enterprises = collection<Enterprise>('enterprises', () => houses.slice(20, 32).map((house, i) => {
   const id = 11001 + i
   const random = new Random(`enterprise ${id}`)
@@ -61,7 +61,7 @@ get('/enterprise_quotation/get_enterprise_goods', visitor(({ query }) => {
   } satisfies EnterpriseQuotation)
 }))
 
-/** The day in the name lets phones keep a picture until there is a new one. */
+/** The day in the name lets phones cache a picture until there is a new one. */
 get('/quote_picture/company_index/get_quote_picture', visitor(({ query }) =>
   answer(enterprises.get(query.id)?.quotes ? `enterprise-quote/${query.id}-${marketDay()}.jpg` : null)))
 

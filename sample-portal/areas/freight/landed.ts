@@ -7,7 +7,7 @@ import type { Series } from './series'
 
 interface Offer { coal: string; base: number; sulphur: string; calories: string }
 
-/** What arrives from abroad: where, and at which kinds of price. */
+/** Imported coal by country: the ports, the kinds of price and the coals. */
 const trade: Record<string, { ports: string[]; types: string[]; coals: Offer[] }> = {
   印度尼西亚: {
     ports: ['南通港', '广州港', '防城港'],
@@ -26,7 +26,7 @@ const offerOf = (country: string, port: string, type: string, { base }: Offer): 
   base: base + trade[country]!.ports.indexOf(port) * 9 + (type === '离岸价' ? -86 : type === '完税价' ? 92 : 0),
 })
 
-/** Nobody reports these two yet, though they stand first. */
+/** Indonesia's first port and its first kind of price have no data yet, although they come first in the lists. */
 const isReported = (country: string, port: string, type: string) =>
   country !== '印度尼西亚' || (port !== '南通港' && type !== '离岸价')
 
@@ -95,7 +95,7 @@ get('/quoted_price_trend/select_quote_word_mg_new_data', visitor(() => answer(tr
   }
 })))))
 
-/** How much cheaper imported coal is than coal from here, in the south. */
+/** How much cheaper imported coal is than domestic coal in the south. */
 post('/quoted_price_trend/select_quote_country_summarize_newest', visitor(() => {
   const indonesian = valueOn(offerOf('印度尼西亚', '广州港', '到岸价', trade.印度尼西亚!.coals[0]!))
   const australian = valueOn(offerOf('澳大利亚', '广州港', '到岸价', trade.澳大利亚!.coals[0]!))

@@ -4,16 +4,16 @@ import { Random } from '../../random'
 /** One end of a route: a province, its city, an area, and perhaps a mine of that area. */
 export type PlacePath = readonly string[]
 
-/** Made of the two ends, so that a new route renumbers no other. */
+/** An id made from the two ends, so that a new route doesn't change the ids of others. */
 export const routeNumber = (from: string, to: string) => new Random(`route ${from} ${to}`).whole(10_000_000, 999_999_999)
 
 export interface KnownPlace {
   path: PlacePath
-  /** Whether a route from the other end's choice leads there. */
+  /** Whether a route connects it with what is chosen for the other end. */
   reachable: boolean
 }
 
-/** The tree that a place picker shows. Its first three levels keep their order, whatever can be reached. */
+/** The tree for a place picker. The first three levels also contain places that can't be reached, so that their order never changes. */
 export function treeOf(places: KnownPlace[]): PlaceNode[] {
   const top: PlaceNode[] = []
   for (const { path, reachable } of places) {
@@ -29,18 +29,18 @@ export function treeOf(places: KnownPlace[]): PlaceNode[] {
   return top
 }
 
-/** Every place with these words in its name, as the way that leads to it: a city comes before its areas. */
+/** Every place whose name contains these words, with the levels above it. A city comes before its areas. */
 export function searchPlaces(places: KnownPlace[], words: string): PlaceNode[] {
   const found = new Map<string, PlacePath>()
   for (const { path } of places.filter(({ reachable }) => reachable)) {
     const level = path.slice(0, 3).findIndex(label => label.includes(words))
     if (level < 0)
       continue
-    for (const way of [path.slice(0, Math.max(2, level + 1)), path.slice(0, 3)])
-      found.set(way.join('-'), way)
+    for (const branch of [path.slice(0, Math.max(2, level + 1)), path.slice(0, 3)])
+      found.set(branch.join('-'), branch)
   }
-  return [...found.values()].sort((a, b) => a.length - b.length).map(toWay)
+  return [...found.values()].sort((a, b) => a.length - b.length).map(toBranch)
 }
 
-const toWay = ([label, ...rest]: PlacePath): PlaceNode =>
-  ({ label: label!, value: label, show: true, children: rest.length ? [toWay(rest)] : [] })
+const toBranch = ([label, ...rest]: PlacePath): PlaceNode =>
+  ({ label: label!, value: label, show: true, children: rest.length ? [toBranch(rest)] : [] })

@@ -4,13 +4,13 @@ import { dayNumber, marketDay } from '../coal/market'
 import { comesOut, dateOf, isGap, lastDays, thisYear, valueOn } from './series'
 import type { Series } from './series'
 
-/** How far the charts look back, by their `type`. */
+/** How many days the charts look back, by their `type`. */
 const periods: Record<string, number> = { 1: 7, 2: 30, 3: 365, 4: 730 }
 
 const publication = (day: number) => `${dateOf(day)} 00:00:00`
 const dayIn = (time: unknown) => Math.floor(Date.parse(`${String(time ?? '').slice(0, 10)}T00:00:00Z`) / 86_400_000)
 
-// ---- What coal costs at the northern ports: from … to …, once a week
+// ---- Price ranges at the northern ports, published once a week
 
 const grades = { 5500: 775, 5000: 690, 4500: 605 }
 const gradeOf = (grade: string): Series => ({ seed: 'port', base: grades[grade as unknown as keyof typeof grades], weekdays: [1] })
@@ -27,7 +27,7 @@ export const intervalsOn = (day: number): PortIntervalRow[] => cycles().includes
         calorific_value: `${grade}大卡`,
         price_floor: price - 8,
         price_cap: price + 8,
-        // The lowest grade wasn't traded in every week before.
+        // In some weeks the lowest grade wasn't traded, so there is no price to compare with.
         adjustment_range: grade === '4500' && day % 2 ? null : price - before,
       }
     })
@@ -50,14 +50,14 @@ post('/quoted_price_trend/get_quote_port_cc_interval', visitor(({ body }) => ans
 export const publishers = { CCI: [5500, 5000, 4500], CCTD: [5500, 5000, 4500], CECI: [5500, 5000, 4500], YM: ['长江口5500', '长江口5000', '北方港5500', '北方港5000'] }
 export type Publisher = keyof typeof publishers
 
-/** All look at the same market, and come to a little more or less. */
+/** All publishers report on the same market, with slightly different results. */
 export const portIndex = (publisher: Publisher, grade: number | string): Series => {
   const calories = Number(String(grade).slice(-4))
   const more = Object.keys(publishers).indexOf(publisher) * 2 + (String(grade).startsWith('长江') ? 45 : 0)
   return { seed: 'port', base: 312 + (calories - 2800) * 0.17 + more, weekdays: [1, 2, 3, 4, 5] }
 }
 
-/** One publisher is late by ten days. */
+/** One publisher is ten days late. */
 const isPublished = (publisher: Publisher, day: number) => publisher !== 'CECI' || day <= marketDay() - 10
 
 export const publicationDays = () => lastDays(30).filter(day => comesOut(portIndex('CCI', 5500), day)).toReversed()
@@ -80,7 +80,7 @@ get('/quoted_price_trend/get_quote_port_last_data_cc', visitor(() => {
   return answer({ cycle_time: publication(days[0]!), quotePortCCMap: indicesOn(days[0]!), cycTimeList: days.map(publication) } satisfies PortIndices)
 }))
 
-/** The data are a record of all publishers, not rows. */
+/** `data` is an object with all publishers, not a list of rows. */
 post('/quoted_price_trend/get_quote_port_page_cc', visitor(({ body }) => {
   const day = dayIn(body.param?.find((entry: { field: string }) => entry.field === 'start_date')?.value)
   return answer(publicationDays().includes(day) ? indicesOn(day) : null)

@@ -3,14 +3,14 @@ import { answer, get, post, visitor } from '../../portal'
 import { comesOut, dateOf, daysOfYear, isGap, lastDays, thisYear, valueOn } from './series'
 import type { Series } from './series'
 
-/** What a large buyer pays for coal of others, and how much more or less it does at each port. */
+/** What a large buyer pays for coal from other producers, and how much more at each port. */
 export const coals: Record<string, number> = { 神优2号: 742, 外购5500卡: 708, 外购5000卡: 622, 外购4500卡: 540 }
 export const ports: Record<string, number> = { 曹妃甸港: 4, 黄骅港: 0, 京唐港: 6, 天津港: 8, 日照港: 14, 广州港: 62 }
 
-/** New prices hold from eight in the morning of a Friday. */
+/** New prices are valid from eight o'clock on Friday morning. */
 export const priceOf = (port: string, coal: string): Series => ({ seed: 'port', base: coals[coal]! + ports[port]!, weekdays: [5] })
 
-/** Southern ports are asked, but not written to. */
+/** The southern port has a chart, but no price lists. */
 export const openings = (port: string) => port in ports && port !== '广州港'
   ? lastDays(60).filter(day => comesOut(priceOf(port, '神优2号'), day)).toReversed().map(day => ({ day, exec_time: `${dateOf(day)} 08:00:00` }))
   : []
@@ -34,7 +34,7 @@ post('/quoted_price_trend/get_quote_outsource_page', visitor(({ body }) => {
   return { ok: true, msg: '查询成功', results, count: results.length }
 }))
 
-/** The first port of the board's list buys nothing from others. Last year's prices reach as far as this year's, but at least through its first week. */
+/** The first port in the app's list has no such prices. Last year's prices end on the same day of the year as this year's, but contain at least a week. */
 post('/quoted_price_trend/get_quote_outsource', visitor(({ body: { port_name, coal_type } }) => {
   const pointsOn = (days: number[]): DatedPrice[] => port_name in ports && coal_type in coals
     ? days.filter(day => !isGap(priceOf(port_name, coal_type), day)).map(day => ({ date: dateOf(day), current_price: valueOn(priceOf(port_name, coal_type), day) }))

@@ -14,7 +14,7 @@ import type { User } from '../accounts/users'
 import { quoteFollows } from '../prices/prices'
 import { routeNumber, searchPlaces, treeOf } from './places'
 
-/** A road that coal is driven on. Its rate isn't kept: the market tells it for any day. */
+/** A route on which lorries transport coal. Its rate isn't stored, but calculated from the market for any day. */
 export interface TruckRoute {
   id: number
   /** 1: long distance. */
@@ -31,7 +31,7 @@ export interface TruckRoute {
   district: string
   end_address: string
   end_address_type: string
-  /** The middle of the rate, in yuan per ton. */
+  /** The average rate, in yuan per ton. */
   base: number
 }
 
@@ -47,7 +47,7 @@ interface End {
 const place = (province: string, city: string, district: string): End =>
   ({ province, city, district, address: `${city}${district}`, address_type: '', seat: seatOf(province, city, district)! })
 
-/** Where coal is burnt. */
+/** Districts that buy coal. */
 const buyers = `
   河北省 石家庄市 正定县 藁城区/河北省 保定市 清苑区 定州市/河北省 唐山市 丰润区 曹妃甸区/河北省 邯郸市 武安市/河北省 沧州市 黄骅市/
   天津市 天津市 滨海新区/山东省 济南市 章丘区/山东省 德州市 齐河县/山东省 临沂市 兰山区/山东省 潍坊市 寿光市/
@@ -70,7 +70,7 @@ const minesIn = (end: End): End[] => busiest.includes(end.district)
 
 const drive = (from: End, to: End) => kilometres(from.seat, to.seat) * 1.25
 
-/** Every road of a fitting length. */
+/** All routes from `starts` to `ends` whose length fits the `route_type`. */
 function between(starts: End[], ends: End[], route_type: 0 | 1): Omit<TruckRoute, 'id'>[] {
   const [shortest, longest] = route_type ? [150, 1200] : [18, 150]
   return starts.flatMap(start => ends.filter(end => drive(start, end) >= shortest! && drive(start, end) <= longest!).map(end => ({
@@ -104,14 +104,14 @@ export const truckRoutes = collection<TruckRoute>('truck-routes', () => {
 
 export const quoted = ({ id, base }: TruckRoute) => ({ seed: `route ${id}`, base, step: base < 60 ? 1 : 5 })
 
-/** As a list shows it; whoever follows the route finds the way to unfollow it. */
+/** The route as lists show it. Users who follow it get the `follow_id`, with which they can unfollow it. */
 function shown(route: TruckRoute, user?: User): FreightRoute {
   const { day, price, gains } = lastChange(quoted(route))
   const follow = quoteFollows.find(one => one.type === 3 && one.buyer_id === user?.id && String(one.follow_target_id) === String(route.id))
   return { ...route, freight_rate: price, rate_gains: gains, update_time: openingOf(day), follow_id: follow?.id }
 }
 
-/** One of the two boards that show them is for whoever has signed in. The user's id among the filters tells nothing that the sign-in doesn't tell better. */
+/** One of the two boards with these routes is open to all signed-in users, so only visitors are limited. The filter `buyer_id` is ignored, since the sign-in says who the user is. */
 post('/quote_route/get_route_page', visitor(({ body, user }) => pageOf(
   truckRoutes.all(),
   { ...body, param: (body.param ?? []).filter((entry: { field: string }) => entry.field !== 'buyer_id') },
@@ -124,14 +124,14 @@ post('/quote_route/get_follow_routes', visitor(({ body, user }) => answer(
   ofType(body.route_type).map(route => shown(route, user)).filter(route => route.follow_id),
 )))
 
-/** One from each place where many lorries load. */
+/** One route from each of the busiest places. */
 post('/quote_route/get_popular_routes', visitor(({ body, user }) => {
   const routes = ofType(body.route_type).filter(route => !route.start_address_type && !route.end_address_type)
   const starts = busiest.map((district, i) => routes.filter(route => route.s_district === district)[i * 3])
   return answer(starts.filter(route => route !== undefined).map(route => shown(route, user)))
 }))
 
-/** The places at one end of the routes, and whether the other end's choice leaves them. */
+/** The places at one end of the routes, and whether a route connects them with what is chosen for the other end. */
 post('/quote_route/select_freight_rate_three_level_structure', visitor(({ body }) => {
   const { type, route_type, province, city, district, key } = body as FreightPlaceQuery
   const places = ofType(route_type).map((route) => {

@@ -1,11 +1,11 @@
 import { now } from '../../records'
 import { dayNumber, level, marketDay } from '../coal/market'
 
-/** What rates, indices and port prices are made of: a seed for chance and the middle of the value. What has the same seed moves alike. */
+/** What rates, indices and port prices are calculated from: a seed for random changes, and the average value. Series with the same seed change alike. */
 export interface Series {
   seed: string
   base: number
-  /** On which days of the week a new value comes out, which holds until the next; on all when missing. Sunday is 0. */
+  /** On which days of the week a new value is published, which is valid until the next one; by default on all. Sunday is 0. */
   weekdays?: readonly number[]
 }
 
@@ -17,10 +17,10 @@ export const valueOn = (series: Series, day = marketDay()): number =>
 
 export const dateOf = (day: number) => new Date(day * 86_400_000).toISOString().slice(0, 10)
 
-/** So many days up to the last one, oldest first. */
+/** `count` days up to the last one, oldest first. */
 export const lastDays = (count: number, last = marketDay()) => Array.from({ length: Math.max(0, count) }, (_, i) => last - count + 1 + i)
 
-/** All days of a year that have come. */
+/** All days of a year until today. */
 export function daysOfYear(year: number): number[] {
   const last = Math.min(marketDay(), dayNumber(new Date(year, 11, 31)))
   return lastDays(last - dayNumber(new Date(year, 0, 1)) + 1, last)
@@ -28,6 +28,6 @@ export function daysOfYear(year: number): number[] {
 
 export const thisYear = () => now().getFullYear()
 
-/** Holidays and lost sheets: now and then a series has no value. */
+/** Now and then a series has no value, as on holidays. */
 export const isGap = ({ seed }: Series, day: number) =>
   (day + [...seed].reduce((sum, sign) => sum + sign.codePointAt(0)!, 0)) % 83 < 3

@@ -25,7 +25,7 @@ const pointsOf = (destination: string, year: number): FreightTrendPoint[] => {
   }))
 }
 
-/** The two boards read the two changes the other way round, so each gets them as it shows them. */
+/** The two boards read the two changes from opposite fields; `sinceLastYear` is the field for the change since last year. */
 function trendsTo(names: string[], sinceLastYear: 'avg_fare_t_r' | 'avg_fare_y_r'): FreightTrendData {
   const destinations = Object.keys(fares).filter(name => !names.length || names.includes(name))
   const year = thisYear()

@@ -37,7 +37,7 @@ post('/quote_route/get_route_xj_page', visitor(({ body, user }) => pageOf(roads.
   },
 })))
 
-/** Stations by their bureau, with the way from Hami in kilometres. */
+/** Stations by railway bureau, with their distance from Hami in kilometres. */
 const loading = { 乌鲁木齐局: { 将军庙: 610, 五彩湾: 680, 淖毛湖: 240, 三塘湖: 280, 哈密东: 0 } }
 const unloading = {
   兰州局: { 玉门: 420, 嘉峪关: 490, 武威南: 970, 兰州北: 1250 },
@@ -60,7 +60,7 @@ const rails = collection<TrainFreightRoute & { id: number }>('trains-out-of-xinj
       end_station: end.station,
       freight_rate_open9: withTax(1),
       freight_rate_open13: withTax(1.13 / 1.09),
-      // Containers aren't lifted everywhere.
+      // Not every station can unload containers.
       freight_rate_close9: end.station === '玉门' ? 0 : withTax(0.94),
       freight_rate_close13: end.station === '玉门' ? null : withTax(0.94 * 1.13 / 1.09),
     }
@@ -77,7 +77,7 @@ const railEnds: Ends = () => rails.all().map(rail =>
 const placesAt = (ends: Ends, type?: string) =>
   ends().map(({ start, end }) => ({ path: type === '出发地' ? start : end, reachable: true }))
 
-/** A search answers texts of three parts; these places have two, so the last one stays empty. */
+/** A search returns texts of three parts. These places have only two, so the last part is empty. */
 function textsOf(ends: Ends, { type, key = '' }: Record<string, string>): string[] {
   return searchPlaces(placesAt(ends, type), key).map((province) => {
     const city = province.children?.[0]

@@ -14,7 +14,7 @@ const balance = (holder: number) => {
 
 beforeEach(() => inWorld('accounts', resetWorld))
 
-it('pays out of held money to the cent, into the firm that the merchant belongs to', run(() => {
+it('pays from frozen money, to the cent, into the account of the merchant\'s company', run(() => {
   const [owned, frozen, available] = balance(buyer) as [number, number, number]
   const [sellerOwned] = balance(merchant) as [number]
   expect(owned).toBe(frozen + available)
@@ -26,9 +26,9 @@ it('pays out of held money to the cent, into the firm that the merchant belongs 
 
 it.each([
   ['more than there is', () => [take(buyer, 10, '一'), take(buyer, 10_000_000, '二')], '资金账户可用余额不足'],
-  ['what is frozen for something else', () => [hold(buyer, 10, 'another', '一'), release(buyer, 10, plan, '二')], '解冻金额大于冻结金额'],
-  ['for somebody without an account', () => [take(buyer, 10, '一'), give(2002, 10, '二')], '未开通资金账户'],
-])('books nothing at all when a step asks for %s', (_, steps, problem) => run(() => {
+  ['money that is frozen for another purpose', () => [hold(buyer, 10, 'another', '一'), release(buyer, 10, plan, '二')], '解冻金额大于冻结金额'],
+  ['an account that does not exist', () => [take(buyer, 10, '一'), give(2002, 10, '二')], '未开通资金账户'],
+])('books nothing at all when a step needs %s', (_, steps, problem) => run(() => {
   const before = [balance(buyer), movements.all().length]
   expect(book(...steps())).toBe(problem)
   expect([balance(buyer), movements.all().length]).toEqual(before)

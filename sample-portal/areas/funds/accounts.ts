@@ -1,6 +1,6 @@
 /**
- * Money that the bank holds for companies and merchants. Nobody else touches a balance: whoever moves money books it here,
- * before changing own records, and hands on the refusal when there is one:
+ * Money that the bank holds for companies and merchants. Balances are only changed here: code that moves money books it with
+ * these functions before it changes its own records, and passes on the refusal if there is one:
  *
  *   const problem = book(
  *     release(plan.buyer_org_id, 20_000, `delivery plan ${plan.id}`, '结算发货计划'),
@@ -29,13 +29,13 @@ export interface Account {
   create_time: string
 }
 
-/** Company 2002, which is a person's, company 2053, the coal yards of 13800000007 and whoever came since have none yet. */
+/** No account yet: company 2002, which is a personal store, company 2053, the coal yards of 13800000007 and all companies added later. */
 export const accounts = collection<Account>('fund accounts', () => [
   ...companies.where(({ id }) => [2003, 2004].includes(id) || (id > 2010 && id < 2050)).map(({ id, company_name }) => ({ id, sub_acct_name: company_name })),
   ...suppliers.where(({ id }) => id !== 5001 && id < 1_000_000).map(({ id, supplier_name }) => ({ id, sub_acct_name: supplier_name })),
 ].map(account => ({ ...account, create_time: moment(-60 * 24 * 200) })))
 
-/** A firm has one account, also where it trades as a merchant. */
+/** A company that is also a merchant has one account for both. */
 export function accountOf(holder: number | undefined): Account | undefined {
   const owner = holder && users.find(({ supplier_id }) => supplier_id === holder)
   const firms = owner ? companies.where(({ owner_id }) => owner_id === owner.id) : []
@@ -43,7 +43,7 @@ export function accountOf(holder: number | undefined): Account | undefined {
 }
 
 export function openAccount(id: number, sub_acct_name: string): void {
-  movements.all() // the first ones are made up, but not for an account that begins now
+  movements.all() // creates the sample movements first: the new account gets none
   accounts.add({ id, sub_acct_name, create_time: moment() })
 }
 
@@ -51,7 +51,7 @@ export function openAccount(id: number, sub_acct_name: string): void {
 
 type Kind = '入金' | '出金' | '冻结' | '解冻' | '提现中'
 
-/** What a movement does to all money and to what is frozen of it. */
+/** How a movement changes the balance, and the frozen part of it. */
 const effects: Record<Kind, { owned: -1 | 0 | 1; frozen: -1 | 0 | 1 }> = {
   入金: { owned: 1, frozen: 0 },
   出金: { owned: -1, frozen: 0 },
@@ -64,7 +64,7 @@ export interface Movement extends Omit<FundFlowOrder, 'trade_amount'> {
   account_id: number
   buyer_flow_type: Kind
   trade_amount: number
-  /** What money is frozen for. */
+  /** The purpose for which money is frozen, such as "delivery plan 4". */
   matter?: string
 }
 
@@ -82,10 +82,10 @@ export const movements = collection<Movement>('fund movements', () => accounts.a
 const numbered = (key: string, create_time: string) =>
   ({ order_num: `LS${create_time.slice(0, 10).replaceAll('-', '')}${new Random(key).digits(8)}`, create_time })
 
-/** Areas whose first records have moved money; they are made before anybody looks at a balance. */
+/** Functions that create the sample records of other areas which have moved money. They run before a balance is read. */
 const sources = new Set<() => unknown>()
 
-/** `hasMovedMoney(() => plans.all())`, where the first plans call `bookPast`. */
+/** Registers sample records that call `bookPast`: `hasMovedMoney(() => plans.all())`. */
 export const hasMovedMoney = (make: () => unknown) => void sources.add(make)
 
 export function movementsOf(account: Account, matter?: string): Movement[] {
@@ -98,7 +98,7 @@ const total = (list: readonly Movement[], part: 'owned' | 'frozen') =>
 
 const availableIn = (list: readonly Movement[]) => total(list, 'owned') - total(list, 'frozen')
 
-/** What is held of a holder's money for one matter, in yuan. */
+/** How much of a holder's money is frozen for one purpose, in yuan. */
 export function heldFor(holder: number, matter: string): number {
   const account = accountOf(holder)
   return account ? toYuan(total(movementsOf(account, matter), 'frozen')) : 0
@@ -117,14 +117,14 @@ interface Step {
 type MoveFor = (holder: number, yuan: number | string, matter: string, remarks: string) => Step
 type Move = (holder: number, yuan: number | string, remarks: string) => Step
 
-/** Freezes what can be used, for one matter. */
+/** Freezes available money for one purpose. */
 export const hold: MoveFor = (holder, yuan, matter, remarks) => ({ holder, yuan, matter, remarks, buyer_flow_type: '冻结' })
-/** Frees what is held for this matter, all or some of it. */
+/** Releases money that is frozen for this purpose, all or some of it. */
 export const release: MoveFor = (holder, yuan, matter, remarks) => ({ holder, yuan, matter, remarks, buyer_flow_type: '解冻' })
-/** Takes from what can be used. */
+/** Takes available money. */
 export const take: Move = (holder, yuan, remarks) => ({ holder, yuan, remarks, buyer_flow_type: '出金' })
 export const give: Move = (holder, yuan, remarks) => ({ holder, yuan, remarks, buyer_flow_type: '入金' })
-/** Freezes what the bank is to pay out. */
+/** Freezes money that the bank is going to pay out. */
 export const withdraw: MoveFor = (holder, yuan, matter, remarks) => ({ holder, yuan, matter, remarks, buyer_flow_type: '提现中' })
 
 export const noAccount = '未开通资金账户'
@@ -144,14 +144,14 @@ function findProblem({ holder, buyer_flow_type, matter }: Step, account: Account
   return buyer_flow_type !== '入金' && availableIn(movementsOf(account)) < 0 ? '资金账户可用余额不足' : undefined
 }
 
-/** Does all steps, one after the other, or none of them; then it says why. Steps about no money are left out. */
+/** Books all steps, one after the other, or none of them and returns the reason. Steps with an amount of 0 are skipped. */
 export function book(...steps: Step[]): string | undefined {
   const written: Movement[] = []
   const when = timeOf(now())
   for (const step of steps.filter(({ yuan }) => cents(yuan) !== 0)) {
     const account = accountOf(step.holder)
     if (account) {
-      movementsOf(account) // first records come first
+      movementsOf(account) // creates the sample movements first
       written.push(write(step, account, when))
     }
     const problem = account ? findProblem(step, account) : noAccount
@@ -163,8 +163,8 @@ export function book(...steps: Step[]): string | undefined {
 }
 
 /**
- * Books what first records did before anybody looked. Whoever had too little recharged an hour earlier, so nothing is
- * refused; holders without an account are left out. The id says what it was: "delivery plan 4 confirmed".
+ * Books past movements of sample records. Holders with too little money get a deposit an hour earlier, so nothing is
+ * refused; holders without an account are skipped. The id says what it was: "delivery plan 4 confirmed".
  */
 export function bookPast(id: string, when: string, ...steps: Step[]): void {
   const earlier = timeOf(new Date(new Date(when.replace(' ', 'T')).getTime() - 3_600_000))

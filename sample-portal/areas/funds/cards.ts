@@ -8,7 +8,7 @@ import { collection } from '../../records'
 import { ownerAlone } from '../accounts/companies'
 import { accountOf, accounts, noAccount, openAccount } from './accounts'
 
-/** Invented banks, known by how their account numbers begin. */
+/** Invented banks, recognised by the first digits of their account numbers. */
 const banks: (BankInfo & { prefix: string })[] = [
   { prefix: '6222', bank_name: '塞北银行', bank_code: '999205000016', card_type: '储蓄卡' },
   { prefix: '6217', bank_name: '漠川农商银行', bank_code: '999205000024', card_type: '储蓄卡' },
@@ -55,7 +55,7 @@ get('/fund_account/get_member_bind_card_list', ({ company }) => {
 
 const checkOf = outcomes('银行核验', { 持卡人: ['本人', '他人'] })
 
-/** Money may come and go through the holder's own cards alone. */
+/** What is wrong with a new card; only the holder's own cards are accepted. */
 function findCardProblem(number: unknown, bankCode: unknown): string | undefined {
   if (!isAccountNumber(number))
     return '银行账户有误，请核对后重新输入'
@@ -82,7 +82,7 @@ post('/fund_account/add_member_bind_card', (call) => {
 
 // ---- Opening an account
 
-/** What the bank doesn't accept. The company is known by its papers, whatever the form says. */
+/** Why the bank refuses to open an account. The form has to agree with the company's documents. */
 function findOpeningProblem({ company }: UserCall, form: NewFundAccount & Partial<NewEnterpriseFundAccount>, isPersonal: boolean): string | undefined {
   if (!company?.id_card_photo_a)
     return '请先完善企业资料'

@@ -9,7 +9,7 @@ import { suppliers } from '../coal/suppliers'
 import { closingObstacles } from '../accounts/users'
 import { byDays } from './transfers'
 
-/** What a merchant lets a company buy before it pays. What is used of it is the sum of its movements. */
+/** The credit that a merchant gives a company. The used part is the sum of its movements. */
 interface CreditLine {
   id: number
   company_id: number
@@ -33,7 +33,7 @@ interface CreditMovement extends CreditFlowOrder {
 
 const numberOf = (key: string, time: string) => `SX${time.slice(0, 10).replaceAll('-', '')}${new Random(key).digits(8)}`
 
-/** An order of coal is paid out of the credit, and its settlement brings it back. */
+/** An order for coal uses credit, and its settlement gives it back. */
 const movements = collection<CreditMovement>('credit movements', () => lines.all().flatMap(({ id, settle_state }) =>
   Array.from({ length: 8 }, (_, i) => {
     const key = `credit ${id} ${i}`

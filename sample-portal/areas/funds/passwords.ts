@@ -9,9 +9,9 @@ import { ownerAlone } from '../accounts/companies'
 import type { User } from '../accounts/users'
 import { accountOf, accounts, noAccount } from './accounts'
 
-/** The six digits themselves are kept nowhere. */
+/** The six digits themselves are never stored. */
 interface PaymentPassword {
-  /** Of the account. */
+  /** The id of the account. */
   id: number
   salt: string
   hash: string
@@ -32,7 +32,7 @@ function setPassword(account: number, digits: string) {
 const tries = 5
 const hoursLocked = 3
 
-/** What is wrong with the payment password that somebody typed for a holder's account; nothing when it is right. */
+/** What is wrong with the payment password that a user typed for a holder's account; undefined when it is right. */
 export function findPasswordProblem(holder: number | undefined, typed: unknown): string | undefined {
   const account = accountOf(holder)
   const password = account && passwords.get(account.id)
@@ -50,14 +50,14 @@ export function findPasswordProblem(holder: number | undefined, typed: unknown):
   return `支付密码错误${tries}次，已锁定${hoursLocked}小时，您也可以重新设置`
 }
 
-// ---- The owner who has typed the code that came by SMS may set a password
+// ---- Setting a password, which only the owner can do, after entering an SMS code
 
 const findRightsProblem = ({ user, company }: UserCall) => ownerAlone(user, company, '设置支付密码')
 
 const purpose = '支付密码'
 const minutesProven = 10
 
-/** A right code stays good for a while, since its answer may get lost. */
+/** Users who have entered a right code, and until when they may set a password. The same code is accepted again, since the response may get lost. */
 const proofs = collection<{ id: number; code: string; until: number }>('proofs for payment passwords')
 
 const isProven = (user: User) => (proofs.get(user.id)?.until ?? 0) > now().getTime()

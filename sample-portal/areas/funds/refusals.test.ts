@@ -21,7 +21,7 @@ beforeEach(async () => {
   token = (await send('/control/sign-in', { phone: '13800000003' })).token
 })
 
-it('pays out to own cards alone, with the password, and no more than there is', async () => {
+it('pays out only to the company\'s own cards, with the password, and no more than there is', async () => {
   const [own] = await cardsOf(2003)
   const [foreign] = await cardsOf(2011)
   const withdraw = async (change: object) => (await ask('add_member_withdrawal_order', { amount: '100.5', id: own.id, password: '135790', ...change })).msg
@@ -43,7 +43,7 @@ it('pays out to own cards alone, with the password, and no more than there is', 
   expect(JSON.stringify(await records('payment passwords'))).not.toContain('135790')
 })
 
-it('takes a new password from whoever has just typed the code of their own phone', async () => {
+it('accepts a new password only after a code sent to the user\'s own phone', async () => {
   const set = async () => (await ask('set_fund_account_password?password=135790')).msg
   expect((await ask('set_verification_code?mobile=13800000002')).ok).toBe(false)
   await ask('set_verification_code?mobile=13800000003')
@@ -51,13 +51,13 @@ it('takes a new password from whoever has just typed the code of their own phone
   const check = async () => (await ask(`get_verification_code?phone=13800000003&code=${code}`)).ok
   expect(await set()).toContain('短信验证已过期')
   expect(await check()).toBe(true)
-  expect(await check(), 'its answer may have got lost').toBe(true)
+  expect(await check(), 'the first response may have got lost').toBe(true)
   await send('/control/clock', { forward: 11 })
   expect(await set()).toContain('短信验证已过期')
-  expect(await check(), 'it has run out').toBe(false)
+  expect(await check(), 'it has expired').toBe(false)
 })
 
-it('lets the owner alone set the password and bind cards', async () => {
+it('lets only the owner set the password and bind cards', async () => {
   const { phone } = (await records('users')).find(({ id }: any) => id === 1011)
   token = (await send('/control/sign-in', { phone })).token
   await send('/sample/prod/buyer_portal/buyer_company/switch_buyer_company', { company_id: 2003 })

@@ -9,7 +9,7 @@ import type { Account, Movement } from './accounts'
 import { cardsOf } from './cards'
 import { findPasswordProblem } from './passwords'
 
-// ---- Money comes by bank transfer
+// ---- Deposits by bank transfer
 
 get('/fund_account/get_merchant_account', () => answer({
   fundAcctName: 'Kalvora平台资金专户',
@@ -17,7 +17,7 @@ get('/fund_account/get_merchant_account', () => answer({
   bankName: '渤海银行鄂尔多斯分行营业部',
 } satisfies MerchantAccount))
 
-/** The balance here is never behind the bank's. */
+/** Makes the back end read the balance from the bank. Here the balance is always up to date. */
 get('/fund_account/get_fund_account_balance_qry_r', ({ company }) => accountOf(company?.id) ? answer() : refuse(noAccount))
 
 control('资金账户', {
@@ -29,7 +29,7 @@ control('资金账户', {
   },
 })
 
-// ---- Money goes to a card of the holder's own
+// ---- Withdrawals to the holder's own cards
 
 const fee = '0.00'
 
@@ -90,7 +90,7 @@ get('/fund_flow_order/get_fund_flow_order_group', ({ company }) => {
   return account ? answer(totalsOf(movementsOf(account))) : refuse(noAccount)
 })
 
-/** The rows of a month by days, the newest first; no list at all for a month without any. */
+/** The rows of a month grouped by day, newest first; undefined for a month without rows. */
 export function byDays<Row extends { create_time: string }>(rows: readonly Row[]) {
   if (!rows.length)
     return undefined

@@ -7,7 +7,7 @@ interface Agreement {
   sections: [heading: string, ...paragraphs: string[]][]
 }
 
-/** By the last piece of the address, as the app links them. */
+/** By the last part of the address to which the app links. */
 const agreements: Record<string, Agreement> = {
   'index3.html': {
     title: 'Kalvora用户服务协议',

@@ -19,7 +19,7 @@ site.get('/coal-map/:file', async (c) => {
 
 interface Shown { id: number; name: string; short_name: string; address: string; latitude: number; longitude: number }
 
-/** What the map calls a source, and its colour there. */
+/** The kinds of places on the map, and their colours. */
 const kinds = { 煤矿: '#d81f06', 园区: '#3051e1', 站台: '#00a159' }
 
 function pins() {
@@ -38,7 +38,7 @@ function pins() {
   return [...mines.all().map(pin('煤矿')), ...parks.all().map(pin('园区')), ...stations.all().map(pin('站台'))]
 }
 
-/** All coal sources on a map. For everything else it asks the app around it. */
+/** A map of all coal sources. For everything else, such as opening a page, it sends a message to the app around it. */
 site.on('GET', ['/coal-map', '/coal-map/'], c => c.html(webPage('煤源地图', html`
   <link rel="stylesheet" href="/sample/coal-map/leaflet.css">
   <script src="/sample/coal-map/leaflet.js"></script>

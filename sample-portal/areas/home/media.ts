@@ -8,7 +8,7 @@ import { drawPicture } from '../../drawings'
 import { answer, get, visitor } from '../../portal'
 import { collection } from '../../records'
 
-/** What an upload is signed with; the id is the access key. In real time, as the phones tell it. */
+/** What an upload is signed with; the id is the access key. `ends` is in real time, because the phones compare it with their own clock. */
 const credentials = collection<{ id: string; user: number; secret: string; token: string; ends: number }>('upload credentials')
 
 const uploads = collection<{ id: string; user: number; type: string; file: Blob }>('uploads')
@@ -36,7 +36,7 @@ site.post('/media', async (c) => {
   return c.body(null, form.success_action_status === '200' ? 200 : 204)
 })
 
-/** Files lie in the folder for uploads, and are their owners'. */
+/** Whether a user may write this file: only in the folder for uploads, and not over other users' files. */
 const isFree = (path: string, user: number) => path.startsWith('trade-store-app/') && [undefined, user].includes(uploads.get(path)?.user)
 
 function findUploadProblem(form: Record<string, unknown>, path: string, size: number): string | undefined {
@@ -61,17 +61,17 @@ function readPolicy(text: unknown): { expiration: string; conditions: unknown[][
   }
 }
 
-/** Only pictures and videos are shown as what they say they are: a web page among the uploads would run as this site's own. */
+/** Only pictures and videos keep their type: the scripts of an uploaded web page would run with the rights of this site. */
 const safeType = (type: string) =>
   /^(?:image\/(?:png|jpeg|gif|webp|bmp|heic|heif)|video\/[\w.-]+)$/.test(type) ? type : 'application/octet-stream'
 
 site.get('/media/:key{.+}', c => sendMedia(c.req.param('key'), c.req.raw))
 
-/** A picture for a WeChat card. Only the store's own are made smaller; another address gets a picture by its name, and no visit. */
+/** A picture for a WeChat card. The address only serves to find a picture in this store: other sites are never requested. */
 get('/seller_goods/get_share_image', visitor(({ query, request }) =>
   sendMedia(decodeURI((query.url ?? '').replace(/^.*?\/media\/|\?.*$/g, '')), request)))
 
-/** What was uploaded, else a paper, a film or a picture that fits the name. */
+/** The uploaded file, or else a document, a video or a drawing that fits the name. */
 async function sendMedia(key: string, request: Request): Promise<Response> {
   const isStill = new URL(request.url).searchParams.get('x-oss-process')?.startsWith('video/snapshot') ?? false
   const upload = isStill ? undefined : uploads.get(key)
@@ -82,7 +82,7 @@ async function sendMedia(key: string, request: Request): Promise<Response> {
   return new Response(body, { headers: { 'content-type': type, 'cache-control': 'max-age=300' } })
 }
 
-/** Videos are asked for in pieces: some phones play nothing else. */
+/** Sends parts of a file on request: some phones can only play videos that way. */
 function sendFile(file: Blob, type: string, range: string): Response {
   const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(range) ?? []
   const headers = { 'content-type': type, 'accept-ranges': 'bytes', 'x-content-type-options': 'nosniff' }

@@ -20,12 +20,12 @@ it('names the nearest place first', () => {
   expect(regeocode.addressComponent).toMatchObject({ province: mine.province, city: mine.city })
 })
 
-it('finds mines, districts and what lies around a town', () => {
+it('finds mines, districts and places around a town', () => {
   const mine = mines.all()[0]!
   expect(search(mine.short_name)[0]).toMatchObject({ name: mine.short_name, cityname: mine.city })
   expect(search('榆林市榆阳区')[0]).toMatchObject({ name: '榆阳区', pname: '陕西省' })
   const [everywhere, ...hotels] = search('神木宾馆')
-  expect(everywhere!.location, 'a word for many places lies nowhere').toBeUndefined()
+  expect(everywhere!.location, 'a word for many places has no location').toBeUndefined()
   expect(hotels.every(hotel => hotel.adname === '神木市' && hotel.location)).toBe(true)
   expect(search('  ')).toEqual([])
 })

@@ -11,7 +11,7 @@ import { miningAreas } from '../coal/mining-areas'
 
 const site = new Hono()
 
-/** The map's tiles. The drawing is loaded when somebody first looks at a map. */
+/** The map's tiles. The code that draws them is loaded when the first one is requested. */
 site.get('/tiles/:zoom/:column/:file', async (c) => {
   const [zoom, column, row] = [c.req.param('zoom'), c.req.param('column'), c.req.param('file').replace('.svg', '')].map(Number)
   if (![zoom, column, row].every(value => Number.isSafeInteger(value) && value! >= 0) || zoom! > 20)
@@ -36,7 +36,7 @@ const tradePlaces = (): Known[] => [
   ...stations.all(),
 ]
 
-/** "109.78,39.6", or nothing for anything else. */
+/** Reads "109.78,39.6"; undefined for anything else. */
 function readPoint(text: unknown): Point | undefined {
   const [longitude, latitude] = String(text ?? '').split(',').map(Number)
   return Number.isFinite(longitude) && Number.isFinite(latitude) && Math.abs(longitude!) <= 180 && Math.abs(latitude!) < 85
@@ -86,7 +86,7 @@ const asTip = (place: Known): PlaceTip => {
 
 const seatPlace = (seat: Seat): Known => ({ ...seat, address: `${provinceOf(seat.code)}${cityOf(seat.code)}` })
 
-/** "神木 宾馆": a town narrows the search to its surroundings; else the place where the map stands counts. */
+/** "神木 宾馆": a town in the text limits the search to its surroundings. Otherwise places close to `near` come first. */
 export function search(text: string, near?: Point): PlaceTip[] {
   const words = text.trim().split(/\s+/).filter(Boolean)
   if (!words.length)
@@ -96,7 +96,7 @@ export function search(text: string, near?: Point): PlaceTip[] {
   const rest = town ? [words[0]!.replace(town.name, '').replace(town.name.slice(0, -1), ''), ...words.slice(1)].filter(Boolean) : words
   const centre = town ?? near ?? seats.find(seat => seat.name === '康巴什区')!
   const holds = (place: Known) => rest.every(word => `${place.name} ${place.address}`.includes(word))
-  const byWay = (a: Known, b: Known) => kilometres(a, centre) - kilometres(b, centre)
+  const byDistance = (a: Known, b: Known) => kilometres(a, centre) - kilometres(b, centre)
 
   const whole = words.join('')
   const fullName = ({ code, name }: Seat) => `${provinceOf(code)}${cityOf(code)}${name}`
@@ -105,10 +105,10 @@ export function search(text: string, near?: Point): PlaceTip[] {
     .sort((a, b) => Number(b.name === whole) - Number(a.name === whole) || Number(isCity(b)) - Number(isCity(a)) || kilometres(a, centre) - kilometres(b, centre))
     .map(seatPlace)
   const places = rest.length
-    ? [...tradePlaces().filter(holds).sort(byWay), ...placesAround(centre, 8).filter(holds)]
+    ? [...tradePlaces().filter(holds).sort(byDistance), ...placesAround(centre, 8).filter(holds)]
     : placesAround(centre, 1.5)
   const tips = [...towns.slice(0, 5), ...places].slice(0, 20).map(asTip)
-  // A word for many places comes as a suggestion of its own, which lies nowhere.
+  // If many places fit the text, the text itself is the first suggestion, without a location.
   return places.length > 5 && rest.length && !towns.length ? [{ name: whole, address: '', district: '' }, ...tips] : tips
 }
 

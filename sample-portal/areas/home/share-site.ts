@@ -8,7 +8,7 @@ import { userOfToken } from '../accounts/users'
 
 const site = new Hono()
 
-/** Where shared links lead: the page stands after the "#", so the browser alone knows which. */
+/** The target of shared links. The part after "#" says which page is meant. Only the browser knows it, so a script opens the page. */
 site.on('GET', ['/share', '/share/', '/share/source'], c => c.html(webPage('Kalvora', html`
   <h1>Kalvora</h1>
   <p>朋友分享了一个页面给您。行情报价、找煤、下单和派车，都在Kalvora里。</p>
@@ -32,7 +32,7 @@ site.on('GET', ['/share', '/share/', '/share/source'], c => c.html(webPage('Kalv
       document.querySelector('a').href = '/#/' + address
   `)}</script>`, 'body { padding-top: 80px; text-align: center }')))
 
-/** A seller's store, as the app shows it. Tells the app what is tapped. Who follows it stands behind the "#". */
+/** A seller's store, which the app shows in a frame. It tells the app what the user taps. The part after "#" says who the user is. */
 site.get('/store', (c) => {
   const shop = suppliers.get(c.req.query('seller_id'))
   if (!shop)
@@ -78,7 +78,7 @@ site.get('/store', (c) => {
     `)}</script>`, storeStyle))
 })
 
-/** The store's page stands in a frame that has no cookies, so it says itself who taps, and in which world. */
+/** The store's page is in a frame without cookies, so it sends the user's token and the name of the world itself. */
 site.post('/store/follow', async (c) => {
   const { token, world, seller_id, tap } = await c.req.parseBody<Record<string, string>>()
   return inWorld(world!, () => {

@@ -17,7 +17,7 @@ const posters = collection('posters', () => [{
 
 const isShown = ({ start_time, end_time }: { start_time: string; end_time: string }) => start_time <= moment() && end_time >= moment()
 
-/** Answers the bare record, without `ok` and `msg`. */
+/** Returns the poster itself, without `ok` and `msg` around it. */
 get('/open_screen_poster/get_current_for_app', visitor(() => posters.find(isShown) ?? null))
 
 control('开屏海报', {
@@ -39,7 +39,7 @@ post('/edition/get_renew_edition', visitor(({ body, request }) => {
   const installed = Number(body.edition_number) || 0
   return answer({
     edition_issue: 1,
-    // Whoever installed the package has the newest.
+    // Never older than the installed version, so that an installed update isn't offered again.
     edition_number: state === '没有新版本' ? installed : Math.max(installed, published),
     edition_name: 'V2.4.0',
     edition_url: new URL('/sample/update/kalvora.wgt', request.url).href,
@@ -52,7 +52,7 @@ post('/edition/get_renew_edition', visitor(({ body, request }) => {
 
 const site = new Hono()
 
-/** Comes slowly enough for its progress to be seen. */
+/** The update, sent slowly enough for its progress to be seen. */
 site.get('/update/kalvora.wgt', () => {
   const piece = new Uint8Array(64_000)
   let left = 30

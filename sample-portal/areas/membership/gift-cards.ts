@@ -4,7 +4,7 @@ import { collection } from '../../records'
 import { extendMembership } from './memberships'
 import { users } from '../accounts/users'
 
-/** A printed card with a code; whoever scans it first gets a membership. */
+/** Printed cards with a code. The first user who scans a card gets a membership. */
 const giftCards = collection<{ id: string; days: number; user_id?: number }>('gift-cards', () => [
   { id: 'KV2026-0001', days: 30 },
   { id: 'KV2026-0002', days: 365 },
@@ -17,7 +17,7 @@ function problemOf(card?: { user_id?: number }) {
   return card.user_id && '礼品卡已被领取,每张礼品卡只能领取一次'
 }
 
-/** The message is a title and a description, parted by a comma. */
+/** The message is a title and a description, separated by a comma. */
 get('/gift_card/select_gift_card_details', ({ query }) => {
   const card = giftCards.get(query.id)
   const problem = problemOf(card)

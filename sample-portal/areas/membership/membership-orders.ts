@@ -20,7 +20,7 @@ const plans = collection<VipPlan & { id: VipPlanCode }>('membership plans', () =
   { id: 'HALF_YEAR', name: '半年会员', price: '228.00', entitlement_months: 6, traffic_months: 6 } as const,
 ].map((plan, i) => ({ ...plan, plan_code: plan.id, sort: i + 1, payment_available: true, double_eleven_visible: plan.id === 'YEAR' && isDoubleEleven() })))
 
-/** The membership for live traffic alone. In yuan. */
+/** The price of the membership for live traffic alone, in yuan. */
 const trafficPrice = 199
 
 interface Order extends VipOrder {
@@ -30,26 +30,26 @@ interface Order extends VipOrder {
   status: '待付款' | '已付款' | '已取消' | '已退款'
   create_time: string
   pay_time?: string
-  /** Days that its payment added; a refund takes them away again. */
+  /** The days that the payment added to each membership; a refund removes them again. */
   added?: Partial<Record<MembershipEnd, number>>
 }
 
 const orders = collection<Order>('membership orders')
 
-// ---- Waiting for money
+// ---- Unpaid orders
 
 function setCoupon({ coupon_id }: Order, used: boolean) {
   if (coupon_id)
     coupons.change(coupon_id, { used })
 }
 
-/** The coupon is free again. */
+/** Ends an order; its coupon can be used again. */
 function close(order: Order, status: '已取消' | '已退款') {
   order.status = status
   setCoupon(order, false)
 }
 
-/** What nobody pays within a day is cancelled. */
+/** The user's unpaid order. After a day without payment, it is cancelled. */
 function pendingOrder(user: User, sells: Order['sells']): Order | undefined {
   const last = orders.where(order => order.user_id === user.id && order.sells === sells && order.status === '待付款').at(-1)
   if (last && last.create_time <= moment(-60 * 24)) {
@@ -62,12 +62,12 @@ function pendingOrder(user: User, sells: Order['sells']): Order | undefined {
 get('/buyer_vip_order/v2/plans', () => answer({ plans: plans.all() }))
 get('/buyer_vip_order/get_activity_list', ({ user }) => answer({ buyerVipOrder: pendingOrder(user, 'quotations') ?? null }))
 
-/** The price is the plan's, whatever the app believes. */
+/** Creates an order. The price comes from the plan, never from the request. */
 function place({ user, body }: UserCall, sells: Order['sells'], order_price: number) {
   const { membership_plan_code, coupon_id } = body
   const pending = pendingOrder(user, sells)
   if (pending) {
-    // Whoever got no answer asks once more.
+    // Users try again when the first response got lost.
     const isSame = pending.membership_plan_code === membership_plan_code && String(pending.coupon_id ?? '') === String(coupon_id ?? '')
     return isSame ? answer(pending) : refuse('您有待支付的会员订单，请先支付或取消')
   }
@@ -111,7 +111,7 @@ post('/buyer_vip_order/cancel_buyer_vip_order', (call) => {
   return answer(null, '订单已取消')
 })
 
-// ---- Paid
+// ---- Paid orders
 
 function monthsLater(day: string, months: number): string {
   const [year, month, date] = day.split('-').map(Number) as [number, number, number]
@@ -128,7 +128,7 @@ function lengthen(user: User, end: MembershipEnd, months: number): number {
 
 function receive(order: Order, yuan = 0): number {
   const user = users.get(order.user_id)!
-  if (order.status !== '待付款' || !user.phone) // whose account was closed has no number
+  if (order.status !== '待付款' || !user.phone) // a closed account has no phone number
     return 0
   const plan = order.sells === 'quotations' ? plans.get(order.membership_plan_code) : undefined
   order.added = {
@@ -147,14 +147,14 @@ function preparePayment(call: UserCall, sells: Order['sells']) {
     return refuse('订单不能支付，请返回刷新')
   return answer({
     ...paymentData('会员订单', order.id, Number(order.actual_price)),
-    // This plan goes on by itself: the payment signs a contract too.
+    // This plan renews automatically, so the payment also signs a contract.
     ...order.membership_plan_code === 'CONTINUOUS_YEAR' && { membership_payment_method: 'WECHAT_ENTRUSTED_APP' },
   })
 }
 get('/buyer_vip_order/get_buyer_vip_order_payment_info', call => preparePayment(call, 'quotations'))
 get('/buyer_traffic_vip_order/get_traffic_vip_order_payment_info', call => preparePayment(call, 'traffic'))
 
-// ---- Given back
+// ---- Refunds
 
 const isRefundable = ({ status, pay_time }: Order) => status === '已付款' && pay_time! > moment(-60 * 24 * 7)
 
@@ -179,7 +179,7 @@ get('/buyer_vip_order/get_buyer_vip_order_apply_refund', (call) => {
   return answer(null, '退款申请成功，款项将原路退回')
 })
 
-// ---- The other side
+// ---- Controls
 
 control('会员套餐', {
   rows: () => plans.all(),

@@ -8,38 +8,38 @@ import type { User } from '../accounts/users'
 
 export const isMember = (user: User) => (user.vip_finish_time ?? '') > moment()
 
-/** How much of a price board somebody may read: who is no member sees its beginning. */
+/** How many rows of a price board a user may read: undefined (all) for members, only the beginning for others. */
 export const readableRows = (user?: User, beginning = 5) => user && isMember(user) ? undefined : beginning
 
-/** The last days of the membership for quotations, and of that for live traffic. */
+/** The fields with the end of the two memberships: for quotations and for live traffic. */
 export type MembershipEnd = 'vip_finish_time' | 'traffic_vip_finish_time'
 
 export const daysBetween = (from: string, to: string) => Math.round((Date.parse(to) - Date.parse(from)) / 86_400_000)
 
-/** The last day of what runs now, or today. */
+/** The last day of the present membership, or today if there is none. */
 export const lastDay = (user: User, end: MembershipEnd = 'vip_finish_time') =>
   (user[end] ?? '') > moment() ? user[end]!.slice(0, 10) : day()
 
-/** A running membership becomes longer, or shorter when it is given back. */
+/** Makes a membership longer or, when it is refunded, shorter. */
 export function extendMembership(user: User, days: number, end: MembershipEnd = 'vip_finish_time') {
   const left = daysBetween(day(), lastDay(user, end)) + days
   user[end] = left > 0 ? lastMoment(left) : ''
 }
 
-/** The app cuts the date out of the message, from its sixth character on. */
+/** The app reads the date from the message, from its sixth character on. */
 get('/buyer_vip_order/get_vip_finish_time', ({ user }) =>
   isMember(user) ? answer(true, `到期时间：${user.vip_finish_time!.slice(0, 10)}`) : answer(false, '您还不是会员'))
 
-/** Whether the company buys as a member already, so that no membership is given with the order. */
+/** The end of the user's membership, if there is one. Then the order brings no free membership. */
 get('/buyer_vip_order/get_vip_finish_time_buy_info', ({ user }) =>
   answer(isMember(user) ? { vip_finish_time: user.vip_finish_time } : null))
 
-/** Memberships that wait for their user to take them. Nobody is offered one who has just paid for theirs. */
+/** Free memberships that users haven't accepted yet. They aren't offered to users who are members already. */
 const gifts = collection<{ id: number; user_id: number; days: number }>('membership gifts', () => [{ id: 1, user_id: 1002, days: 30 }])
 
 const giftOf = (user: User) => gifts.find(gift => gift.user_id === user.id)
 
-/** Who has no membership yet finds this one waiting. */
+/** Offers a free membership to a user who has none yet. */
 export function giveMembership(user: User, days: number) {
   if (!isMember(user) && !giftOf(user))
     gifts.add({ user_id: user.id, days })
@@ -63,7 +63,7 @@ get('/buyer_vip_order/get_buyer_vip_order_finish', visitor(({ user }) =>
 
 interface Application extends ExperienceOfficerApplication { id: number; user_id: number }
 
-/** Who tries the app's news first, and is a member for it. */
+/** Applications of users who want to test new features, and get a membership for it. */
 const applications = collection<Application>('experience officers')
 
 const applicationOf = (user: User) => applications.where(one => one.user_id === user.id).at(-1)

@@ -13,7 +13,7 @@ interface OwnCoupon extends Coupon {
   used?: boolean
 }
 
-/** What the platform gave its users. */
+/** Coupons that users got from the platform. */
 export const coupons = collection<OwnCoupon>('coupons', () => [
   { id: 1, amount: 50, issue_name: '新春采购券', source_type: 'PLATFORM', ends: 45 },
   { id: 2, amount: 200, issue_name: '', source_type: 'KEY_ACCOUNT_POINTS', ends: 120 },
@@ -50,7 +50,7 @@ const purchases = collection<Purchase>('purchases', () => [2002, 2003, 2004].fla
     return { id, company_id, month, tonnage: new Random(`purchases ${id}`).whole(least, most) }
   })))
 
-/** What arrives now counts for this month. */
+/** Adds coal that has arrived to the company's tons of this month. */
 export function notePurchase(company_id: number, tonnage: number) {
   const month = day().slice(0, 7)
   const id = `${company_id} ${month}`

@@ -106,7 +106,7 @@ get('/analyst/get_analyst_by_id', visitor((call) => {
   return analyst ? answer(showAnalyst(analyst, call)) : refuse('分析师不存在')
 }))
 
-/** The filter `user_id` asks for what somebody has marked; that is always the one who asks. */
+/** With the filter `user_id` the app asks for what a user has marked. Whatever id it sends, that is always the signed-in user. */
 const markedBy = (call: VisitorCall, kind: Kind) => ({ user_id: ({ id }: { id: number }) => Boolean(markOf(call.user, kind, id)) })
 
 post('/analyst/get_analyst_page', call => pageOf(analysts.all(), call.body, { filters: markedBy(call, 'follow'), show: one => showAnalyst(one, call) }))

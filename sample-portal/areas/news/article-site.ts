@@ -6,7 +6,7 @@ import { news } from './news'
 
 const site = new Hono()
 
-/** An article as the app shows it. Whether its reader is signed in stands behind the "#". */
+/** An article as the app shows it. The part after "#" says whether the reader is signed in. */
 site.get('/article', (c) => {
   const item = news.get(c.req.query('id'))
   const back = html`<button data-type="navigateBack" aria-label="返回">${icon('back')}</button>`
@@ -36,7 +36,7 @@ site.get('/article', (c) => {
     `))
 })
 
-/** The title bar of the app. */
+/** Looks like the title bar of the app. */
 const barStyle = `
   body { padding-top: 0 }
   nav { position: sticky; top: 0; display: flex; justify-content: space-between; margin: 0 -16px 8px; background: white }

@@ -9,20 +9,20 @@ import { productsOf } from '../prices/boards'
 
 const nameOf = ({ mine_id, product_name }: Product) => mines.get(mine_id)!.short_name + product_name
 
-/** A coal of the mines, or the heat of one at the ports. */
+/** A kind of coal from the mines, or the calorific value of a coal at the ports. */
 export type Subject = CoalKind | number
 
-/** What analysts write about, and whose price tells it. */
+/** The subjects of the analysts, each with the coal whose price their articles quote. */
 export const fields: Record<string, Subject> = { 陕蒙块煤: '块煤', 港口动力煤: 5500, 焦煤: '焦煤', 电厂用煤: 5000, 籽煤: '籽煤', 铁路下水煤: 4500, 原粉煤: '原粉煤', 民用清洁煤: '块煤' }
 
-/** The price that the boards of a day have, and its change since so many days before. */
+/** The price on the boards of a day, and its change within the last `days` days. */
 function quoteOn(day: number, days: number, subject: Subject) {
   const coal = products.find(one => one.product_type === subject)
   const priceAt = (day: number) => coal ? priceOn(coal.quoted, day) : valueOn(portIndex('CCI', Number(subject)), day)
   return { name: coal ? nameOf(coal) : `CCI ${subject}`, price: priceAt(day), change: priceAt(day) - priceAt(day - days) }
 }
 
-/** The prices of a day, without an opinion. */
+/** A table with the prices of a day. */
 export const writeTable = (day: number, days: number, subjects: Subject[]) =>
   `<table><tr><th>元/吨</th><th>当日</th><th>${days}日涨跌</th></tr>${subjects.map((subject) => {
     const { name, price, change } = quoteOn(day, days, subject)
@@ -37,7 +37,7 @@ const moods = {
 
 const questions = ['本周怎么走？', '还能涨吗？', '买家该怎么做？', '拐点到了吗？', '三个信号值得看']
 
-/** A text as an editor of such texts leaves it: headings, a table, and now and then what came along with a copied paragraph. */
+/** An article as text editors produce it: headings, a table, and now and then dangerous HTML that was copied with a paragraph. */
 export function writeArticle(field: string, day: number, random: Random) {
   const { change } = quoteOn(day, 7, fields[field]!)
   const { mood, why, next } = moods[change > 0 ? 'up' : change < 0 ? 'down' : 'even']
@@ -50,7 +50,7 @@ export function writeArticle(field: string, day: number, random: Random) {
   }
 }
 
-/** Title and text of a price that changed on that day, if there is one. */
+/** Title and text about a price that changed on that day or, if none did, about an earlier change. */
 export function writePriceChange(day: number): [string, string] {
   const lumps = productsOf(1).filter(one => one.show_quotation)
   const coal = lumps.find(({ quoted }) => lastChange(quoted, day).day === day) ?? lumps[0]!

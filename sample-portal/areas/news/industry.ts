@@ -6,12 +6,12 @@ import { dayNumber, marketDay } from '../coal/market'
 import { portIndex } from '../freight/ports'
 import { dateOf, thisYear, valueOn } from '../freight/series'
 
-/** Monthly statistics and five years of stocks, with the seasons of the trade: stocks are low in winter, burning is high. */
+/** Monthly statistics and five years of stocks, with the seasons of the trade: in winter, stocks are low and consumption is high. */
 
 /** 1 in mid-January, -1 in mid-July. */
 const winter = (dayOfYear: number) => Math.cos((dayOfYear - 15) / 365 * 2 * Math.PI)
 
-/** So many yearly steps away from a middle value, with a little weather. */
+/** A value around `middle`, which changes with the season (by `swing`), with good and bad years and with the weather. */
 function valueAt(name: string, middle: number, swing: number, day: number) {
   const year = new Date(day * 86_400_000).getUTCFullYear()
   const ofYear = day - dayNumber(new Date(year, 0, 1))
@@ -20,7 +20,7 @@ function valueAt(name: string, middle: number, swing: number, day: number) {
   return middle * (1 + swing * winter(ofYear) + good + weather)
 }
 
-/** Four values a month, on the same days of every year, as far as the year has come. */
+/** The days with a value: four a month, on the same days of every year, until today. */
 const daysOf = (year: number) =>
   Array.from({ length: 48 }, (_, i) => dayNumber(new Date(year, Math.floor(i / 4), 1 + i % 4 * 7))).filter(day => day <= marketDay())
 
@@ -33,7 +33,7 @@ function fiveYears(names: readonly (keyof FiveYearData)[], value: (day: number) 
 
 const years = ['fourYear', 'thressYears', 'twoYears', 'oneYear', 'thisYear'] as const
 
-/** In ten thousand tons. One of the ports keeps its stocks to itself. */
+/** Average stocks in ten thousand tons. One port in the app's list doesn't publish them. */
 const ports: Record<string, number> = { 秦皇岛港: 560, 华能曹妃甸: 310, 华电曹妃甸: 260, 曹妃甸: 420, 曹妃甸二期: 290, 黄骅港: 240, 国投京唐: 180, 京唐港: 150 }
 
 get('/five_data/get_northern_ports_five_years', visitor(({ query }) => {
@@ -64,7 +64,7 @@ const monthly = (name: string, middle: number, swing: number, year: number, mont
 
 const round = (value: number, decimals = 0) => Number(value.toFixed(decimals))
 
-/** Three years over each other, month by month. */
+/** Three years as separate lines, month by month. */
 function monthlyLines(name: string, middle: number, swing: number): Pick<IndustryMetricView, 'categories' | 'series'> {
   const last = lastMonth()
   return {
@@ -92,7 +92,7 @@ function shares(parts: Record<string, number>, total: number): DistributionGroup
     year: year - back,
     available: true,
     shares: Object.entries(parts).map(([regionName, now], i) => {
-      const percentage = round(now + back * (i ? -0.2 : 0.8), 1) // the first of five had a little of each other one's share
+      const percentage = round(now + back * (i ? -0.2 : 0.8), 1) // a year earlier, the first of the five had 0.8 more, the others 0.2 less
       return { regionName, percentage, metricValue: round(total * percentage / 100, 2) }
     }),
   }))

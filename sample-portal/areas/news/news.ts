@@ -34,15 +34,15 @@ const notices: Text[] = [
 
 const tell = ([title, text]: Text) => ({ title, rich_text: `<p>${text}</p>` })
 
-/** The figures of a day, a week or a month. */
+/** A report with the figures of a day, a week or a month. */
 const report = (title: string, days: number, subjects: Subject[] = ['块煤', '籽煤', '原粉煤', '焦煤', 5500]) => ({
   every: days,
   since: days * 30,
   write: (market: number) => ({ title: `${title}（${dateOf(market).slice(5).replace('-', '月')}日）`, rich_text: writeTable(market, days, subjects) }),
 })
 
-/** What is written, how often, and about what. The prices in it are those of its day. */
-const papers: Record<string, { every: number; since: number; write: (market: number, i: number, random: Random) => { title: string; rich_text: string } }> = {
+/** The sections of the news. A new item appears every `every` days, and the oldest one is `since` days old. Prices in an item are those of its day. */
+const sections: Record<string, { every: number; since: number; write: (market: number, i: number, random: Random) => { title: string; rich_text: string } }> = {
   最新资讯: { every: 0.25, since: 24, write: (market, i) => tell(notes[i % (notes.length + 1)] ?? writePriceChange(market)) },
   煤炭政策: { every: 6, since: 240, write: (_, i) => tell(notices[i % notices.length]!) },
   市场行情: {
@@ -59,14 +59,14 @@ const papers: Record<string, { every: number; since: number; write: (market: num
   行业月报: report('煤炭行业数据月报', 30),
 }
 
-export const news = collection<Item>('news', () => Object.entries(papers).flatMap(([labels, { every, since, write }], kind) =>
+export const news = collection<Item>('news', () => Object.entries(sections).flatMap(([labels, { every, since, write }], kind) =>
   Array.from({ length: Math.floor(since / every) }, (_, i) => {
     const id = (kind + 1) * 10_000 + i
     const random = new Random(`news ${id}`)
     const daysAgo = Math.floor(i * every)
     const planned = `${day(-daysAgo)} ${String(every < 1 ? 15 - (i % 4) * 3 : random.whole(8, 17)).padStart(2, '0')}:${String(random.whole(10, 59))}:00`
     const latest = moment(-10 * (i + 1))
-    const time = planned < latest ? planned : latest // today's are there from the morning on, and none is from later than now
+    const time = planned < latest ? planned : latest // never later than now, so that today's news exist from the morning on
     return {
       id,
       ...write(marketDay() - daysAgo, i, random),

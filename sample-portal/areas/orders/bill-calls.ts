@@ -20,7 +20,7 @@ import { users } from '../accounts/users'
 
 const isMap = (bill: Bill) => orderOf(bill).commerce_type === '地图'
 
-/** Whoever loads and unloads has papers of their own, with their own numbers. */
+/** Loading and unloading are recorded in an inspection order, which has its own id. */
 const inspectionOf = ({ id }: Bill) => id + 900_000
 
 const trafficStates: Partial<Record<DetailBillStatus, string>> = { 待收货: '运输中', 待评价: '已签收', 已完成: '已签收' }
@@ -77,7 +77,7 @@ function findSoldBill({ user }: UserCall, id: unknown) {
   return bill && orderOf(bill).seller_org_id === user.supplier_id ? bill : undefined
 }
 
-/** The asked bill first, then the order's other lorries on their way. */
+/** The requested bill first, then the order's other lorries that are on their way. */
 get('/sale_order_detailed/get_sale_order_detailed_by_id', (call) => {
   const bill = findOwnBill(call, call.query.id) ?? findSoldBill(call, call.query.id)
   if (!bill) {
@@ -148,7 +148,7 @@ post('/sale_order_detailed/update_inspection_receive', (call) => {
   return answer(null, '收货成功')
 })
 
-/** Tonnes make a key account, and the first order that is done brings the shop's owner a year's membership. */
+/** Counts the tonnes for the company's key-account points. For a completed order, the shop's owner is offered a free year's membership. */
 function rewardBuyer(order: Order, tons: number) {
   const company = companies.get(order.buyer_org_id)!
   notePurchase(company.id, tons)
@@ -179,7 +179,7 @@ get('/sale_order_detailed/get_traffic_locus', (call) => {
     : refuse(bill ? '车辆还没有发车' : '车辆不存在')
 })
 
-/** The goods leave the yard. */
+/** The lorry leaves the yard with the goods. */
 function load(bill: Bill, tons: number) {
   const one = goods.get(orderOf(bill).goods_id)!
   bill.goods_deliver_time = now().getTime()

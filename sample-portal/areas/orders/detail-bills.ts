@@ -28,13 +28,13 @@ export function findOwnBill(call: UserCall, id: unknown) {
 export const addBill = (order: Order, more: Partial<Bill>) =>
   bills.add({ sale_order_id: order.id, create_time: now().getTime(), platform_deposit: order.deposit, self_business: order.self_business, ...more })
 
-/** A lorry that the platform or the seller found. */
+/** Adds a lorry that the platform or the seller has found. */
 export function sendLorry(order: Order) {
   const random = new Random(`lorry ${order.id} ${billsOf(order).length}`)
   addBill(order, { driver_name: driverName(random), driver_phone: mobileNumber(random), vehicle_plate_num: plateNumber(random) })
 }
 
-/** What goes by courier, or arrives by phone at once, needs no deposit. */
+/** For goods that are sent by courier, or delivered to the phone at once. They need no deposit. */
 export function sendParcel(order: Order) {
   const time = now().getTime()
   const arrived = { goods_deliver_time: time, goods_deliver_amount: 1, goods_receive_time: time, goods_receive_amount: 1 }

@@ -24,12 +24,12 @@ export interface Wish {
   price: number
   discount?: number
   trade?: TradeType
-  /** Where it goes; what comes by phone has a number instead. */
+  /** The delivery address. Goods that are delivered to the phone have a phone number instead. */
   address?: Address
   phone?: string
 }
 
-/** Who pays for what is lost on the way decides whose scales count. */
+/** Which weight is paid depends on who bears the losses on the way: the received weight if the price includes delivery, otherwise the loaded one. */
 const termsOf = (trade: TradeType, freight: number | undefined): Partial<Order> => ({
   pay_type: '定金+尾款',
   goods_order_settlement_type: trade === '一票到厂' ? '按实收' : '按实发',
@@ -40,7 +40,7 @@ const termsOf = (trade: TradeType, freight: number | undefined): Partial<Order> 
 
 const pointOf = ({ longitude, latitude }: Point): Point => ({ longitude, latitude })
 
-/** An order as it is written down at this moment: later changes of the goods or the address don't touch it. */
+/** Creates an order with copies of the present data, so that later changes of the goods or the address don't affect it. */
 export function createOrder({ user, company, goods, sku, count, price, discount = 0, trade = '自提', address, phone }: Wish, time: Date): Omit<Order, 'id'> {
   const random = new Random(`seller ${goods.seller_id}`)
   const region = address && address.province + address.city + address.district
@@ -85,7 +85,7 @@ export function createOrder({ user, company, goods, sku, count, price, discount 
       from: pointOf(sourceOf(goods.producer_id) ?? seatOf(goods.province!, goods.city, goods.district)!),
       to: pointOf(address.latitude ? address as Point : seatOf(address.province, address.city, address.district)!),
     },
-    // A member merchant's goods come with the platform's service package.
+    // The deposit is higher for goods of paying merchants, since it includes the platform's service package.
     deposit: goods.business_model ? 800 : 500,
     ...!isMap && {
       trade_type: trade,

@@ -7,30 +7,30 @@ import type { Bill, Order, Route } from './records'
 const minute = 60_000
 const hour = 60 * minute
 
-/** Kilometres an hour, with all rests. */
+/** Average speed in kilometres an hour, including all rests. */
 const speed = 45
 
-/** Positions come in every half hour. */
+/** The lorry's position is reported every half hour. */
 const interval = hour / 2
 
 export const timeOnRoad = ({ from, to }: Route) => kilometres(from, to) * 1.25 / speed * hour
 
-/** When a lorry that left reaches the buyer, unless somebody saw it arrive. */
+/** When a lorry has arrived or, if nobody has reported that, when it should arrive. */
 const arrivalOf = (bill: Bill, route: Route) => bill.arrival_time ?? bill.goods_deliver_time! + timeOnRoad(route)
 
 export const hasArrived = (bill: Bill, { route }: Order): boolean =>
   Boolean(bill.goods_deliver_time && route && now().getTime() >= arrivalOf(bill, route))
 
-/** Where the lorry has been, the present place first. */
+/** The lorry's positions until now, newest first. */
 export function trackOf(bill: Bill, route: Route): TrackPoint[] {
   const road = roadBetween(route.from, route.to)
-  const way = lengthOf(road)
+  const distance = lengthOf(road)
   const start = bill.goods_deliver_time!
   const arrival = arrivalOf(bill, route)
   const last = Math.max(start, Math.min(now().getTime(), arrival, bill.goods_receive_time ?? Infinity))
   const earlier = Array.from({ length: Math.ceil((last - start - minute) / interval) }, (_, i) => start + i * interval)
   return [...earlier, last].reverse().map((time) => {
-    const place = pointAfter(road, arrival > start ? way * (time - start) / (arrival - start) : way)
+    const place = pointAfter(road, arrival > start ? distance * (time - start) / (arrival - start) : distance)
     const district = districtAt(place)
     return {
       lat: Math.round(place.latitude * 600_000),

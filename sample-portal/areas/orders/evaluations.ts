@@ -11,7 +11,7 @@ import { isOwn, orders } from './sale-orders'
 
 export const evaluations = collection<OwnEvaluation>('evaluations', () => firstEvaluations())
 
-/** The goods as it is now, for lists of one's own evaluations. */
+/** Adds the present data of the goods, which the list of the user's own evaluations shows. */
 function show({ folded, ...evaluation }: OwnEvaluation): Evaluation {
   const one = goods.get(evaluation.goods_id)
   const { goods_show_name, goods_price, calorific_value, picture_product_urls } = one ?? {}
@@ -34,7 +34,7 @@ post('/evaluate/get_evaluate_by_order', (call) => {
 
 const stars = (value: unknown) => Math.max(0, Math.min(5, Math.round(Number(value)) || 0))
 
-/** What a buyer may say; a few words without a picture tell others nothing. */
+/** The fields that a buyer may set. Very short texts without a picture or video are folded, since they tell others nothing. */
 function readJudgement({ goods_quality_degree, service_attitude_degree, description_degree, evaluate_comment, evaluation_images, evaluation_video }: ChangedEvaluation | NewEvaluation) {
   const comment = String(evaluate_comment ?? '').trim().slice(0, 200)
   const pictures = String(evaluation_images ?? '').split(',').filter(Boolean).slice(0, 9).join(',')

@@ -36,7 +36,7 @@ const empty = ['好', '不错', '可以', '还行', '一般']
 
 interface Judged { goods_id: number; product_type?: string; mine_factory_id?: OwnEvaluation['mine_factory_id'] }
 
-/** Most are content and say why; some only tap the stars. */
+/** Most buyers are satisfied and say why; some only give stars. */
 function judge(random: Random, { goods_id, product_type }: Judged) {
   const isCoal = product_type !== '地图' && product_type !== '其他商品'
   const folded = random.chance(0.12)
@@ -53,14 +53,14 @@ function judge(random: Random, { goods_id, product_type }: Judged) {
   }
 }
 
-/** What an evaluation says of the load that it is about. */
+/** The data of a load that its evaluation contains. */
 export function subjectOf(bill: Bill) {
   const { id, goods_id, goods_name, product_type, mine_factory_id, seller_org_id, buyer_org, buyer_org_id } = orderOf(bill)
   return { goods_detailed_order_id: bill.id, goods_order_id: id, goods_id, goods_show_name: goods_name, product_type, mine_factory_id, seller_org_id, buyer_org, buyer_org_id }
 }
 
-/** Before the oldest that are still in the books. */
-function earlier(one: Goods, id: number): OwnEvaluation {
+/** An evaluation of a purchase that isn't among the sample orders, so it has no bill. */
+function evaluationWithoutBill(one: Goods, id: number): OwnEvaluation {
   const random = new Random(`evaluation ${id}`)
   const buyer = companies.get(random.whole(2011, 2040))!
   return {
@@ -91,8 +91,8 @@ function evaluationOf(bill: Bill): OwnEvaluation {
 const countFor = ({ id, sales_count }: Goods) =>
   new Random(`evaluations of ${id}`).whole(1, Math.min(12, 2 + Math.floor(sales_count / 120)))
 
-/** What the neighbours said about the goods that sell best, and the sample people about their own lorries. */
+/** Evaluations of the best-selling goods by other companies, and those of the sample orders. */
 export const firstEvaluations = (): OwnEvaluation[] => [
-  ...goods.where(one => one.sales_count > 60).flatMap(one => Array.from({ length: countFor(one) }, (_, i) => earlier(one, one.id * 100 + i))),
+  ...goods.where(one => one.sales_count > 60).flatMap(one => Array.from({ length: countFor(one) }, (_, i) => evaluationWithoutBill(one, one.id * 100 + i))),
   ...bills.where(bill => bill.evaluate_time !== undefined).map(evaluationOf),
 ]

@@ -1,4 +1,4 @@
-/** What the sample people have bought in the last months, told in relation to today. */
+/** The purchases of the sample users in the last months, with times relative to today. */
 import type { TradeType } from '@/api/records/orders'
 import { companies } from '../accounts/companies'
 import type { Company } from '../accounts/companies'
@@ -28,10 +28,10 @@ interface Purchase {
   /** Lorries or maps ordered, and lorries sent. */
   count: number
   sent: number
-  /** The last thing that happened. */
+  /** The last step that was reached. */
   last: Step
   trade?: TradeType
-  /** Whether the platform sells it itself, when that matters. */
+  /** Whether the platform sells the goods itself; random when missing. */
   own?: boolean
   map?: string
   coupon?: number
@@ -45,7 +45,7 @@ const purchase = (id: number, company: number, hoursAgo: number, count: number, 
   ({ id, company, hoursAgo, count, sent, last, ...more })
 
 const purchases: Purchase[] = [
-  // The main character has something in every state …
+  // Company 2003 has something in every state.
   purchase(7001, 2003, 0.6, 3, 0, 'ordered'),
   purchase(7002, 2003, 22.4, 2, 0, 'ordered'),
   purchase(7003, 2003, 5, 6, 0, 'stocked'),
@@ -64,7 +64,7 @@ const purchases: Purchase[] = [
   purchase(7016, 2003, 40, 1, 1, 'loaded', { map: '榆林煤矿煤厂分布图 新版' }),
   purchase(7017, 2003, 90, 1, 1, 'received', { map: '煤矿分布电子地图 年度授权' }),
   purchase(7018, 2003, 900, 1, 1, 'evaluated', { map: '全国煤炭铁路与港口图' }),
-  // … and a second shop, for which the platform finds the lorries.
+  // Its owner's second shop lets the platform find the lorries.
   purchase(7019, 2053, 3, 2, 0, 'confirmed', { trade: '平台代找车' }),
   purchase(7020, 2053, 13, 1, 1, 'loaded', { trade: '平台代找车' }),
   ...[[7021, 2002], [7024, 2004], [7027, 2101]].flatMap(([id, company]) => [
@@ -80,7 +80,7 @@ const purchases: Purchase[] = [
   }),
 ].sort((a, b) => b.hoursAgo - a.hoursAgo)
 
-/** Household coal that somebody of this kind may buy, and can get. */
+/** Household coal that a company of this kind may buy, and that is available. */
 function coalFor(random: Random, company: Company, fromPlatform: boolean): Goods {
   const mode = company.main_business === '主营个人业务' ? '一票' : '两票'
   // The mines of Ordos and northern Shaanxi.
@@ -112,7 +112,7 @@ export const pastOrders = (): Order[] => purchases.map((past) => {
     sku,
     count,
     price: priceAt(one, time) + (sku?.goods_price ?? one.goods_price) - one.goods_price,
-    // Now and then a seller gives way a little.
+    // Now and then a seller gives a small discount.
     discount: !map && random.chance(0.25) ? 10 : 0,
     trade,
     ...one.physical_virtual ? { address } : { phone: company.phone },
@@ -128,7 +128,7 @@ export const pastOrders = (): Order[] => purchases.map((past) => {
   }
 })
 
-/** One lorry after the other, each with the same steps. */
+/** The lorries of the orders. Those of one order left one after the other, and are all at the same step. */
 export const pastBills = (orders: Order[]): Bill[] => orders.flatMap((order) => {
   const past = purchases.find(({ id }) => id === order.id)
   return past ? Array.from({ length: past.sent }, (_, i) => billOf(past, order, i)) : []

@@ -30,7 +30,7 @@ export function showOrder(order: Order): SaleOrder {
   }
 }
 
-/** Cancelled orders have no list of their own, and unpaid ones only with coal. */
+/** The list of completed orders also contains cancelled ones and unpaid maps, which have no list of their own. */
 const isInList = ({ buy_order_status: state, commerce_type }: SaleOrder, list: string) => list === '已完成'
   ? state === '已完成' || state === '已取消' || (state === '待付款' && commerce_type === '地图')
   : isInGroup(state, list)
@@ -71,7 +71,7 @@ get('/sale_order/update_sale_order_status_cancel', (call) => {
   return answer(null, '订单已取消')
 })
 
-/** Orders that the seller or the time cancelled, and my page hasn't told yet. */
+/** Orders that were cancelled by the seller or automatically, and about which the app hasn't informed the buyer yet. */
 const unseenCancellations = (call: UserCall) =>
   orders.where(isOwn(call)).filter(order => !order.cancel_seen && stateOf(order) === '已取消')
 

@@ -10,7 +10,7 @@ import { usableCoupon } from '../membership/rights'
 import { findOwnOrder, orders } from './sale-orders'
 import type { Order } from './sale-orders'
 
-/** Yuan that the order's coupon takes off now; nothing once it was used, here or elsewhere. */
+/** The discount that the order's coupon gives now, in yuan; 0 once the coupon was used, for this order or another. */
 const couponAmount = (order: Order) => Number(usableCoupon(order.buyer_user_id, order.coupon_id)?.amount ?? 0)
 
 function useCoupon(order: Order): number | undefined {
@@ -37,7 +37,7 @@ payable('地图订单', (id, yuan) => {
   return yuan
 })
 
-/** Deposits of one order, paid together; the coupon goes with the first. */
+/** Pays several deposits of one order, and returns what they cost. The coupon is used for the first one. */
 export function payDeposits(paid: Bill[]): number {
   const [first, ...others] = paid.filter(bill => !bill.deposit_time)
   if (!first)
@@ -67,7 +67,7 @@ payableInMiniProgram(
   },
 )
 
-/** What is due of an order: a map order's whole price, or the deposits of the lorries that were named. */
+/** What has to be paid for an order now: the whole price of a map, or the deposits for the lorries whose plates were entered. */
 get('/sale_order/get_sale_order_payment_info', (call) => {
   const order = findOwnOrder(call, call.query.id)
   if (!order)

@@ -29,7 +29,7 @@ async function signIn(phone: string) {
   return user
 }
 
-/** A company that buys with tax and has never ordered, with an address. */
+/** Signs in for a company that buys with tax and has never ordered, and adds an address. */
 async function newBuyer() {
   await signIn('13800000006')
   const { data } = await ask('/delivery_address/add_buy_info_address', { buyer_org: '吕晓芸', buyer_phone: '15400000000', province: '河北省', city: '唐山市', district: '曹妃甸区', address: '料场' })
@@ -142,7 +142,7 @@ describe('an order', () => {
     expect(await look(id, '地图')).toEqual({ order: '已完成', bills: ['待评价'], tabs: ['已完成', '待评价'] })
   })
 
-  it('is cancelled by itself after a day, and my page hears of it', async () => {
+  it('is cancelled automatically after a day, and the buyer is informed', async () => {
     const address = await newBuyer()
     const coal = await findGoods(isLump)
     const { data: { id } } = await place(wishFor(coal, address))
@@ -179,7 +179,7 @@ describe('placing an order', () => {
     expect((await records('sale orders')).filter((order: any) => order.buyer_user_id === 1006)).toEqual([])
   })
 
-  it('gives the price of a group buying to those who saw it', async () => {
+  it('gives the group-buying price to buyers who saw it', async () => {
     await signIn('13800000002')
     const { results: [address] } = await ask('/delivery_address/get_buy_info_address_page', {})
     let offer = (await records('group-buying'))[1]

@@ -17,7 +17,7 @@ const tonsPerLorry = 33
 
 /**
  * Places an order. The request says what is wanted; prices, rights, sellers and addresses come from our own records.
- * A price that the buyer saw and that no longer holds is refused, never silently replaced.
+ * If the price has changed since the buyer saw it, the order is refused: the new price is never used silently.
  */
 export function placeOrder(call: UserCall) {
   const { user, company, body } = call
@@ -90,17 +90,17 @@ function findGoodsProblem(one: Goods, sku: GoodsSku | undefined): string | undef
   return one.skuList.length > 0 && (!sku || sku.sku_state === false) ? '该规格暂不可售，请重新选择' : undefined
 }
 
-/** Of several specifications each has its own price. */
+/** If there are several specifications, each has its own price. */
 const ownPrice = (one: Goods, sku: GoodsSku | undefined) => one.skuList.length > 1 ? sku?.goods_price : undefined
 
 const priceOf = (one: Goods, sku: GoodsSku | undefined) => ownPrice(one, sku) || one.goods_price
 
-/** Group buying takes something off for those who came through it. */
+/** Buyers who come from a group-buying offer get its discount. */
 const possibleDiscounts = (one: Goods, sku: GoodsSku | undefined) => ownPrice(one, sku) ? [0] : [0, ...discountsOf(one.id)]
 
 const piece = (one: Goods) => one.product_type === '地图' ? 1 : tonsPerLorry
 
-/** What is in the yard and not promised to anybody. */
+/** The stock that isn't reserved for open orders. */
 function freeStock(one: Goods) {
   const open = orders.where(order => order.goods_id === one.id && !order.paid_time && ['待确认', '备货中', '待调车', '进行中'].includes(stateOf(order)))
   const promised = open.reduce((sum, order) => {

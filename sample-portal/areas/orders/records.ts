@@ -22,7 +22,7 @@ export interface Order extends Omit<SaleOrder, Derived> {
   seller_org: string
   seller_org_id: number
   seller_phone: string
-  /** Missing for what comes by phone. */
+  /** Missing for goods that are delivered to the phone. */
   route?: Route
   /** The platform itself sells. */
   self_business: boolean
@@ -31,16 +31,16 @@ export interface Order extends Omit<SaleOrder, Derived> {
   cancel_time?: number
   /** The buyer knows that it was cancelled. */
   cancel_seen?: boolean
-  /** The seller agreed, and may still have to get the goods. */
+  /** When the seller agreed, and whether the seller still has to get the goods. */
   confirm_time?: number
   stocking?: boolean
   /** No further lorries come. */
   closed?: boolean
-  /** Of a map. */
+  /** When a map was paid for. */
   paid_time?: number
 }
 
-/** What one lorry brings of an order, or the courier's parcel of a map order. Times are in milliseconds, weights in tonnes. */
+/** One lorry's part of an order, or the courier's parcel of a map order. Times are in milliseconds, weights in tonnes. */
 export interface Bill {
   id: number
   sale_order_id: number
@@ -66,7 +66,7 @@ export interface Bill {
   afterSales?: AfterSales[]
 }
 
-/** What lorries of one order cost, as the seller counted it. */
+/** The seller's final bill for lorries of one order. */
 export interface Settlement {
   id: number
   sale_order_id: number
@@ -87,6 +87,6 @@ export interface OwnEvaluation extends Evaluation {
   goods_detailed_order_id: number
   goods_id: number
   create_time: number
-  /** Of little help to others. */
+  /** Hidden at first, as it is of little help to others. */
   folded: boolean
 }

@@ -25,7 +25,7 @@ const payments = collection<SettlementPayment>('sale payment records', () => {
 })
 hasMovedMoney(() => payments.all())
 
-/** A transfer goes through the buyer's account, if there is one. WeChat brings its money from elsewhere. */
+/** Bank transfers go through the buyer's funds account, if there is one. Money from WeChat doesn't. */
 const isFromAccount = ({ buyer_org_id }: Order, payment_method: string) => payment_method === '银行转账' && accountOf(buyer_org_id) !== undefined
 
 function moneyFor(settlement: Settlement, yuan: number, payment_method: string) {
@@ -38,14 +38,14 @@ function moneyFor(settlement: Settlement, yuan: number, payment_method: string) 
 
 const settlementOf = (bill: Bill) => settlements.find(one => one.bill_ids.includes(bill.id))
 
-/** The tonnes that are paid for: those of the scales agreed on. */
+/** The tonnes that are paid for. `goods_receive_amount` already is the weight that the order's terms require. */
 const settledTons = (bill: Bill) => bill.goods_receive_amount ?? 0
 
 const priceOf = (bill: Bill) => toCents(settledTons(bill), orderOf(bill).order_price)
 
 const linesOf = (settlement: Settlement) => settlement.bill_ids.map(id => bills.get(id)!)
 
-/** Yuan to pay in all, less the deposits. */
+/** The whole sum to pay in yuan, minus the deposits. */
 export const dueOf = (settlement: Settlement) => sum(linesOf(settlement), bill => priceOf(bill) - bill.platform_deposit)
 
 const paidOf = ({ id }: Settlement) =>
@@ -63,7 +63,7 @@ export function settlementStateOf(bill: Bill) {
 
 const isUnsettled = (bill: Bill) => Boolean(bill.goods_receive_time) && !settlementOf(bill) && orderOf(bill).commerce_type === '块煤'
 
-/** Settlements are between companies: only the current one's are shown. */
+/** Settlements are between companies, so only those of the current company are shown. */
 const ordersOf = ({ company }: UserCall) => orders.where(order => company !== undefined && order.buyer_org_id === company.id)
 
 interface Row extends SaleSettlementOrder {
@@ -130,7 +130,7 @@ post('/sale_settlement_order/get_buy_sale_settlement_page', call =>
 post('/sale_payment_records/get_sale_payment_records_page', ({ company, body }) =>
   pageOf(payments.where(one => one.buyer_org_id === company?.id), body, { show: ({ parts, ...record }) => record }))
 
-/** Money goes to the oldest settlement first. Answers how much of it was still due, and so taken. */
+/** Pays the oldest settlement first. Returns how much of the money was still due and was taken. */
 function pay(settled: Settlement[], offered: number, payment_method: string): number {
   const open = settled.filter(one => leftToPay(one) > 0)
   const yuan = toCents(Math.min(offered, sum(open, leftToPay)))

@@ -1,11 +1,11 @@
 import type { DetailBillStatus, OrderStatus } from '@/api/records/orders'
 import type { Bill, Order } from './records'
 
-/** Orders and bills keep what happened and when. What state they are in follows from that, and is never stored. */
+/** Orders and bills store what happened and when. Their state is calculated from that and never stored. */
 
 const hour = 3_600_000
 
-/** Sellers have a day to confirm an order; then it is cancelled by itself. */
+/** Sellers have a day to confirm an order; then it is cancelled automatically. */
 export function cancelledAt({ commerce_type, create_time, confirm_time, cancel_time }: Order, time: number): number | undefined {
   const end = create_time + 24 * hour
   return cancel_time ?? (commerce_type === '块煤' && !confirm_time && time >= end ? end : undefined)
@@ -36,11 +36,11 @@ export function billState(bill: Bill): DetailBillStatus {
     return bill.evaluate_time ? '已完成' : '待评价'
   if (bill.goods_deliver_time)
     return '待收货'
-  // What the platform sells itself, it buys at the mine and watches being loaded.
+  // The platform has to buy its own goods at the mine first, and supervises their loading.
   return !bill.self_business ? '待发货' : bill.purchase_time ? '待盯装' : '待采购'
 }
 
-/** The lists ask for a group by its first word. */
+/** The lists ask for a group of states by the name of its first one. */
 const groups: Record<string, readonly string[]> = {
   备货中: ['备货中', '待调车', '待确认'],
   待发货: ['待发货', '待采购', '待盯装'],

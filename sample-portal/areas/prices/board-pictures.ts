@@ -10,7 +10,7 @@ import { productsOf } from './boards'
 import { drawSheet } from './price-sheet'
 import type { PriceSheet, SheetRow } from './price-sheet'
 
-/** What stands on each picture. An area draws the boards that it keeps: `boardSheets.set('port', () => …)`. */
+/** What each picture shows. An area adds its own boards: `boardSheets.set('port', () => …)`. */
 export const boardSheets = new Map<string, () => PriceSheet>()
 
 const mineOf = ({ mine_id }: Product) => mines.get(mine_id)!
@@ -37,7 +37,7 @@ boardSheets.set('raw', mineBoard('原粉煤报价', 2))
 boardSheets.set('seed', mineBoard('籽煤报价', 4))
 boardSheets.set('xinjiang', mineBoard('疆煤报价', 5))
 
-/** The middle of what an area's mines ask, a week ago and today. */
+/** The average prices of each area's mines, a week ago and today. */
 boardSheets.set('pit', () => {
   const today = marketDay()
   const middle = (coals: Product[], on: number) => coals.length ? Math.round(coals.reduce((sum, { quoted }) => sum + priceOn(quoted, on), 0) / coals.length) : 0
@@ -56,7 +56,7 @@ boardSheets.set('pit', () => {
   }
 })
 
-/** Who changed the price today, or did last. */
+/** The price changes of the last three days that had any. */
 boardSheets.set('adjusted', () => {
   const changes = [1, 4, 2].flatMap(type => productsOf(type as QuoteType)).map(product => ({ product, change: lastChange(product.quoted) }))
   const days = [...new Set(changes.map(({ change }) => change.day))].sort((a, b) => b - a).slice(0, 3)
@@ -70,7 +70,7 @@ boardSheets.set('adjusted', () => {
   }
 })
 
-/** The day in the name lets phones keep a picture until there is a new one. */
+/** The day in the name lets phones cache a picture until there is a new one. */
 const pictureOf = (name: string) => visitor(() => answer(`quote-board/${name}-${marketDay()}.jpg`))
 
 pictures.set('quote-board', (path) => {

@@ -13,7 +13,7 @@ import type { User } from '../accounts/users'
 import { parkName, parkProducts, quotedProduct } from './park'
 import { quoteFollows } from './prices'
 
-/** Which coals each kind of quote tells of. Coal from Xinjiang stays out of the boards of the other regions. */
+/** The coals on each kind of board. Coal from Xinjiang isn't on the boards of the other regions. */
 const kinds: Record<Exclude<QuoteType, 3>, { product: string; xinjiang?: true }> = {
   1: { product: '块煤' },
   2: { product: '原粉煤' },
@@ -29,14 +29,14 @@ export const productsOf = (type: QuoteType): Product[] => {
 const followOf = (user: User | undefined, type: QuoteType, mine: number) =>
   quoteFollows.find(one => one.buyer_id === user?.id && one.type === type && Number(one.follow_target_id) === mine)?.id
 
-/** What a board writes large: an announced price as soon as it is known. */
+/** The main price on a board: an announced price as soon as it is known, or else the present one. */
 const shownPrice = ({ show_quotation, nextPrice, one_vote_price, two_vote_price }: Product) =>
   show_quotation ? nextPrice.one?.goods_price ?? one_vote_price : nextPrice.two?.goods_price ?? two_vote_price
 
-/** The park's rows show what is in force, without tax where that is sold. */
+/** The main price of the park's products: the present one, without tax if the coal is sold that way. */
 const parkPrice = ({ one_vote_price, two_vote_price }: Product) => one_vote_price || two_vote_price
 
-// ---- Products, with what they cost at the buyer's place
+// ---- Products, with their price including freight to the buyer
 
 const list = (value: unknown) => String(value ?? '').split(',').filter(Boolean)
 const among = (wanted: string[], held: string) => !wanted.length || wanted.includes(held)
@@ -47,7 +47,7 @@ function within(range: unknown, value: number): boolean {
 }
 
 function isWanted(product: Product, source: CoalSource, asked: Record<string, unknown>): boolean {
-  // Beside chosen areas the name of a whole region is only a heading.
+  // If single areas are chosen, the name of a whole region is only their heading.
   const areas = list(asked.miningArea).filter(area => !area.endsWith('矿区') && area !== parkName)
   const coals = list(asked.coalType)
   return among(areas, source.mining_area)
@@ -97,7 +97,7 @@ post('/lump_price/get_product_list', visitor(({ body, user }) => {
   })
 }))
 
-/** The mall's goods of a quoted coal; where nobody sells it, the same size from its surroundings. */
+/** The mall's goods with a quoted coal or, if nobody sells it, with coal of the same size from the same city. */
 post('/lump_price/get_seller_goods_detail', visitor(({ body }) => {
   const product = quotedProduct(body.product_id)
   const source = product && sourceOf(product.mine_id)
@@ -131,7 +131,7 @@ function byGrade(offered: Product[]): Record<string, Product[]> {
   return groups
 }
 
-/** A mine's card tells the time of its first product: the mine's latest price gives it. */
+/** A mine's card shows the update time of its first product, so all products get the time of the mine's latest price. */
 function mineRow(mine: CoalSource, type: QuoteType, user?: User): QuoteMineRow {
   const offered = productsOf(type).filter(({ mine_id }) => mine_id === mine.id)
   const latest = offered.toSorted((a, b) => b.update_time.localeCompare(a.update_time))

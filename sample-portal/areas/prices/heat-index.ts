@@ -9,7 +9,7 @@ import { now } from '../../records'
 import { charts } from '../coal/charts'
 import { dayNumber } from '../coal/market'
 
-/** How eagerly traders and users of coal buy in the producing area. The index of a day comes out at nine; Sundays have none. */
+/** How actively traders and end users buy coal in the producing area. A day's index is published at nine o'clock; Sundays have none. */
 export const heatSeries = ['贸易商采购热度', '下游终端采购热度'] as const
 const opening = 9
 
@@ -73,7 +73,7 @@ get('/d_chart/get_d_chart_base_data', visitor(() => {
   return answer(months)
 }))
 
-/** The picture tells its day and its days in its name: "heat-index/2026-12-30/2026-12-24/2026-12-30.jpg". */
+/** The name of the picture contains its day, and the first and last day of its chart: "heat-index/2026-12-30/2026-12-24/2026-12-30.jpg". */
 get('/quote_picture/heat_index/get_quote_picture', visitor(({ query: { date, start, end } }) =>
   [date, start, end].every(text => /^\d{4}-\d\d-\d\d$/.test(text ?? '')) ? answer(`heat-index/${date}/${start}/${end}.jpg`) : refuse('日期有误')))
 

@@ -12,7 +12,7 @@ export const parkName = 'Brenvik园区(Pellafor)'
 const sizes = Object.entries({ 块煤: lumpSizes, 籽煤: seedSizes, 原粉煤: powderSizes })
   .flatMap(([kind, all]) => all.map((size): [CoalKind, string] => [kind as CoalKind, size]))
 
-/** What the yards that have moved into the park sell: a yard's number and two more digits. */
+/** What the yards in the park sell. The id is that of the yard and two more digits. */
 export const parkProducts = collection<Product>('park products', () =>
   coalYards.where(({ region, coking }) => region === '内蒙' && !coking).flatMap(yard => sizes.flatMap(([kind, size], i) => {
     if (!goods.find(one => one.mine_factory_id === yard.id && one.product_type === kind && one.block_type === size))

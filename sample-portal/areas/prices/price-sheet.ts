@@ -1,10 +1,10 @@
 import type { Drawing } from '../../drawings/svg'
 import { fade, path, rect, words } from '../../drawings/svg'
 
-/** A whole board as one picture, to be read on a phone and sent on. */
+/** A whole board as one picture, which users can read on the phone and send to others. */
 export interface PriceSheet {
   title: string
-  /** Of the second column on; the first one is the name. */
+  /** The headings from the second column on; the first one has the names. */
   columns: string[]
   groups: { name: string; rows: SheetRow[] }[]
 }

@@ -18,10 +18,10 @@ import { quotedProduct } from './park'
 const dayPrices = (product: Product, mode: SettlementMode, days: number) =>
   dailyPrices(product.quoted, days).map(({ date, price }) => ({ date, price: settled({ day: 0, price, gains: 0 }, mode).price }))
 
-/** What the merchant has asked for a goods, the latest price first. */
+/** The prices that the merchant has set for these goods, newest first. */
 const askedFor = (one: Goods) => one.supplier_id ? pastPrices(one.id, soldAs(one.settlement_mode)) : []
 
-/** Only a coal's number is known here: where several sell it in the same way, the market's prices stand for all. */
+/** The app sends the id of the coal, not of the goods. So the merchant's own prices are only known if nobody else sells this coal; otherwise the market's prices are used. */
 function goodsPrices(product: Product, mode: SettlementMode, days: number) {
   const offered = goods.where(one => one.product_id === product.id && one.settlement_mode === mode)
   const own = offered.length === 1 ? askedFor(offered[0]!) : []
@@ -31,7 +31,7 @@ function goodsPrices(product: Product, mode: SettlementMode, days: number) {
   })
 }
 
-/** The chart of a goods: 1 is a week, 2 a month, 3 a year. Maps and the like have no market. */
+/** The price chart of goods. `type` 1 is a week, 2 a month, 3 a year. Maps and similar articles have no prices in it. */
 post('/quoted_price_trend/get_price_trend_by_goods', visitor(({ body }) => {
   const product = products.get(body.product_id)
   const days = { 1: 7, 2: 30, 3: 365 }[String(body.type)] ?? 7
@@ -55,7 +55,7 @@ post('/quoted_price_trend/get_quoted_price_trend', visitor(({ body }) => {
   return answer({ week: trend(7), month: trend(30), year: trend(365) })
 }))
 
-/** What the price did lately, newest first. */
+/** The latest price changes, newest first. */
 post('/seller_goods/get_goods_execute_history', visitor(({ body }) => {
   const one = goods.get(body.goods_id)
   const product = products.get(one?.product_id)
@@ -71,11 +71,11 @@ post('/seller_goods/get_goods_execute_history', visitor(({ body }) => {
   return answer([...own, ...market.filter(({ execute_time }) => !first || String(execute_time) < String(first))].slice(0, 12))
 }))
 
-/** Mines and freight routes whose prices somebody watches. */
+/** Mines and freight routes whose prices users follow. */
 export const quoteFollows = collection<QuoteFollow & { id: number; buyer_id: number }>('quote-follows', () =>
   [1002, 1003, 1004, 1005, 1006, 1007].flatMap((buyer_id) => {
     const random = new Random(`follows of ${buyer_id}`)
-    // A mine from each corner of Ordos and Yulin.
+    // Mines from different parts of Ordos and Yulin.
     const mine = (place: number) => random.whole(1001 + place * 11, 1011 + place * 11)
     return ([1, 1, 2, 4] as const).map((type, i) => ({ id: buyer_id * 10 + i, type, buyer_id, follow_target_id: mine(i) }))
   }))

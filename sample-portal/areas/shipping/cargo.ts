@@ -2,9 +2,9 @@ import type { PaymentChannel } from '@/api/records/freight-network'
 
 import { kilometres } from '../../map/geography'
 
-/** Shippers' cargo, their lorries' trips, the contract with the carriers' platform, and what is paid through it. */
+/** This area has the shippers' cargo, the lorries' trips, the contracts with the carriers' platform and the payments through it. */
 
-/** What a driver agrees to. A trip keeps a copy: a new price holds for new trips only. */
+/** The terms that a driver accepts. Each trip has its own copy, so a new price is only valid for new trips. */
 export interface Cargo {
   id: number
   company_id: number
@@ -12,7 +12,7 @@ export interface Cargo {
   goods_name: string
   /** Yuan per ton. */
   price: number
-  /** By whose scales freight is paid. */
+  /** Which weight the freight is paid for. */
   settlement: '按最小' | '收货吨重' | '发货吨重'
   from: CargoPlace
   to: CargoPlace
@@ -26,7 +26,7 @@ export interface CargoPlace {
   district: string
   latitude: number
   longitude: number
-  /** As people there call it. */
+  /** What people there call the place. */
   name: string
   address: string
 }
@@ -45,7 +45,7 @@ const places = {
 
 const day = 24 * 3_600_000
 
-/** The cargo with which the sample begins; the older channel has none that is still offered. */
+/** The sample cargo. On the older channel, none is still offered. */
 export const firstCargo = (now: number): (Cargo & { isOffered: boolean })[] => ([
   [7101, 2003, 'ZUR', '朔澜 5500大卡沫煤', 186.5, '按最小', 'mine', 'port', 40, 6, true],
   [7102, 2003, 'ZUR', '锦界 三八块', 142, '收货吨重', 'shaft', 'heat', 20, 12, true],
@@ -56,5 +56,5 @@ export const firstCargo = (now: number): (Cargo & { isOffered: boolean })[] => (
 ] as const).map(([id, company_id, channel, goods_name, price, settlement, from, to, vehicles, daysAgo, isOffered]) =>
   ({ id, company_id, channel, goods_name, price, settlement, from: places[from], to: places[to], vehicles, published: now - daysAgo * day, isOffered }))
 
-/** By road. */
+/** The distance by road, in kilometres. */
 export const distanceOf = ({ from, to }: Cargo) => Math.round(kilometres(from, to) * 1.25)

@@ -12,7 +12,7 @@ import type { Trip } from './trips'
 import { purse } from './shippers'
 import { decide, findTrip } from './waybills'
 
-/** What becomes of the freight: lists of the trips by status, and the two ways of paying. */
+/** Paying for the freight: lists of the trips by status, and the two ways of paying. */
 
 const countKeys: Record<SettlementStatus, keyof SettlementCounts> = {
   待签收: 'NoApplay',
@@ -24,7 +24,7 @@ const countKeys: Record<SettlementStatus, keyof SettlementCounts> = {
   支付失败: 'PayFailed',
 }
 
-/** Under these the list shows whole cargo sources. */
+/** For these statuses, the list groups the trips by cargo. */
 const byCargo: unknown[] = ['待签收', '待支付', '支付成功'] satisfies SettlementStatus[]
 
 const isRisky = ({ risk, isVouched }: Trip) => risk !== undefined && !isVouched
@@ -105,7 +105,7 @@ post('/transport_order/zur/settlement/groups', (call) => {
   })))
 })
 
-// ---- Paying on the carriers' platform: amounts are looked at, then confirmed as they were
+// ---- Paying on the carriers' platform: users see the amounts first, and pay only if these haven't changed
 
 const findAll = (call: UserCall, ids: unknown): Trip[] | undefined => {
   const found = Array.isArray(ids) ? ids.map(id => findTrip(call, id)) : []
@@ -116,12 +116,12 @@ const findAll = (call: UserCall, ids: unknown): Trip[] | undefined => {
 
 const dueFor = (own: Trip[]) => sum(own, trip => paymentOf(trip).expectedAmount)
 
-/** What keeps the company's purse from paying this. */
+/** Why the company's wallet can't pay for these trips. */
 function findPurseProblem({ company }: UserCall, own: Trip[]): string | undefined {
   const wallet = purse.of(company!.id)
   if (wallet?.state === 'FROZEN')
     return '货主钱包已冻结，请联系平台核实'
-  // What the bank is about to pay out is spoken for.
+  // Money that is being withdrawn can't be used.
   const usable = wallet && cents(wallet.availableBalance) - cents(wallet.ingWithdrawalAmount)
   return usable !== undefined && usable < cents(dueFor(own)) ? `货主钱包余额不足，扣除提现中的金额后可支付¥${moneyText(yuan(usable))}，请充值后再支付` : undefined
 }
@@ -140,7 +140,7 @@ post('/zur-owner/waybill/v2/pay-preview', (call) => {
   return answer({ code: 'READY', items: own.map(paymentOf), totalAmount: moneyText(dueFor(own)) } satisfies PayPreview)
 })
 
-/** Each is carried out once, however often it arrives. */
+/** Each confirmation is carried out once, even if the request is repeated. */
 const confirmations = collection<{ id: string; company: number; trips: number[] }>('freight confirmations')
 
 post('/zur-owner/waybill/v2/pay', (call) => {
@@ -166,8 +166,9 @@ post('/zur-owner/waybill/v2/pay', (call) => {
 })
 
 /**
- * A payment that never arrived would lock its trip for ever. After a while it counts as failed, and a request that is
- * still on its way finds another revision. Until then an earlier failure says nothing about it.
+ * After a preview, the payment itself may get lost, and the app would keep the trip locked for ever. So after a while the
+ * payment counts as failed, and the trip gets a new revision, so that a late payment is refused. Until then the trip counts
+ * as unpaid, even if an earlier payment has failed.
  */
 function resultOf(trip: Trip): ZurPayment {
   const state = paymentOf(trip)
@@ -187,7 +188,7 @@ post('/zur-owner/waybill/v2/pay-results', (call) => {
   return own ? answer({ items: own.map(resultOf) }) : refuse('运单不存在')
 })
 
-// ---- The older channel: the shipper applies, the platform's people look, the company pays from its account
+// ---- The older channel: the shipper applies, the platform's staff check, the company pays from its account
 
 const legacyTrips = (call: UserCall): Trip[] | undefined => {
   const found = Array.isArray(call.body) ? call.body.map(({ id }) => findTrip(call, id)) : []

@@ -13,7 +13,7 @@ import { companies } from '../accounts/companies'
 import type { Company } from '../accounts/companies'
 import { isPaid, ownTrips, settledFreightOf } from './trips'
 
-/** A company that lets the carriers' platform move its cargo. The id is the company's. */
+/** A company that has its cargo transported through the carriers' platform. The id is the company's. */
 export interface Shipper {
   id: number
   since: string
@@ -21,10 +21,10 @@ export interface Shipper {
 
 export const shippers = collection<Shipper>('shippers', () => [2003, 2004].map(id => ({ id, since: moment(-60 * 24 * 260) })))
 
-/** The purse on the carriers' platform. Wallets lie above their shippers and register themselves: `purse.of = company => …`. */
+/** A company's wallet on the carriers' platform. `wallets.ts` sets this function, since it imports this file and can't be imported here. */
 export const purse: { of: (company: number) => OwnerWalletSummary | undefined } = { of: () => undefined }
 
-/** Who helps a company with the platform, also before it is a shipper. */
+/** The phone numbers of people who help a company with the platform, even before it is a shipper. */
 const helpers = (company: Company) => {
   const random = new Random(`shipping help ${company.id}`)
   return [mobileNumber(random), mobileNumber(random)]
@@ -51,7 +51,7 @@ const details = ({ company, query }: UserCall) => answer(company ? detailsOf(com
 post('/logistics/contract/details', details)
 post('/logistics/contract/v2/details', details)
 
-// ---- Papers
+// ---- Contracts
 
 const contracts = collection<LogisticsContract & { id: number; company_id: number; create_time: string }>('logistics contracts', () =>
   shippers.all().flatMap(({ id, since }) => ([

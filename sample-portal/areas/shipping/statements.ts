@@ -16,20 +16,20 @@ import { users } from '../accounts/users'
 import { ageOf, isPaid, longAgo, ownTrips, paymentOf, platformNumber, takes, trips } from './trips'
 import type { Decision, Trip } from './trips'
 
-/** A shipper asks for invoices on trips that are paid. */
+/** A shipper's request for the invoices of paid trips. */
 interface Statement {
   id: number
   company_id: number
   user_id: number
-  /** The app's number for its request, which makes a repetition the same one. */
+  /** The app's id for the request, by which a repeated request is recognised. */
   request: string
   trip_ids: number[]
   bankName: string
   bankAccount: string
   created: number
-  /** Whether the carriers' platform takes the request. */
+  /** Whether the carriers' platform accepts the request. */
   creating: Decision
-  /** Whether its people agree with the sum; then the invoices come. */
+  /** Whether the platform's staff confirm the amount; then the invoices follow. */
   confirming: Decision
 }
 
@@ -45,8 +45,9 @@ const statements = collection<Statement>('invoice statements', () => {
 
 const outcomeOf = outcomes('开票', { 受理: ['通过', '拒绝', '没有结果'], 结算确认: ['通过', '拒绝'] })
 
-/** After the request is taken, in milliseconds. */
 const minute = 60_000
+
+/** How long after the request each step is done, in milliseconds. */
 const steps = { looked: 1 * minute, confirmed: 3 * minute, invoiced: 10 * minute }
 
 function createStateOf({ creating }: Statement) {
@@ -66,7 +67,7 @@ function invoiceStatusOf(statement: Statement) {
   return statement.confirming.outcome === '拒绝' ? 'REVIEW_FAILED' : age < steps.invoiced ? 'WAITING_INVOICE' : 'INVOICED'
 }
 
-/** Trips of a request that came to nothing can be invoiced by another. */
+/** Whether a request has failed. Its trips can then be part of another one. */
 const isOver = (statement: Statement) => createStateOf(statement) === 'REJECTED' || invoiceStatusOf(statement) === 'REVIEW_FAILED'
 
 const statementOf = ({ id }: Trip) => statements.all().reverse().find(one => one.trip_ids.includes(id))
@@ -130,7 +131,7 @@ function show(statement: Statement, origin: string): InvoiceStatement {
 
 const originOf = ({ request }: UserCall) => request ? new URL(request.url).origin : ''
 
-/** These lists name their pages, words and totals in their own way. */
+/** These lists have their own names for the page, the search text and the total. */
 function list<Row>(rows: Row[], { body }: UserCall, textsOf: (row: Row) => (string | undefined)[], showRow: (row: Row) => unknown) {
   const words = String(body.keyword ?? '')
   const found = rows.filter(row => textsOf(row).some(text => text?.includes(words)))

@@ -82,7 +82,7 @@ it('pays nothing that the purse doesn\'t cover', () => inWorld('poor', async () 
   expect(await preview()).toMatchObject({ ok: false, msg: expect.stringContaining('余额不足'), data: { code: 'NOT_ELIGIBLE' } })
 }))
 
-it('sets a trip free whose payment never arrived, and refuses the payment that comes too late', () => inWorld('lost', async () => {
+it('lets a trip be paid again if its payment never arrived, and refuses a payment that arrives too late', () => inWorld('lost', async () => {
   const { id } = unloadedTrip()
   await ask('/zur-owner/waybill/sign', { id })
   later(15)
@@ -95,7 +95,7 @@ it('sets a trip free whose payment never arrived, and refuses the payment that c
   expect(await ask('/zur-owner/waybill/v2/pay', { transportOrderId: '7104', confirmationId: 'three', items })).toMatchObject({ ok: false, data: { code: 'CONDITION_CHANGED' } })
 }))
 
-it('doesn\'t take an earlier failure for that of a payment which may still be on its way', () => inWorld('again', async () => {
+it('doesn\'t report an earlier failure while a new payment may still arrive', () => inWorld('again', async () => {
   const trip = unloadedTrip()
   await ask('/zur-owner/waybill/sign', { id: trip.id })
   payFor(trip, longAgo('拒绝'))
@@ -109,7 +109,7 @@ it('doesn\'t take an earlier failure for that of a payment which may still be on
   expect(await ask('/zur-owner/waybill/v2/pay', { transportOrderId: '7104', confirmationId: 'four', items })).toMatchObject({ ok: false })
 }))
 
-it('keeps trips from other companies', () => inWorld('others', async () => {
+it('lets no other company change a trip', () => inWorld('others', async () => {
   const { id } = unloadedTrip()
   for (const path of ['/zur-owner/waybill/sign', '/zur-owner/waybill/cancel', '/transport_order/channel_traffic_transport'])
     expect(await ask(path, { id, reason: '不走了' }, 2004), path).toMatchObject({ ok: false })

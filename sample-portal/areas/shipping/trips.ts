@@ -20,7 +20,7 @@ export interface Trip {
   id: number
   /** The cargo as it was when the driver agreed. */
   cargo: Cargo
-  /** A trip for a request for lorries is paid between the two of them; it only drives. */
+  /** 想找车 is a trip for a buyer's own request for lorries. Buyer and driver settle its freight themselves, so it has no payment here. */
   order_type: '网络货运' | '想找车'
   plate: string
   driver: string
@@ -32,15 +32,15 @@ export interface Trip {
   signing?: Decision
   cancelling?: Decision & { reason: string }
   payment?: Payment
-  /** Changes whenever something does on which a payment depends. */
+  /** Changes with everything that affects the payment. */
   revision: number
-  /** When somebody last looked at the amounts in order to pay; until the payment arrives. */
+  /** When a user last opened the preview of the payment; removed when the payment arrives. */
   previewed?: number
-  /** What looks wrong about it, and whether the shipper has sent vouchers since. */
+  /** What looks wrong about the trip, and whether the shipper has sent vouchers since. */
   risk?: string
   isVouched?: boolean
   vouchers?: string
-  /** Why the carriers' platform turned it down after it was signed. */
+  /** Why the carriers' platform rejected the trip after it was signed. */
   audit?: string
   adjustments: AdjustLog[]
 }
@@ -53,16 +53,16 @@ export interface Weighing {
   picture: string
 }
 
-/** The other side takes its time: what it decides shows a while after it was asked. */
+/** A decision of the other side, which is only visible some time after the request. */
 export interface Decision {
   asked: number
   /** "没有结果" leaves it open until somebody decides at /control. */
   outcome: '通过' | '拒绝' | '没有结果'
-  /** Why it refused. */
+  /** The reason for a refusal. */
   why?: string
 }
 
-/** Of a company's money: from its purse on the carriers' platform, or from its funds account. */
+/** A company's payment, from its wallet on the carriers' platform or from its funds account. */
 export interface Payment extends Decision {
   serial: string
   time: number
@@ -72,16 +72,16 @@ export interface Payment extends Decision {
 
 const second = 1000
 
-/** How long ago the other side was asked; 0 when it will never answer by itself. */
+/** How long ago the other side was asked; 0 if it never decides by itself. */
 export const ageOf = ({ asked, outcome }: Decision) => outcome === '没有结果' ? 0 : now().getTime() - asked
 
-/** When each answer of the carriers' platform comes. */
+/** How long after a request the carriers' platform reaches each step, in milliseconds. */
 export const takes = { received: 4 * second, done: 10 * second, released: 20 * second, forgotten: 120 * second }
 
-/** For sample records, and for the button of the control page that hurries things up. */
+/** A decision that is visible at once, for sample records and for the buttons at /control. */
 export const longAgo = (outcome: Decision['outcome'] = '通过', why?: string): Decision => ({ asked: 0, outcome, why })
 
-// ---- Where a trip stands
+// ---- The status of a trip
 
 export function signStateOf({ signing }: Trip): ZurSignState | 'UNKNOWN' {
   if (!signing)
@@ -100,7 +100,7 @@ const isSettled = (decision?: Decision) => decision !== undefined && ageOf(decis
 
 export const isPaid = ({ payment }: Trip) => payment?.outcome === '通过' && isSettled(payment)
 
-/** Where the freight stands. Nothing until the lorry is unloaded. */
+/** The status of the payment; undefined until the lorry is unloaded. */
 export function settlementStatusOf(trip: Trip): SettlementStatus | undefined {
   const { cargo, signing, payment, unloaded } = trip
   if (!unloaded || isCancelled(trip) || trip.order_type === '想找车')
@@ -126,7 +126,7 @@ export function trafficStatusOf(trip: Trip): TrafficStatus {
   return settlementStatusOf(trip) === '待签收' ? '已卸货' : '结算中'
 }
 
-/** The driver or the lorry can't take another one meanwhile. */
+/** Until the trip is over, its driver and its lorry can't take another one. */
 export const isOnTheRoad = (trip: Trip) => !trip.unloaded && !isCancelled(trip)
 
 // ---- What it costs
@@ -139,16 +139,16 @@ const paidTons = ({ cargo: { settlement }, loaded, unloaded }: Trip) => {
 /** The carriers' platform takes its fee on top of the freight. */
 const feeRate = 0.058
 
-/** In cents, before anybody changed it. */
+/** The freight in cents, before any adjustments. */
 export const freightOf = (trip: Trip) => cents(paidTons(trip), trip.cargo.price)
 
 export const feeOf = (trip: Trip) => trip.cargo.channel === 'ZUR' ? cents(yuan(freightOf(trip)), feeRate) : 0
 
-/** In yuan, after all changes. */
+/** The freight in yuan, after all adjustments. */
 export const settledFreightOf = (trip: Trip) =>
   sum([{ amount: yuan(freightOf(trip)) }, ...trip.adjustments], ({ amount }) => amount)
 
-/** What the shipper's purse keeps for lorries on the road, and for those that wait to be paid; in yuan. */
+/** What the shipper still has to pay from the wallet, in yuan: for lorries on the road, and for trips that wait for payment. */
 export function feesUnderWay(company: number) {
   const own = trips.where(({ cargo, order_type }) => cargo.company_id === company && cargo.channel === 'ZUR' && order_type === '网络货运')
   const cost = (trip: Trip) => yuan(freightOf(trip) + feeOf(trip))
@@ -158,20 +158,20 @@ export function feesUnderWay(company: number) {
   }
 }
 
-/** Trips that were paid from the purse, or whose payment is under way. */
+/** Trips that were paid from the wallet, or whose payment is pending. */
 export const chargedTrips = (company: number) =>
   trips.where(trip => trip.cargo.company_id === company && trip.cargo.channel === 'ZUR' && ['支付中', '支付成功'].includes(settlementStatusOf(trip)!))
 
-// ---- Numbers, by which people find it again
+// ---- Numbers by which users find a trip
 
 export const tripNumber = ({ id, accepted }: Trip) => `YD${timeOf(new Date(accepted)).slice(0, 10).replaceAll('-', '')}${id}`
 
-/** On the carriers' platform; the older channel gives none. */
+/** The trip's number on the carriers' platform; the older channel has none. */
 export const platformNumber = (trip: Trip) => trip.cargo.channel === 'ZUR' ? `ZUR${trip.cargo.id}${String(trip.id).padStart(7, '0')}` : undefined
 
 export const shipperOf = ({ cargo }: Trip) => companies.get(cargo.company_id)!
 
-/** As the lists of trips show it. */
+/** The trip as lists show it. */
 export function showTrip(trip: Trip): ShipperWaybill {
   const { cargo, loaded, unloaded } = trip
   const { company_name } = shipperOf(trip)
@@ -205,7 +205,7 @@ export function showTrip(trip: Trip): ShipperWaybill {
   }
 }
 
-/** What the carriers' platform says about paying it. */
+/** What the carriers' platform says about the payment of a trip. */
 export function paymentOf(trip: Trip): ZurPayment {
   const amounts = {
     id: String(trip.id),
@@ -236,9 +236,9 @@ export function paymentOf(trip: Trip): ZurPayment {
   }
 }
 
-// ---- Making trips
+// ---- Creating trips
 
-/** What a lorry carries on the way, by the scales at both ends. */
+/** Weighs the lorry at one end of its trip. */
 const weigh = (trip: Pick<Trip, 'id' | 'plate'>, side: 'loading' | 'unloading', time: number, given?: number): Weighing => {
   const random = new Random(`load ${trip.id}`)
   const sent = random.number(31.2, 34.4)
@@ -246,7 +246,7 @@ const weigh = (trip: Pick<Trip, 'id' | 'plate'>, side: 'loading' | 'unloading', 
   return { time, tons, slip: `ticket/${side}/${trip.plate}/${tons.toFixed(2)}.jpg`, picture: `lorry/${side}-${trip.id}.jpg` }
 }
 
-/** A driver agrees to carry the cargo. */
+/** Creates the trip of a driver who accepts the cargo. */
 export function takeCargo(cargo: Cargo, order_type: Trip['order_type'] = '网络货运'): Trip {
   const trip = trips.add({ cargo: { ...cargo }, order_type, plate: '', driver: '', phone: '', accepted: now().getTime(), revision: 1, adjustments: [] })
   return Object.assign(trip, lorryOf(trip.id))
@@ -272,14 +272,14 @@ export function payFor(trip: Trip, decision: Decision, time = now().getTime()): 
   }
 }
 
-/** Requests for lorries bring their own first trips. */
+/** Functions that create more sample trips: those for the buyers' requests for lorries. */
 export const moreFirstTrips: (() => Trip[])[] = []
 
 const hour = 3_600_000
 
 type Past = '待装货' | '待卸货' | '待签收' | '签收被拒' | '审核中' | '审核失败' | '待支付' | '支付失败' | '支付待核实' | '支付成功'
 
-/** The cargo's number, how far its lorries are, and how many of them. */
+/** The sample trips: the cargo's id, their state and their number. Those further down left more recently. */
 const past: [cargo: number, state: Past, lorries: number][] = [
   [7105, '支付成功', 5],
   [7103, '支付成功', 2],
@@ -304,7 +304,7 @@ const past: [cargo: number, state: Past, lorries: number][] = [
 
 const risk = JSON.stringify({ title: '磅单与轨迹不符', messageList: [{ text: '卸货磅单时间早于车辆到达时间' }, { text: '请补充卸货现场照片或称重记录' }] })
 
-/** Lorries of one cargo left one after the other, the last of the list most lately. */
+/** A sample trip that was accepted `hoursAgo` hours ago, but not before its cargo was published. */
 export function firstTrip(id: number, cargo: Cargo, state: Past, hoursAgo: number, order_type: Trip['order_type'] = '网络货运'): Trip {
   const lorry = lorryOf(id)
   const time = now().getTime()
@@ -335,7 +335,7 @@ export const trips = collection<Trip>('trips', () => {
   const cargo = firstCargo(now().getTime())
   const first = past.flatMap(([number, state, lorries]) => Array.from({ length: lorries }, () => ({ cargo: cargo.find(({ id }) => id === number)!, state })))
   const own = first.map(({ cargo, state }, i) => firstTrip(72001 + i, cargo, state, ({ 待装货: 1, 待卸货: 9 }[state as string] ?? 24) + (first.length - i) * 1.5))
-  // One slip got lost, and one load looks wrong.
+  // One weighing slip is missing, and one load looks wrong.
   const unsigned = own.filter(({ signing, unloaded }) => unloaded && !signing)
   unsigned.find(({ cargo }) => cargo.channel === 'ZUR')!.unloaded!.slip = ''
   unsigned.find(({ cargo }) => cargo.channel === 'LEGACY')!.risk = `系统识别；${risk}`

@@ -13,8 +13,8 @@ import { purse, shippers } from './shippers'
 import { chargedTrips, feesUnderWay, platformNumber } from './trips'
 
 /**
- * The purse from which a shipper pays freight on the carriers' platform. Its balance is what came, less the freight that
- * trips were charged and what the bank has paid out; so it can't disagree with the records.
+ * The wallets from which shippers pay freight on the carriers' platform. The balance isn't stored: it is the sum of the
+ * recharges, minus paid freight and withdrawals, so it always agrees with these records.
  */
 const wallets = collection<{ id: number; isFrozen: boolean }>('shippers\' wallets', () => shippers.all().map(({ id }) => ({ id, isFrozen: false })))
 
@@ -89,7 +89,7 @@ const amountOf = (list: OwnRecord[]) => sum(list, ({ amount }) => amount)
 
 const withStatus = (company: number, status: number) => ownOf(withdrawals, company).filter(one => one.status === status)
 
-/** What can pay freight, in yuan. A withdrawal is part of it until the bank has paid. */
+/** The balance in yuan. It includes the money of a withdrawal until the bank has paid it out. */
 export const balanceOf = (company: number) =>
   toCents(amountOf(ownOf(recharges, company)) - amountOf(freightRecords(company)) - amountOf(withStatus(company, 1)))
 

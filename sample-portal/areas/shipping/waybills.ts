@@ -9,7 +9,7 @@ import { book, give } from '../funds/accounts'
 import { ageOf, isBeingCancelled, isCancelled, isOnTheRoad, load, longAgo, ownTrips, platformNumber, settlementStatusOf, showTrip, signStateOf, takes, trafficStatusOf, tripNumber, trips, unload } from './trips'
 import type { Decision, Trip } from './trips'
 
-/** The trips of the current company: followed, signed and cancelled. */
+/** The current company's trips: how they are listed, signed and cancelled. */
 
 const outcomeOf = outcomes('货运平台', {
   签收: ['通过', '拒绝', '没有结果'],
@@ -36,7 +36,7 @@ get('/transport_order/get_transport_traffic', (call) => {
 
 const isPlate = (text: string) => /^[\u4E00-\u9FA5][A-Z][A-Z\d]{4,5}[A-Z\d挂学警港澳]$/.test(text)
 
-/** The lorry changes before it loads; `check_only` just asks whether it may. */
+/** Replaces the lorry before it is loaded. With `check_only`, only checks whether that is possible. */
 post('/transport_order/update_traffic_transport', (call) => {
   const trip = findTrip(call, call.body.id)
   const plate = String(call.body.vehicle_plate_num ?? '').trim()
@@ -54,7 +54,7 @@ post('/transport_order/update_traffic_transport', (call) => {
   return answer(null, '更换成功')
 })
 
-/** On the older channel the platform's people cancel at once. */
+/** On the older channel, the trip is cancelled at once. */
 post('/transport_order/channel_traffic_transport', (call) => {
   const trip = findTrip(call, call.body.id)
   const reason = String(call.body.reason ?? '').trim()
@@ -75,7 +75,7 @@ const platformTrip = (call: UserCall) => {
   return trip?.cargo.channel === 'ZUR' ? trip : undefined
 }
 
-/** Asked once more, it is the same request. */
+/** A repeated call counts as the same request. */
 post('/zur-owner/waybill/cancel', (call) => {
   const trip = platformTrip(call)
   if (!trip)
@@ -162,7 +162,7 @@ post('/zur-owner/waybill/sign', (call) => {
   return answer(signResultOf(trip), '签收已提交，处理中')
 })
 
-// ---- What drivers and the platform's people do
+// ---- What drivers and the platform's staff do
 
 const openDecisions = ({ cancelling, signing, payment }: Trip) => [cancelling, payment, signing].filter(one => one && (one.outcome === '没有结果' || ageOf(one) < takes.released))
 
@@ -195,7 +195,7 @@ function rejectTrip(trip: Trip, why: string) {
     Object.assign(trip, { signing: longAgo('拒绝'), risk: why, isVouched: false })
 }
 
-/** The driver's bank doesn't take the money. */
+/** The driver's bank has refused the money. */
 function returnMoney(trip: Trip, why: string) {
   if (trip.cargo.channel === 'LEGACY')
     book(give(trip.cargo.company_id, trip.payment!.driverAmount, '运费退回'))
@@ -203,7 +203,7 @@ function returnMoney(trip: Trip, why: string) {
   trip.revision++
 }
 
-/** Somebody corrects the slip while the shipper looks at it. */
+/** Corrects the weight, which may happen while the shipper is looking at it. */
 function reweigh(trip: Trip, tons: string) {
   trip.unloaded!.tons = Number(tons)
   trip.revision++

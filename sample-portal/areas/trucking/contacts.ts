@@ -7,7 +7,7 @@ import { Random } from '../../random'
 import { collection } from '../../records'
 import { findSwitch } from '../accounts/companies'
 
-/** Whom a company's drivers ask for where they load and unload. */
+/** The people whom drivers contact where they load and unload. */
 const contacts = collection<BuyInfoContact & { id: number; buyer_org_id: number }>('truck contacts', () => ([
   [7501, '装货地', true],
   [7502, '装货地', false],
@@ -29,7 +29,7 @@ function findProblem({ contacts_name, contacts_phone }: BuyInfoContact): string 
     return '手机号格式错误'
 }
 
-/** There is one default for each end of the road. */
+/** Each end of the route has only one default contact. */
 function clearOtherDefaults(call: UserCall, kept: BuyInfoContact) {
   if (kept.default_contacts)
     ownContacts(call, kept.contacts_type).forEach(one => one.default_contacts = one.id === kept.id)

@@ -13,7 +13,7 @@ import { shippers } from '../shipping/shippers'
 import { firstTrip, isCancelled, load, moreFirstTrips, showTrip, takeCargo, trafficStatusOf, trips, unload } from '../shipping/trips'
 import type { Trip } from '../shipping/trips'
 
-/** The lorries that took a request, without those that gave it back. */
+/** The trips of the lorries that accepted a request, without cancelled ones. */
 export const tripsOf = ({ id }: TruckRequest) => trips.where(trip => trip.cargo.id === id && !isCancelled(trip))
 
 const isDone = (trip: Trip) => trafficStatusOf(trip) === '已完成'
@@ -43,7 +43,7 @@ export function showRequest({ sent_as, sent, ...request }: TruckRequest): Transp
     transport_status,
     remain_vehicle_num,
     transport_status_other: displayTransportStatus({ ...request, transport_status, remain_vehicle_num }),
-    // Who has promised a driver the load can't take it back.
+    // A request can't be cancelled once a driver has accepted it.
     cancel_other_btn: isOpen(transport_status) && !lorries.length,
     transport_details_other_btn: lorries.some(isDone),
     transportTrafficList: lorries.map(showTrip),
@@ -88,9 +88,9 @@ function earlierPlaces(call: UserCall, field: 'start_address_json' | 'end_addres
 get('/transport_order/get_transport_group_start_address', call => answer(earlierPlaces(call, 'start_address_json')))
 get('/transport_order/get_transport_group_end_address', call => answer(earlierPlaces(call, 'end_address_json')))
 
-// ---- New ones
+// ---- New requests
 
-/** What a form may say about a request. Its owner and its state are not among it. */
+/** The fields of a request that a form may set. Its owner and its state are not among them. */
 const formFields = [
   'seller_org_name',
   'seller_org_phone',
@@ -129,12 +129,12 @@ function findProblem({ goods_name, start_address_details, end_address_details, t
 function addRequest({ company }: UserCall, form: NewTransportOrder, more: Partial<TruckRequest> = {}) {
   if (!company)
     return refuse('请先创建企业（煤厂）')
-  const told = plainFields({ ...form }, formFields) as TruckRequest
-  const problem = findSwitch(form.seller_org_id, company.id) ?? findProblem({ ...form, ...told })
+  const fields = plainFields({ ...form }, formFields) as TruckRequest
+  const problem = findSwitch(form.seller_org_id, company.id) ?? findProblem({ ...form, ...fields })
   if (problem)
     return refuse(problem)
   const { id } = requests.add({
-    ...told,
+    ...fields,
     order_type: '想找车',
     transport_status: '待认领',
     require_vehicle_num: Number(form.require_vehicle_num),
@@ -145,7 +145,7 @@ function addRequest({ company }: UserCall, form: NewTransportOrder, more: Partia
   return answer({ id }, '发布成功')
 }
 
-/** The same number makes the same request. It can't make another, nor one that was cancelled since. */
+/** Adds one request for each id of the app. A repeated call returns the same request; it is refused if its content has changed, or if the request was cancelled since. */
 function addOnce(call: UserCall, sent_as: string, content: unknown, add: (more: Partial<TruckRequest>) => unknown) {
   const sent = JSON.stringify(content)
   const known = ownRequests(call).find(request => request.sent_as === sent_as)
@@ -211,7 +211,7 @@ post('/transport_order/zur/add', (call) => {
   }, { ...more, order_type: '网络货运', transport_status: '已发布' }))
 })
 
-// ---- What the platform's people and the drivers do
+// ---- What the platform's staff and the drivers do
 
 const moveOn = (from: TransportOrderStatus, to: TransportOrderStatus) => ({
   when: (request: TruckRequest) => request.transport_status === from,
@@ -221,7 +221,7 @@ const moveOn = (from: TransportOrderStatus, to: TransportOrderStatus) => ({
 const canTake = (request: TruckRequest) =>
   ['待接单', '已发布'].includes(request.transport_status) && tripsOf(request).length < request.require_vehicle_num
 
-/** One step further for the lorry that is least far. */
+/** Loads the next lorry or, if all are loaded, unloads one. */
 function drive(request: TruckRequest) {
   const trip = tripsOf(request).find(trip => !trip.loaded) ?? tripsOf(request).find(trip => !trip.unloaded)
   if (trip)

@@ -14,7 +14,7 @@ const form = { goods_name: '块煤', start_address_details: '榆阳煤台', end_
 const publish = (changes = {}, publish_request_id = 'fc1') => ask('POST', '/transport_order/v2/add_transport_order', { ...form, ...changes, publish_request_id })
 const cancel = (id: number, company?: number) => ask('GET', '/transport_order/update_transport_order_operate', { id: String(id), cancel_reason: '货不走了' }, company)
 
-it('makes one request of one number, and none of a cancelled one', () => inWorld('numbers', async () => {
+it('creates one request for each id, and none again after it was cancelled', () => inWorld('numbers', async () => {
   const { data: { id } } = await publish()
   expect(await publish()).toMatchObject({ ok: true, data: { id } })
   expect(await publish({ transport_price: '90' })).toMatchObject({ ok: false, msg: '上次货源已发布成功，当前填写内容已保留' })
@@ -26,7 +26,7 @@ it('makes one request of one number, and none of a cancelled one', () => inWorld
   expect((await publish({}, 'fc2')).data.id).not.toBe(id)
 }))
 
-it('follows its lorries until all have unloaded', () => inWorld('lorries', async () => {
+it('updates a request until all its lorries have unloaded', () => inWorld('lorries', async () => {
   const { data: { id } } = await publish()
   const request = requests.get(id)!
   const seen = () => {

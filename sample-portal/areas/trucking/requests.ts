@@ -9,16 +9,16 @@ import { firstCargo } from '../shipping/cargo'
 import type { Cargo, CargoPlace } from '../shipping/cargo'
 
 /**
- * What companies want carried: requests for lorries ("想找车") and loads offered on the carriers' platform ("网络货运").
- * How far a request has come, and how many lorries are missing, follows from its trips; here stands only what people decided.
+ * Cargo that companies want to send: requests for lorries ("想找车") and loads offered on the carriers' platform ("网络货运").
+ * The progress of a request and the number of missing lorries are calculated from its trips and not stored here.
  */
 export interface TruckRequest extends Omit<TransportOrder, 'transport_status_other' | 'remain_vehicle_num' | 'cancel_other_btn' | 'transport_details_other_btn' | 'transportTrafficList'> {
   id: number
   order_type: '想找车' | '网络货运'
   seller_org_id: number
-  /** The app's own number for it. */
+  /** The app's own id for the request, by which a repeated call is recognised. */
   sent_as?: string
-  /** The text of what was sent under that number. */
+  /** The JSON text that was sent with this id. */
   sent?: string
 }
 
@@ -34,7 +34,7 @@ const places = {
   plant: place('清徐焦化三号院', '山西省', '太原市', '清徐县', '焦化园区三号院', 37.6073, 112.3585),
 }
 
-/** The loading end of a request. */
+/** The fields for the place where the cargo is loaded. */
 export const start = (place: CargoPlace) => ({
   short_name_start_address: place.name,
   start_address: place.city,
@@ -105,7 +105,7 @@ const offered = ({ id, company_id, from, to, goods_name, price, settlement, vehi
 
 export const requests = collection<TruckRequest>('truck requests', () => [...firstCargo(now().getTime()).map(offered), ...firstRequests()])
 
-/** What a driver who takes the request agrees to. */
+/** The terms that a driver who takes the request agrees to. */
 export function cargoOf({ id, seller_org_id, order_type, goods_name, transport_price, settlement_type, require_vehicle_num, create_time, ...request }: TruckRequest): Cargo {
   const readPlace = (json: string | undefined, name: string | undefined, details: string): CargoPlace =>
     ({ province: '', city: '', district: '', latitude: 0, longitude: 0, address: details, ...readRecord(json), name: name || details })

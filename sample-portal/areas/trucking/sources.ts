@@ -13,7 +13,7 @@ const findSource = (call: UserCall, id: unknown) => ownSources(call).find(source
 
 post('/transport_order/zur/page', call => pageOf(ownSources(call).map(showRequest), call.body))
 
-/** Both tabs keep their numbers, whichever of them is open. */
+/** Counts the loads of both tabs, whichever of them is open. */
 post('/transport_order/zur/count', (call) => {
   const param = (call.body.param ?? []).filter(({ field }: { field: string }) => field !== 'transport_status')
   const found = filterRows(ownSources(call), param)
@@ -32,7 +32,7 @@ post('/transport_order/zur/price', (call) => {
   return answer(null, '运价调整成功')
 })
 
-/** Lorries that have taken it still come. */
+/** Withdraws a load. Lorries that have accepted it before still come. */
 post('/transport_order/zur/down', (call) => {
   const source = findSource(call, call.body.id)
   const reason = String(call.body.reason ?? '').trim()

@@ -1,4 +1,4 @@
-"""Coal as it looks: broken blocks with bright and dull bands, a little dust on top."""
+"""Models of coal: broken blocks with bright and dull bands, and a little dust on top."""
 import math
 
 import bmesh
@@ -79,7 +79,7 @@ def coal_surface(colour=(0.006, 0.006, 0.0065), gloss=0.2, dull=0.68, dust=0.1, 
     tree.links.new(layered.outputs[0], bands.inputs['Vector'])
     tree.links.new(between(times(patches.outputs['Fac'], bands.outputs['Fac']), 0.16, 0.36, gloss, dull), surface.inputs['Roughness'])
 
-    # Dust lies on what looks up, on some blocks more than on others.
+    # Dust lies on surfaces that face upwards, on some blocks more than on others.
     upwards = tree.nodes.new('ShaderNodeSeparateXYZ')
     tree.links.new(tree.nodes.new('ShaderNodeNewGeometry').outputs['Normal'], upwards.inputs[0])
     dusty = times(between(upwards.outputs['Z'], 0.2, 1), between(grains.outputs['Fac'], 0.38, 0.72))
@@ -95,7 +95,7 @@ def coal_surface(colour=(0.006, 0.006, 0.0065), gloss=0.2, dull=0.68, dust=0.1, 
 
 
 class Pile:
-    """Blocks that lie somewhere. Thousands of them cost little: each shape is loaded once and shown at many places."""
+    """A pile of blocks. Thousands of them need little memory: each shape exists once and is shown in many places."""
 
     def __init__(self, chance, material, **shape):
         self.chance = chance
@@ -110,7 +110,7 @@ class Pile:
         self.chance.choice(self.places).append((size, Vector(place), turn))
 
     def scatter(self, size, ground, width, depth, layers=3, spread=0.25):
-        """Lays blocks on the ground, several deep, so closely that nothing shows through."""
+        """Lays blocks on the ground in several layers, so closely that nothing shows through."""
         chance, step = self.chance, size * 0.62
         for layer in range(layers):
             for row in range(int(-depth / step), int(depth / step) + 1):

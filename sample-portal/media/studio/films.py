@@ -1,5 +1,5 @@
 """
-Frames of the short films, eight for a second; the player gets the ones between from ffmpeg:
+Renders the frames of the short films, eight a second; ffmpeg adds those in between:
 
   blender -b -P films.py -- <folder> <yard|road|fire>
 """
@@ -44,7 +44,7 @@ def road(chance):
 
     def frame(part):
         for thing in moving:
-            # After the last lorry comes the first again: the film can run in a circle.
+            # After the last lorry the first one comes again, so that the film can be repeated without a break.
             thing.location.x = (start[thing] - 96 * part + 48) % 96 - 48
     return frame
 

@@ -1,5 +1,5 @@
 #!/bin/sh
-# Takes the short films that the sample videos and cameras show. Needs blender and ffmpeg; takes an hour or so.
+# Renders the short films that the sample videos and cameras show. Needs blender and ffmpeg; takes an hour or so.
 set -eu
 cd "$(dirname "$0")"
 raw=${1:-/tmp/films}
@@ -9,7 +9,7 @@ export PYTHONDONTWRITEBYTECODE=1
 for name in yard road fire; do
   blender -b -P films.py -- "$raw" "$name"
   seconds=$(($(ls "$raw/$name"-*.png | wc -l) / 8))
-  # Things that move are guessed between two frames, a flicker is blended. Road and fire run in a circle.
+  # Adds frames in between: moving things are interpolated, flickering light is blended. Road and fire can be repeated without a break.
   case $name in
     yard) rounds=0 between=mci:mc_mode=aobmc:vsbmc=1 ;;
     road) rounds=1 between=mci:mc_mode=aobmc:vsbmc=1 ;;

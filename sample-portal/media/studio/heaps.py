@@ -1,9 +1,9 @@
 """
-Photographs of coal, one for each kind, size and light:
+Renders the photographs of coal, one for each kind, size and light:
 
   blender -b -P heaps.py -- <folder> [name …]
 
-The pictures are then made small: see photographs.sh.
+photographs.sh then compresses the pictures.
 """
 import math
 import random
@@ -23,7 +23,7 @@ SEEDS = {'seed-big': 0.17, 'seed': 0.135, 'seed-small': 0.105}
 
 
 def slope(x, y):
-    """Fills the picture."""
+    """A slope that fills the picture."""
     return 0.45 * y + 0.08 * math.sin(x * 1.7 + 1) + 0.05 * math.sin(y * 2.3)
 
 
@@ -40,7 +40,7 @@ def even(chance, shape, size, material=None, **block):
 
 
 def mixed(chance, shape, fine, lumps, material, **block):
-    """Small stuff with bigger pieces in it."""
+    """Fine coal with bigger pieces in it."""
     pile = Pile(chance, material, **block)
     width, depth = reach(shape)
     pile.scatter(fine, shape, width, depth, 2, 0.5)

@@ -1,4 +1,4 @@
-"""Loaders, lorries and mines out of boxes and drums. Metres; everything stands on z = 0 and looks along x."""
+"""Loaders, lorries and mines made of boxes and drums. Lengths are in metres; everything stands on z = 0 and faces along x."""
 import math
 
 import bpy

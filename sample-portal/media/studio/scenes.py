@@ -1,5 +1,5 @@
 """
-Photographs from mines, yards and roads:
+Renders the photographs of mines, yards and roads:
 
   blender -b -P scenes.py -- <folder> <square|wide> [name …]
 """
@@ -139,7 +139,7 @@ def fire(chance, colours):
 
 
 def ruler(chance, colours):
-    """Pieces on a board, beside a rule."""
+    """Pieces on a board, beside a ruler."""
     box((7, 6, 0.1), (0, 1, -0.05), paint((0.42, 0.3, 0.18), 0.6))
     box((2.4, 0.16, 0.02), (0, -0.75, 0.01), paint((0.8, 0.62, 0.05), 0.3), 0.005)
     black = paint((0.02, 0.02, 0.02), 0.6)
@@ -155,7 +155,7 @@ def ruler(chance, colours):
 
 
 def sack(cloth, radius, height, place, chance):
-    """Cloth that bulges where the lumps press."""
+    """A sack whose cloth bulges where the lumps press."""
     thing = drum(radius, height, place, cloth, (0, 0, chance.uniform(0, math.tau)), 0.08, top=radius * 0.93, sides=24)
     fine = thing.modifiers.new('fine', 'SUBSURF')
     fine.subdivision_type, fine.render_levels = 'SIMPLE', 4
@@ -291,7 +291,7 @@ def mine_from_hill(chance, colours):
 
 
 def washery(chance, colours):
-    """Two belts throw what was washed onto heaps of their own."""
+    """Two conveyor belts with washed coal, each with its own heap."""
     hall(colours, (4, 46, 0), (36, 16, 15), (0.3, 0.07, 0.03))
     box((20, 12, 20), (8, 62, 10), colours.white, 0.1)
     blue = paint((0.12, 0.24, 0.42), 0.45)
@@ -338,7 +338,7 @@ def lorry_cab(chance, colours):
 
 
 def lorry_from_behind(chance, colours):
-    """On its way: the road leads to the hills."""
+    """A loaded lorry on a road that leads to the hills."""
     box((9, 600, 0.04), (0, 250, 0.02), paint((0.06, 0.06, 0.065), 0.8), 0)
     white = paint((0.6, 0.6, 0.58), 0.6)
     for i in range(40):
@@ -364,7 +364,7 @@ def weighing_house(chance, colours):
 
 
 def stove(chance, colours):
-    """Lumps that have just caught fire, seen from low."""
+    """Lumps that have just caught fire, seen from a low angle."""
     glow = paint((1, 0.12, 0.006), 0.8, glow=3)
     bed = Pile(chance, glow)
     bed.scatter(0.34, lambda x, y: 0.34 * y - 0.16, 1.9, 2.1, 2)
@@ -378,7 +378,7 @@ def stove(chance, colours):
 
 
 def one_lump(chance, colours):
-    """A single lump beside the rule, as buyers ask to see it."""
+    """A single lump beside a ruler, as buyers ask to see it."""
     box((7, 6, 0.1), (0, 1, -0.05), paint((0.2, 0.22, 0.24), 0.7))
     box((2.4, 0.16, 0.02), (0, -0.75, 0.01), paint((0.75, 0.75, 0.73), 0.3), 0.005)
     black = paint((0.02, 0.02, 0.02), 0.6)
@@ -392,7 +392,7 @@ def one_lump(chance, colours):
     look((0.2, -2.2, 2.4), (0, -0.06, 0.14), 50, opening=5.6)
 
 
-# Name, light, and what stands there. Wide ones are the grounds of banners.
+# Name, light and scene. The wide pictures are the backgrounds of banners.
 SCENES = {
     'loader-1': ('evening', loader_at_heap),
     'loader-2': ('day', loader_front),
@@ -431,7 +431,7 @@ def main(folder, shape, *chosen):
     width, height = (512, 512) if shape == 'square' else (1000, 400)
     for name, (light, scene) in SCENES.items():
         path = Path(folder, f'{name}.png' if shape == 'square' else f'wide-{name}.png')
-        # Plain coal from edge to edge is only needed behind banners; heaps.py takes the square ones.
+        # Plain coal from edge to edge is only needed behind banners; heaps.py renders the square ones.
         if (chosen and name not in chosen) or path.exists() or (shape == 'square' and scene is lumps):
             continue
         chance = random.Random(name)

@@ -23,7 +23,7 @@ def empty_stage(light, clear=False):
     sky.sun_elevation, sky.sun_rotation, sky.sun_size = math.radians(height), math.radians(direction), math.radians(2.5)
     sky.dust_density = 2
     if clear:
-        # A lamp for the sun leaves far less noise on plain surfaces than the sun of the sky.
+        # With a lamp as the sun, plain surfaces have far less noise than with the sun of the sky texture.
         sky.sun_disc = False
         lamp = bpy.data.objects.new('sun', bpy.data.lights.new('sun', 'SUN'))
         bpy.context.scene.collection.objects.link(lamp)
@@ -76,7 +76,7 @@ def paint(colour, roughness=0.5, metal=0.0, glow=0.0, dirt=0.0):
 
 
 def soil(tree, surface, colour, roughness, amount):
-    """Dust and scratches: what works in a coal yard is never clean, least of all below."""
+    """Adds dust and stains, most of them near the ground: machines in a coal yard are never clean."""
     place = tree.nodes.new('ShaderNodeNewGeometry')
     stains = tree.nodes.new('ShaderNodeTexNoise')
     stains.inputs['Scale'].default_value, stains.inputs['Detail'].default_value = 1.7, 12
