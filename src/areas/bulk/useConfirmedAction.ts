@@ -6,17 +6,17 @@ import { toast, useTimers } from '@/platform'
 
 interface Step<Row> {
   rows: () => readonly Row[]
-  /** Whether the record still allows it. When somebody else was quicker, the question goes. */
+  /** Whether the record still allows the action. If a colleague was quicker, the dialog closes. */
   isPossible: (row: Row) => boolean
   send: (payload: { id: Id }) => Promise<ApiResponse>
-  /** Reads whether it is done. */
+  /** Reads whether the action was carried out. */
   look: (payload: { id: Id }) => Promise<boolean>
   done: string
-  /** How long the question stays once it is done, in ms. */
+  /** How long the dialog stays open after the action has succeeded, in ms. */
   pause?: number
 }
 
-/** What a seller can do with a record of their list after a question. `<BvUniModal>` asks it. */
+/** An action on a record in a seller's list that has to be confirmed in a `<BvUniModal>`. */
 export function useConfirmedAction<Row extends { id: Id }>({ rows, isPossible, pause = 0, ...sending }: Step<Row>) {
   const asked = ref<Id>()
   const { run } = useBusy()

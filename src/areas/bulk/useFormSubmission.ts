@@ -7,15 +7,15 @@ import { leaveOrGoHome } from '@/utils/navigation'
 type Refreshing = { [name in keyof AppEvents]: AppEvents[name] extends void ? name : never }[keyof AppEvents]
 
 interface Ending {
-  /** Raised once the page has gone. */
+  /** The event that is emitted once the page is closed. */
   raises?: Refreshing
-  /** Stands in place of the form then; else it goes back. */
+  /** The page that replaces the form. Without it, the app goes back to the previous page. */
   next?: string
 }
 
 const pause = 1500
 
-/** Ends the forms of bulk trade: says what came of them, and goes on once they are done. */
+/** Submits the forms of bulk trade: shows the result, and leaves the page after a success. */
 export function useFormSubmission({ raises, next }: Ending) {
   const page = usePage()
   const { busy, run } = useBusy()
@@ -29,7 +29,7 @@ export function useFormSubmission({ raises, next }: Ending) {
 
   return {
     busy,
-    /** `refuse` may answer a refusal in its own way, where the user has stayed. */
+    /** `refuse` can handle a refusal itself, if the user is still on the page. Otherwise a toast shows the message. */
     submitForm: <Data>(send: () => Promise<ResponseWithMessage<Data>>, refuse?: (msg: string) => unknown) => run(async () => {
       const sending = send()
       const stays = abortIfPageLeft(sending).then(() => true, () => false)

@@ -4,13 +4,13 @@ import { formatDateByPattern } from '@/utils/time'
 
 type Amount = 'expectedAmount' | 'taxAmount' | 'freightAmount'
 
-/** What stands where an amount isn't known: never a partial sum. */
+/** Shown in place of an amount that isn't completely known. A partial sum is never shown. */
 export const unknownAmount = '待核实'
 
 export const waybillsOf = (record: SettlementOrder | SettlementWaybill): SettlementWaybill[] =>
   'transportTrafficList' in record && record.transportTrafficList ? record.transportTrafficList : [record as SettlementWaybill]
 
-/** The sum over a cargo source's trips, or of one trip. */
+/** The total of all trips of a freight order, or the amount of a single trip. */
 export const sumOrderPayment = (record: SettlementOrder | SettlementWaybill, field: Amount): string =>
   sumMoney2(waybillsOf(record).map(({ zurPayment }) => zurPayment?.[field])) ?? unknownAmount
 
@@ -24,10 +24,10 @@ const attention = {
 export const isPaymentAttention = (payment?: ZurPayment | null): boolean =>
   Object.entries(attention).some(([field, values]) => (values as readonly unknown[]).includes(payment?.[field as keyof typeof attention]))
 
-/** China's time, wherever the phone is. */
+/** Formats a timestamp in Chinese time (UTC+8), whatever the phone's time zone is. */
 export const formatUtc8Time = (milliseconds: unknown): string =>
   formatDateByPattern(typeof milliseconds === 'number' && milliseconds && new Date(milliseconds + 8 * 3_600_000), undefined, { useLocalTime: false }) || '待补齐'
 
-/** A path in the object store, or an address that is whole already. */
+/** The full URL of a path in the object store. A URL that is already complete stays as it is. */
 export const joinAssetUrl = (path: string | null | undefined, base: string): string =>
   !path || /^https?:\/\//.test(path) ? path ?? '' : `${base.replace(/\/$/, '')}/${path.replace(/^\//, '')}`

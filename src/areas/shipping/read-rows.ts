@@ -1,6 +1,6 @@
 import type { PageResult } from '@/api/types'
 
-/** A page of a list, or a failure in the words of that list. */
+/** Returns a page of a list, or throws an error with the message of that list. */
 export async function readRows<Row>(answer: Promise<PageResult<Row>>, failed: string): Promise<PageResult<Row>> {
   const page = await answer.catch(() => undefined)
   if (!page)

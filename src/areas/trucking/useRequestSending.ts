@@ -11,8 +11,8 @@ import { ownRequests } from '@/components/truck-request/requests'
 const openRegistration = () => openPage('/subPackages/mine-package/register/register?pageFrom=lookfor-car')
 
 /**
- * The company that asks for lorries. Who isn't signed in does so first, who has no company makes one; it may also have been
- * made on another phone. Both then tap once more.
+ * Finds the company that requests trucks. Without a signed-in user it opens the login, and without a company the registration,
+ * unless one was created on another phone. Afterwards users have to tap the button again.
  */
 export function useRequestingCompany(register: () => unknown = openRegistration) {
   const readCompany = useFormCompany()
@@ -28,7 +28,7 @@ export function useRequestingCompany(register: () => unknown = openRegistration)
   }
 }
 
-/** Publishes a request for lorries. */
+/** Publishes a truck request. */
 export const useRequestSending = (loading?: string) => useCreating({
   send: (request: NewTransportOrder) => refetchUserIfRefused(transportOrderApi.addTransportOrder(request)),
   newest: () => pageRows(transportOrderApi.getTransportOrderAndTraffic(ownRequests(1, 10, []))),

@@ -10,7 +10,7 @@ declare module '@/platform/events' {
   interface AppEvents {
     /** The seller has signed a contract. */
     'contract-management-list-refresh': void
-    /** The buyer has begun a contract. */
+    /** The buyer has created a contract. */
     'contract-management-list-buyer-refresh': void
   }
 }

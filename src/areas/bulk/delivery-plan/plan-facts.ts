@@ -7,7 +7,7 @@ const long = (label: string, value: Value): DetailRow => ({ ...detailRow(label, 
 const price = (label: string, yuan: Value) => detailRow(label, yuan, { before: '¥' })
 const time = (label: string, value: Value) => long(label, formatDateByPattern(value, 'YYYY-MM-DD HH:mm'))
 
-/** What a plan's card tells at each of its states, as the seller or the buyer sees them. */
+/** The details on the card of a plan. They depend on its status for the seller or the buyer. */
 export function planFacts(plan: DeliveryPlan, side: 'seller' | 'buyer'): DetailRow[] {
   const status = plan[`${side}_plan_status`]
   const isRunning = status === '进行中'

@@ -3,15 +3,15 @@ import { preciseDecimal } from '@/utils/money'
 
 type Amount = string | number | null | undefined
 
-/** What is typed or missing may be no number yet; "600." is one already. */
+/** Missing values and unfinished input count as 0, but "600." as 600. */
 const exact = (value: Amount) => preciseDecimal(Number(value) || 0)
 
-/** Price times tonnage, unrounded, while both are typed. */
+/** Price times tonnage, unrounded, for the form while both are being typed. */
 export const goodsTotal = (price: Amount, tons: Amount): string => exact(price).times(exact(tons)).toFixed()
 
 type Priced = Pick<DeliveryPlan, 'goods_price' | 'plan_amount' | 'buyer_service_fee' | 'buyer_assay_fee'>
 
-/** To the cent; the seller's holds no fees. Empty while the price or the tonnage isn't known. */
+/** The total of a plan, rounded to the cent. Only the buyer's includes fees. Empty if the price or the tonnage is missing. */
 export function planTotal(plan: Priced, side: 'seller' | 'buyer'): string {
   if (!plan.goods_price || !plan.plan_amount)
     return ''

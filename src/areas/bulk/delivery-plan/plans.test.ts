@@ -16,7 +16,7 @@ it.each([
 it.each([['65.5', '3', '196.5'], ['65.5', '', '0'], ['1.', '2', '2'], ['-', '2', '0'], ['0.1', '0.7', '0.07']])('¥%s × %s t while it is typed', (price, tons, total) =>
   expect(goodsTotal(price, tons)).toBe(total))
 
-it('tells of a plan what matters at its state', () => {
+it('shows the details that matter in each status', () => {
   const labels = (status: string) => planFacts({ seller_plan_status: status } as DeliveryPlan, 'seller').map(({ label }) => label)
   expect(labels('待确认')).toEqual(['买家名称', '合同编号', '商品名称', '发货地址', '卸货地址', '计划吨数', '单价', '冻结金额', '创建时间'])
   expect(labels('进行中')).toEqual(['已发车', '最新发车', '买家名称', '合同编号', '商品名称', '发货地址', '卸货地址', '单价', '冻结金额', '锁定金额', '已结算金额', '剩余金额'])

@@ -7,12 +7,12 @@ import { countsOf, planTabs } from '@/utils/bulk/lists'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** A plan was changed or confirmed, or a lorry has left. */
+    /** A plan was changed or confirmed, or a truck has left. */
     'delivery-plan-list-refresh': void
   }
 }
 
-/** The delivery plans of the user's shop or company. A contract's number is only a first search. */
+/** The delivery plans of the user's shop or company. The contract number is only the initial search text. */
 export function usePlans(side: Side, contract_num = '') {
   const count = side === 'seller' ? bulkTradeApi.getSellerBulkPurchasePlanSubscript : bulkTradeApi.getBuyerBulkPurchasePlanSubscript
   return useStatusList({

@@ -4,14 +4,14 @@ import type { ApiResponse, Id } from '@/api/types'
 import { RefusalError } from '@/platform/errors'
 import { pageRows } from '@/utils/page-rows'
 
-/** A settlement of which the back end tells only the loads isn't there. */
+/** If the back end returns only loads, the settlement doesn't exist. */
 export async function readSettlement(id: Id): Promise<ApiResponse<BulkSettlementDetail | undefined>> {
   const answer = await bulkTradeApi.getSettlementDetail({ id })
   const { bulkSettlement, detailed = [] }: Partial<BulkSettlementDetail> = answer.data ?? {}
   return { ...answer, data: bulkSettlement && { bulkSettlement, detailed } }
 }
 
-/** The same for who has to know how it stands: fails where it isn't there. */
+/** Like `readSettlement`, but throws an error if the settlement doesn't exist or can't be read. */
 export async function findSettlement(id: Id): Promise<BulkSettlementDetail> {
   const { ok, msg, data } = await readSettlement(id)
   if (!ok || !data)
@@ -21,7 +21,7 @@ export async function findSettlement(id: Id): Promise<BulkSettlementDetail> {
 
 const sorted = (ids: readonly Id[]) => ids.map(String).sort().join()
 
-/** A settlement is known by its loads: no other one can have them. */
+/** Whether a settlement is the one that was sent. Its loads identify it, since each load can be settled only once. */
 export const bills = ({ bulkSettlement, detailed }: BulkSettlementDetail, { ids, seller_trade_actual_price }: SettlementWish): boolean =>
   sorted(detailed.map(({ id }) => id)) === sorted(ids) && Number(bulkSettlement.seller_trade_actual_price) === seller_trade_actual_price
 

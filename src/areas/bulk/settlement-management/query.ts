@@ -8,7 +8,7 @@ export const boughtTabs = ['全部', '待确认', '已确认', '已驳回'] as c
 
 const named = (text: string): FilterEntry[] => text ? [{ field: 'org_name', operation: '%', value: text }] : []
 
-/** What the user's shop asks for. */
+/** Query for the loads and settlements of the user's shop. */
 export const soldQuery = ({ page, size, tab, text }: StatusQuery<typeof soldTabs[number]>, { seller_org_id, price_type }: Omit<CountQuery, 'key_word'>): PageQuery => ({
   page,
   size,
@@ -21,7 +21,7 @@ export const soldQuery = ({ page, size, tab, text }: StatusQuery<typeof soldTabs
   sort: newestFirst,
 })
 
-/** What a company asks for, which `own` names. */
+/** Query for the settlements that a company has to pay. The filter `own` names the company. */
 export const boughtQuery = ({ page, size, tab, text }: StatusQuery<typeof boughtTabs[number]>, own: readonly FilterEntry[]): PageQuery => ({
   page,
   size,

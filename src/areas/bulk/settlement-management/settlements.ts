@@ -8,12 +8,12 @@ declare module '@/platform/events' {
   interface AppEvents {
     /** The seller has sent a settlement. */
     'settlement-management-seller-list-refresh': void
-    /** The buyer has answered one. */
+    /** The buyer has confirmed or rejected a settlement. */
     'settlement-management-buyer-list-refresh': void
   }
 }
 
-/** What each buyer has open or settled with the user's shop. */
+/** The loads and settlements of the user's shop, grouped by buyer. */
 export function useSoldSettlements() {
   return useStatusList<SellerSettlementGroup, typeof soldTabs[number]>({
     tabs: soldTabs,

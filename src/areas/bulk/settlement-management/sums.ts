@@ -7,17 +7,17 @@ type Weighed = Pick<BulkWaybill, 'goods_price' | 'goods_settle_amount'>
 
 type Figure = string | number | undefined
 
-/** Numbers as they are, never rounded and without zeros at their end. */
-const write = (value: Big) => value.toFixed()
+/** Writes a number without rounding and without trailing zeros. */
+const toText = (value: Big) => value.toFixed()
 
 const isKnown = (value: Figure) => value !== undefined && value !== ''
 
-/** Empty when one of them is missing, as is a sum: half of it would be a wrong amount. */
-const product = (one: Figure, other: Figure): string => isKnown(one) && isKnown(other) ? write(preciseDecimal(one!).times(other!)) : ''
+/** Empty if a factor is missing. A sum is empty, too, if a part of it is missing, since it would be wrong. */
+const product = (one: Figure, other: Figure): string => isKnown(one) && isKnown(other) ? toText(preciseDecimal(one!).times(other!)) : ''
 
 export const amountOf = ({ goods_price, goods_settle_amount }: Weighed): string => product(goods_price, goods_settle_amount)
 
-/** Billed without its price or its weight, a load would be given away: a settlement that is paid can't be opened again. */
+/** A load without price or weight can't be billed: it would be settled for nothing, and a paid settlement can't be changed. */
 export const canBill = (load: Weighed): boolean => Number(amountOf(load)) > 0
 
 /** What is frozen for a load until it is unloaded. */
@@ -25,19 +25,19 @@ export const lockedOf = ({ goods_price, goods_deliver_amount }: BulkWaybill): st
 
 export function sumOf<Load>(loads: readonly Load[], value: (load: Load) => Figure): string {
   const values = loads.map(value)
-  return values.every(isKnown) ? write(values.reduce<Big>((sum, one) => sum.plus(one!), preciseDecimal(0))) : ''
+  return values.every(isKnown) ? toText(values.reduce<Big>((sum, one) => sum.plus(one!), preciseDecimal(0))) : ''
 }
 
-export const differenceOf = (all: Figure, part: Figure): string => isKnown(all) && isKnown(part) ? write(preciseDecimal(all!).minus(part!)) : ''
+export const differenceOf = (all: Figure, part: Figure): string => isKnown(all) && isKnown(part) ? toText(preciseDecimal(all!).minus(part!)) : ''
 
-/** What is no number counts as nothing. */
+/** Input that isn't a number counts as 0. */
 export const reductionOf = (typed: string | number): number => Number(typed) || 0
 
 export interface Bill {
   lorries: number
   tons: string
   amount: string
-  /** To the cent. */
+  /** Rounded to the cent. */
   payable: string
 }
 
@@ -52,7 +52,7 @@ export function billOf(loads: readonly (Weighed & { id: Id })[], chosen: readonl
   }
 }
 
-/** What the seller sends of it. */
+/** What the seller submits. */
 export interface SettledBill {
   ids: Id[]
   seller_trade_actual_price: number
@@ -63,10 +63,10 @@ export interface SettledBill {
 
 type Charged = Pick<BulkWaybill, 'seller_service_fee' | 'seller_assay_fee' | 'goods_settle_amount'>
 
-/** What the platform takes from the seller, in all and per ton; without any weight there is no fee per ton. */
+/** The platform's fees for the seller, in total and per ton. Without any weight, the fee per ton is "--". */
 export function sellerFees(loads: readonly Charged[]): { total: string; perTon: string } {
   const total = sumOf(loads, ({ seller_service_fee, seller_assay_fee, goods_settle_amount }) =>
-    write(preciseDecimal(seller_service_fee || 0).plus(seller_assay_fee || 0).times(goods_settle_amount || 0)))
+    toText(preciseDecimal(seller_service_fee || 0).plus(seller_assay_fee || 0).times(goods_settle_amount || 0)))
   const tons = sumOf(loads, load => load.goods_settle_amount || 0)
-  return { total, perTon: Number(tons) ? write(preciseDecimal(total).div(tons).round(2)) : '--' }
+  return { total, perTon: Number(tons) ? toText(preciseDecimal(total).div(tons).round(2)) : '--' }
 }

@@ -7,12 +7,12 @@ import { useStatusList } from '@/components/status-list/useStatusList'
 declare module '@/platform/events' {
   interface AppEvents {
     'waybill-management-refresh': void
-    /** The buyer has written down what was unloaded. */
+    /** The buyer has entered the weight of an unloaded truck. */
     'waybill-management-buyer-refresh': void
   }
 }
 
-/** The loads that the user's shop sends, or that come for their company. */
+/** The loads that the user's shop sends, or that their company receives. */
 export function useWaybills(side: Side) {
   return useStatusList({
     tabs: side === 'seller' ? ['全部', '待卸货', '已卸货'] : ['全部', '待卸货', '已收货'],

@@ -24,13 +24,13 @@ it('checks one field after the other', () => {
   expect(findLoadingProblem({ ...typed, goods_deliver_amount: '' })?.message).toBe('请填写净重')
 })
 
-it('sends what was typed, and nothing of what was left empty but the photo', () => {
+it('sends the filled fields, and the photo even if there is none', () => {
   expect(loadingNote(typed, '5', '两票')).toEqual({ vehicle_plate_num: '蒙K12345', goods_deliver_amount: '33.50', goods_deliver_pound_image_uri: '', plan_id: '5', price_type: '两票' })
   expect(unloadingNote({ ...emptyUnloading(), goods_receive_amount: '33', goods_receive_time: '2027-01-05 09:30', goods_receive_pound_image_uri: ['a.jpg'] }, 7, '一票'))
     .toEqual({ goods_receive_amount: '33', goods_receive_time: new Date(2027, 0, 5, 9, 30).getTime(), goods_receive_pound_image_uri: 'a.jpg', id: 7, price_type: '一票' })
 })
 
-it('reckons what is still to come exactly', () => {
+it('calculates the remaining tons without rounding errors', () => {
   expect(remainingTons({ plan_amount: 100.3, send_amount: 100.1 })).toBe('0.2')
   expect(remainingTons({ plan_amount: 30, send_amount: 33.5 })).toBe('-3.5')
   expect(remainingTons({})).toBe('0')

@@ -5,7 +5,7 @@ import { firstProblem } from '@/platform/problems'
 import { preciseDecimal } from '@/utils/money'
 import { parseDateValue } from '@/utils/time'
 
-/** What the scales said at the loading place, as it is typed. */
+/** The empty form for the weighing slip of the loading place. */
 export const emptyLoading = () => ({
   goods_deliver_pound_image_uri: [] as string[],
   vehicle_plate_num: '',
@@ -35,7 +35,7 @@ export const findLoadingProblem = ({ vehicle_plate_num, driver_phone, goods_deli
   [!goods_deliver_amount, '请填写净重', '净重'],
 ])
 
-/** What was left empty isn't sent, but for the photo. */
+/** Leaves out empty fields. Only the photo is sent even if there is none. */
 const filled = <Form extends object>(form: Form) => Object.fromEntries(Object.entries(form).filter(([, value]) => value !== '')) as Form
 
 const momentOf = (text: string) => parseDateValue(text)?.getTime()

@@ -12,7 +12,7 @@ it.each([
 
 const request = { clientRequestId: 'a', trafficOrderIds: ['1', '2'], bankName: '蒙原银行', bankAccount: '6200990100' }
 
-it('refuses what the platform would', () => {
+it('reports what the platform would refuse', () => {
   const trips = '请选择 1～1000 张可申请开票的运单'
   expect([
     {},
@@ -26,19 +26,19 @@ it('refuses what the platform would', () => {
     .toEqual([undefined, trips, trips, trips, '请核对开户银行（最多50字）', '请核对开户银行（最多50字）', '请核对对公账号（最多50字）'])
 })
 
-it('lets a request be made anew only when nothing came of it', () => {
+it('lets a request be submitted again only if it was rejected and no invoice was issued', () => {
   const rejected = { createState: 'ACCEPTED', confirmStatus: 'REJECTED', invoicePresence: 'NONE', withdrawState: 'NOT_SUBMITTED' }
   expect([{}, { invoices: [] }, { invoices: [{}] }, { conflict: true }, { createState: 'UNKNOWN' }, { confirmStatus: 'PASSED' }, { invoicePresence: undefined }, { withdrawState: 'PENDING' }]
     .map(change => canReapplyStatement({ ...rejected, ...change }))).toEqual([true, true, false, false, false, false, false, false])
 })
 
-it('opens addresses of the web alone', () => {
+it('accepts only http(s) URLs', () => {
   const safe = ['https://a.example/b.png', 'HTTP://a.example/b']
   expect([...safe, 'https://', 'ftp://a.example/b', 'https://a.example/b c', 'https://a.example/b\n', 'javascript:alert(1)', undefined].map(safeHttpUrl))
     .toEqual([...safe, '', '', '', '', '', ''])
 })
 
-it('writes where a request stands', () => {
+it('describes the status of a request', () => {
   expect([{ conflict: true, createState: 'ACCEPTED' }, { createState: 'ACCEPTED' }, {}].map(statementCreateText)).toEqual(['结果有冲突，请联系平台核实', '申请已受理', '申请状态待核实'])
   expect([{ invoiceStatus: 'INVOICED' }, { invoiceStatus: 'LATER' }, {}].map(invoiceStatusText)).toEqual(['已开票', '', ''])
 })

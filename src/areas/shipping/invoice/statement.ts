@@ -5,8 +5,8 @@ import type { Problem } from '@/platform/problems'
 declare module '@/platform/storage' {
   interface StoredValues {
     /**
-     * By user: the number of a request for invoices that hasn't been found yet. It is stored before the request leaves,
-     * and goes once the request's own page has found it.
+     * Per user: the number of an invoice request whose result isn't known yet. It is stored before the request is sent,
+     * and removed once the request's detail page has found the result.
      */
     [key: `zurStatementPending:${string}`]: string | undefined
   }
@@ -14,7 +14,7 @@ declare module '@/platform/storage' {
 
 export const statementPendingKey = (userId: string) => `zurStatementPending:${userId}` as const
 
-/** To whom invoices are made out. A shipper fills in the bank alone. */
+/** Details of the company that receives the invoices. Shippers fill in only the bank fields. */
 export const statementFieldRules = [
   { key: 'customerName', label: '受票公司名称', max: 50 },
   { key: 'taxId', label: '税号', max: 20 },
@@ -46,17 +46,17 @@ const createStateTexts: Record<string, string> = {
 export const statementCreateText = ({ conflict, createState = '' }: InvoiceStatement): string =>
   conflict ? '结果有冲突，请联系平台核实' : createStateTexts[createState] ?? '申请状态待核实'
 
-/** The platform took the request, its people then turned it down, and nothing came of it. */
+/** Whether the platform accepted the request, but then rejected it without issuing an invoice. */
 export const canReapplyStatement = ({ createState, confirmStatus, invoicePresence, withdrawState, conflict, invoices }: InvoiceStatement): boolean =>
   createState === 'ACCEPTED' && confirmStatus === 'REJECTED' && invoicePresence === 'NONE' && withdrawState === 'NOT_SUBMITTED' && !conflict && !invoices?.length
 
-/** The address itself, or nothing where it isn't one of the web. */
+/** The address itself, or an empty text if it isn't an http(s) URL. */
 export const safeHttpUrl = (value: unknown): string =>
   typeof value === 'string' && /^https?:\/\/\S+$/i.test(value) && !/\s/.test(value) ? value : ''
 
 export const maxTrips = 1000
 
-// eslint-disable-next-line no-control-regex -- they are what it looks for
+// eslint-disable-next-line no-control-regex -- finding control characters is its purpose
 const controlCharacters = /[\x00-\x1F\x7F-\x9F]/
 
 export function findRequestProblem({ trafficOrderIds, ...request }: StatementRequest): Problem | undefined {
@@ -66,13 +66,13 @@ export function findRequestProblem({ trafficOrderIds, ...request }: StatementReq
   return wrong && { message: `请核对${wrong.label}（最多${wrong.max}字）`, field: wrong.label }
 }
 
-// ---- Which number a request goes out under
+// ---- The number of a request
 
-/** A number whose request may have arrived is used again: then the platform can tell a repetition from a new request. */
+/** A request that may have arrived is sent again under the same number, so that the platform can tell a retry from a new request. */
 export interface RequestIdentity {
-  /** The number of a request that hasn't been found yet. */
+  /** Number of a request whose result isn't known yet. */
   pending: string
-  /** A request that was turned down and is made anew. */
+  /** Whether a rejected request is being submitted again. */
   reapplies: boolean
 }
 
@@ -81,7 +81,7 @@ export const requestIdOf = ({ pending, reapplies }: RequestIdentity, newId: () =
 
 const newDetails = '请确认填写的开户银行和对公账号属于该货主；受理后等待结算确认与开票结果。'
 
-/** What the button and the question before sending say. */
+/** Texts of the submit button and of the confirmation dialog. */
 export function describeRequest({ pending, reapplies }: RequestIdentity, count: number): { button: string; title: string; text: string } {
   const text = `已选${count}张运单，受票方为当前货主。${newDetails}`
   if (reapplies)

@@ -16,9 +16,9 @@ import { canReapplyStatement, describeRequest, findRequestProblem, maxTrips, req
 
 export const openStatement = (query: { id: string } | { clientRequestId: string }) => navigateWithQuery('/subPackages/freight-network/invoice/detail', query)
 
-const tell = (told: string | Problem) => toast(told, { ms: 3000 })
+const tell = (message: string | Problem) => toast(message, { ms: 3000 })
 
-/** Why a request was turned down, by its number: nobody needs to look for that one. */
+/** Why requests were refused, by request number. The detail page shows them instead of the advice to keep refreshing. */
 export const refusals = new Map<string, string>()
 
 async function create(request: StatementRequest) {
@@ -28,13 +28,13 @@ async function create(request: StatementRequest) {
 }
 
 /**
- * Asks for the invoices of some trips. The request's number is stored before it leaves and stays until the request's own page
- * has found it; whatever is sent until then goes under the same number.
+ * Requests the invoices of some trips. The number of the request is stored before it is sent, and kept until the request's detail
+ * page has found the result. Until then, everything is sent under the same number.
  */
 export function useApplication(reload: () => void) {
   const { query } = usePage<'retryId'>()
 
-  /** A tick concerns its own trip alone: the five hundred others aren't drawn anew. */
+  /** A reactive set, so that selecting a trip renders only its own row again, even among hundreds. */
   const ticked = reactive(new Set<string>())
   const chosen = computed({
     get: () => [...ticked],
@@ -45,7 +45,7 @@ export function useApplication(reload: () => void) {
   })
   const bank = ref({ bankName: '', bankAccount: '' })
   const pending = ref('')
-  /** A request that was turned down and is to be made anew. */
+  /** Id of a rejected request that is to be submitted again. */
   let reapplied = query.retryId ?? ''
   const reapplies = ref(false)
   const isPreparing = ref(false)
@@ -55,7 +55,7 @@ export function useApplication(reload: () => void) {
   const { busy, run } = useBusy()
   const requireSameCompany = useSameCompany()
 
-  /** The old request, if it may still be made anew. */
+  /** The rejected request, if it can still be submitted again. */
   const readReapplied = ({ ok, data }: ApiResponse<InvoiceStatement | undefined>) =>
     ok && data && String(data.id) === reapplied && canReapplyStatement(data) ? data : undefined
 
@@ -90,8 +90,8 @@ export function useApplication(reload: () => void) {
       void prepare().then(reload)
   })
 
-  /** False when the phone refuses to remember it: then nothing may be sent. */
-  const keep = (clientRequestId: string) => Boolean(signedInUser()) && persistStored(statementPendingKey(signedInUser()), clientRequestId)
+  /** Returns false if the phone can't store the number. Then nothing may be sent. */
+  const storeNumber = (clientRequestId: string) => Boolean(signedInUser()) && persistStored(statementPendingKey(signedInUser()), clientRequestId)
 
   const unsent = '申请未发送，请检查登录状态和本地存储后重试'
 
@@ -110,7 +110,7 @@ export function useApplication(reload: () => void) {
     const { title, text } = describeRequest(identity.value, chosen.value.length)
     if (await ask({ title, text }) !== 'yes')
       return
-    await abortIfPageLeft(requireSameCompany()) // whose trips and whose account these are
+    await abortIfPageLeft(requireSameCompany()) // the trips and the bank account belong to the company for which the page was opened
     if (reapplies.value) {
       const answer = await abortIfPageLeft(beforeSending(freightNetworkApi.prepareStatementReapply(reapplied).catch(() => undefined)))
       if (!answer)
@@ -118,7 +118,7 @@ export function useApplication(reload: () => void) {
       if (!readReapplied(answer))
         return tell(answer.msg && !answer.ok ? answer.msg : '原结算单状态已变化，请返回详情核实')
     }
-    if (!keep(request.clientRequestId))
+    if (!storeNumber(request.clientRequestId))
       return tell(unsent)
     pending.value = request.clientRequestId
     reapplies.value = false
@@ -149,7 +149,7 @@ export function useApplication(reload: () => void) {
       else
         ticked.add(id)
     },
-    /** Trips that have become part of a request can't be part of another. */
+    /** Unselects trips that already belong to a request, since a trip can be part of only one. */
     release(ids: readonly string[]) {
       ids.forEach(id => ticked.delete(id))
     },

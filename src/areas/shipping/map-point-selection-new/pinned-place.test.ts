@@ -13,7 +13,7 @@ it.each([
   expect(toMapCenterPickResult(pinAt(pin, { address, name }), { latitude: 1, longitude: 1 })).toMatchObject({ ...pin, address: whole })
 })
 
-it('answers the place under the pin, not that of the building which names it', () => {
+it('returns the position of the pin, not that of the building whose name it takes', () => {
   const known = {
     formatted_address: '铁西路3号',
     addressComponent: { province: '内蒙古自治区', city: '鄂尔多斯市', district: '东胜区', adcode: '150602' },

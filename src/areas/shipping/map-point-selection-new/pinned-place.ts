@@ -6,7 +6,7 @@ declare module '@/platform/events' {
   interface AppEvents { 'map-point-selection-new:selectItem': PlaceListItem }
 }
 
-/** What stands under the pin, on its way to becoming the answer. */
+/** The place under the pin. `toMapCenterPickResult` turns it into the page's result. */
 export type PinnedPlace = Partial<MapCenterPickResult>
 
 export const pinAt = ({ latitude, longitude }: Point, place: PinnedPlace): PinnedPlace & Point =>
@@ -20,7 +20,7 @@ export const describe = ({ formatted_address, addressComponent, aois, pois }: Kn
   district: addressComponent.district,
 })
 
-/** The address ends in the name, so that one line tells a driver everything. */
+/** Adds the name to the end of the address, so that drivers see both on one line. */
 export function toMapCenterPickResult(place: PinnedPlace, mapCenter: Point): MapCenterPickResult {
   const name = String(place.name ?? '')
   const address = String(place.address ?? '')

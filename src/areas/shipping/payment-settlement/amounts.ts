@@ -6,8 +6,8 @@ import { channelOf } from './selection'
 export interface FreightAmounts { 应付: string; 平台服务费: string; 运费: string }
 
 /**
- * What some trips of one way of paying cost. On the older channel the platform names no sums, and takes no fee: there the
- * settled freight counts, since nobody should type a password without having seen the amount.
+ * The cost of trips that share a payment channel. On the older channel, the platform gives no amounts and takes no fee, so the
+ * settled freight is shown: users have to see the amount before they enter their password.
  */
 export function amountsOf(record: SettlementOrder | SettlementWaybill): FreightAmounts {
   const waybills = waybillsOf(record)
@@ -24,6 +24,6 @@ export function amountsOf(record: SettlementOrder | SettlementWaybill): FreightA
   }
 }
 
-/** Of a selection, which may be empty or mixed. */
+/** The cost of a selection, which may be empty or mix payment channels. */
 export const totalsOf = (selected: SettlementWaybill[]): FreightAmounts =>
   selected.length ? amountsOf({ id: '', transportTrafficList: selected }) : { 应付: '0.00', 平台服务费: '0.00', 运费: '0.00' }

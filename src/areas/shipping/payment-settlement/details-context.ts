@@ -4,16 +4,16 @@ import { navigateWithQuery } from '@/utils/navigation'
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** What the list shows, for the details that it opens. */
+    /** The freight order and the tabs from which the settlement details were opened. */
     paymentSettlementOrderDetails: DetailsContext
   }
 }
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** Trips have moved on: the settlement list begins anew. */
+    /** Trips have a new status: the settlement list is loaded again from its first page. */
     refreshList: void
-    /** Something about the listed trips may have changed. */
+    /** The listed trips may have changed: the settlement list is refreshed in place. */
     refreshPaymentSettlementList: void
   }
 }
@@ -24,7 +24,7 @@ interface DetailsContext {
   currentTabDot?: string
 }
 
-/** The settlement's statuses under both of its headings, each with the name of its count. */
+/** The settlement statuses under each of the two tabs, with the name of the field that counts their trips. */
 export const settlementTabs = {
   运单签收: { 待签收: 'NoApplay', 审核中: 'Applaying', 审核失败: 'Rejected' },
   运费支付: { 待支付: 'NoPay', 支付中: 'Paying', 支付成功: 'PaySuccess', 支付失败: 'PayFailed' },
@@ -32,7 +32,7 @@ export const settlementTabs = {
 
 export type SettlementTab = keyof typeof settlementTabs
 
-/** Earlier versions of the app named two of them otherwise. */
+/** Names that earlier versions of the app stored, and their current names. */
 const renamed: Record<string, string> = { 运单审核: '运单签收', 待申请: '待签收' }
 const current = (name = '') => renamed[name] ?? name
 

@@ -6,16 +6,16 @@ const ok = <Data>(data: Data) => ({ ok: true, msg: '', data })
 const refused = <Data>(data: Data) => ({ ok: false, msg: '', data })
 const offer = (id: string, more: ZurPayment = {}): ZurPayment => ({ id, canPay: true, revision: 'r1', expectedAmount: '10.10', ...more })
 
-it('remembers what an earlier visit left, unless it is damaged', () => {
+it('restores the trips of an earlier visit, and ignores damaged entries', () => {
   expect([['7', '8'], ['7', 8, 'x'.repeat(65)], '7', undefined, { 7: true }].map(stored => restoreGuard(stored).pending))
     .toEqual([['7', '8'], ['7'], [], [], []])
 })
 
-describe('an offer', () => {
+describe('a payment preview', () => {
   const items = [offer('1'), offer('2', { expectedAmount: '0.20' })]
   const data = { code: 'READY', items, totalAmount: '10.30' }
   it.each([
-    ['is sound', ok(data), true],
+    ['is valid', ok(data), true],
     ['was refused', refused(data), false],
     ['has no content', ok(undefined), false],
     ['isn\'t ready', ok({ ...data, code: 'NOT_ELIGIBLE' }), false],
@@ -26,37 +26,37 @@ describe('an offer', () => {
     ['names another trip', ok({ ...data, items: [items[0]!, offer('3', { expectedAmount: '0.20' })] }), false],
     ['holds a trip that can\'t be paid', ok({ ...data, items: [items[0]!, { ...items[1]!, canPay: false }] }), false],
     ['has no revision', ok({ ...data, items: [items[0]!, { ...items[1]!, revision: '' }] }), false],
-  ])('%s', (_, answer, sound) => expect(Boolean(readPreview(['1', '2'], answer))).toBe(sound))
+  ])('%s', (_, answer, isValid) => expect(Boolean(readPreview(['1', '2'], answer))).toBe(isValid))
 })
 
 describe('a payment', () => {
   const sent = lock(restoreGuard(['0', '1']), [offer('1'), offer('2')])
 
-  it('locks its trips before it leaves', () => {
+  it('locks its trips before it is sent', () => {
     expect(sent).toMatchObject({ pending: ['0', '1', '2'], restored: ['0'], generation: 1, known: { 1: { canPay: false, status: 'RESULT_UNKNOWN' } } })
   })
 
   it.each([
-    ['taken', ok({ code: 'ACCEPTED' }), ['0', '1', '2'], false],
+    ['accepted', ok({ code: 'ACCEPTED' }), ['0', '1', '2'], false],
     ['refused for changed amounts', refused({ code: 'CONDITION_CHANGED' }), ['0'], true],
     ['refused as a whole', refused({ code: 'NOT_ELIGIBLE' }), ['0'], true],
-    ['refused without a reason that proves anything', refused({ code: 'BUSY' }), ['0', '1', '2'], false],
+    ['refused with a code that doesn\'t prove that nothing was paid', refused({ code: 'BUSY' }), ['0', '1', '2'], false],
     ['refused without content', refused(undefined), ['0', '1', '2'], false],
-    ['taken, with a code that speaks of refusal', ok({ code: 'CONDITION_CHANGED' }), ['0', '1', '2'], false],
+    ['accepted, although with the code of a refusal', ok({ code: 'CONDITION_CHANGED' }), ['0', '1', '2'], false],
   ])('%s', (_, answer, pending, isRefused) => {
-    const heard = applyAnswer(sent, ['1', '2'], answer)
-    expect([heard.guard.pending, heard.isRefused]).toEqual([pending, isRefused])
+    const updated = applyAnswer(sent, ['1', '2'], answer)
+    expect([updated.guard.pending, updated.isRefused]).toEqual([pending, isRefused])
   })
 })
 
-it('leaves alone what a later visit has stored, when an answer comes late', () => {
+it('keeps what a later visit has stored when a response arrives late', () => {
   const sent = lock(restoreGuard(), [offer('1')])
-  const [taken, refusal] = [ok({ code: 'ACCEPTED' }), refused({ code: 'NOT_ELIGIBLE' })].map(answer => applyAnswer(sent, ['1'], answer).guard)
-  expect([idsToStore([], restoreGuard(), sent), idsToStore(['1', '2'], sent, taken!), idsToStore(['1', '2'], sent, refusal!)]).toEqual([['1'], ['1', '2'], ['2']])
+  const [accepted, refusal] = [ok({ code: 'ACCEPTED' }), refused({ code: 'NOT_ELIGIBLE' })].map(answer => applyAnswer(sent, ['1'], answer).guard)
+  expect([idsToStore([], restoreGuard(), sent), idsToStore(['1', '2'], sent, accepted!), idsToStore(['1', '2'], sent, refusal!)]).toEqual([['1'], ['1', '2'], ['2']])
 })
 
 describe('results', () => {
-  it('count only when they are about exactly the trips that were asked for', () => {
+  it('count only if they contain exactly the requested trips', () => {
     const answers = [ok({ items: [offer('1')] }), ok({ items: [offer('1'), offer('1')] }), ok({ items: [offer('1'), offer('3')] }), refused({ items: [offer('1'), offer('2')] }), ok({}), ok(undefined)]
     expect(answers.map(answer => readResults(['1', '2'], answer))).toEqual(answers.map(() => undefined))
   })
@@ -64,17 +64,17 @@ describe('results', () => {
   it.each<[string, ZurPayment, locked: boolean, open: boolean]>([
     ['failed', { canPay: true, effectivePayStatus: '支付失败', status: 'FAILED' }, false, false],
     ['never arrived', { canPay: true, effectivePayStatus: '支付失败', status: 'NOT_SUBMITTED' }, false, false],
-    ['failed, but is still being looked at', { canPay: true, effectivePayStatus: '支付失败', status: 'UNKNOWN' }, true, false],
-    ['went through', { canPay: false, effectivePayStatus: '支付成功', status: 'SUCCEEDED' }, false, false],
-    ['runs', { canPay: false, effectivePayStatus: '支付中', status: 'PENDING' }, true, true],
+    ['failed, but is still being checked', { canPay: true, effectivePayStatus: '支付失败', status: 'UNKNOWN' }, true, false],
+    ['succeeded', { canPay: false, effectivePayStatus: '支付成功', status: 'SUCCEEDED' }, false, false],
+    ['is running', { canPay: false, effectivePayStatus: '支付中', status: 'PENDING' }, true, true],
     ['could be paid again, which proves nothing', { canPay: true, effectivePayStatus: '待支付', status: 'NOT_SUBMITTED' }, true, true],
-  ])('free a trip only by proof: %s', (_, result, locked, open) => {
+  ])('unlock a trip only if its payment has provably ended: %s', (_, result, locked, open) => {
     const guard = lock(restoreGuard(), [offer('1')])
     const items = readResults(idsToAsk(guard), ok({ items: [{ id: '1', ...result }] }))!
     expect([applyResults(guard, items).pending.includes('1'), isStillOpen(items)]).toEqual([locked, open])
   })
 
-  it('tell an end only once it is proven, however long that takes', () => {
+  it('report the end of a payment only once it is proven, however long that takes', () => {
     const result = (id: string, effectivePayStatus?: ZurPayment['effectivePayStatus'], more: ZurPayment = {}) => ({ id, canPay: false, effectivePayStatus, ...more })
     let guard = applyResults(restoreGuard(), [result('1', '支付中'), result('2', '支付中')])
     const texts = [
@@ -90,16 +90,16 @@ describe('results', () => {
     expect(texts).toEqual([undefined, undefined, '1单支付成功，1单支付失败', undefined])
   })
 
-  it('of a payment that nobody has heard of are corrected by the list', () => {
-    const unheard = { id: '1', canPay: false, status: 'NOT_SUBMITTED', code: 'NOT_ELIGIBLE', effectivePayStatus: '待支付' }
+  it('that know of no payment are corrected by the list', () => {
+    const noPayment = { id: '1', canPay: false, status: 'NOT_SUBMITTED', code: 'NOT_ELIGIBLE', effectivePayStatus: '待支付' }
     const failed = { id: '1', canPay: true, status: 'FAILED', effectivePayStatus: '支付失败' }
     const waybill = { id: 1, paymentChannel: 'ZUR' as const, zurPayment: failed }
     const restored = restoreGuard(['1'])
-    expect(doubtful(lock(restored, [offer('1')]), [unheard]), 'sent on this visit').toEqual([])
-    expect(doubtful(restored, [{ ...unheard, payment: {} }]), 'a payment exists').toEqual([])
-    const doubted = doubtful(restored, [unheard])
-    expect(correct([unheard], doubted, [waybill])).toEqual([failed])
-    expect(correct([unheard], doubted, [{ ...waybill, zurPayment: { ...failed, canPay: false } }])).toEqual([unheard])
-    expect(correct([unheard], doubted, [{ ...waybill, paymentChannel: 'LEGACY' }])).toEqual([unheard])
+    expect(doubtful(lock(restored, [offer('1')]), [noPayment]), 'sent on this visit').toEqual([])
+    expect(doubtful(restored, [{ ...noPayment, payment: {} }]), 'a payment exists').toEqual([])
+    const doubted = doubtful(restored, [noPayment])
+    expect(correct([noPayment], doubted, [waybill])).toEqual([failed])
+    expect(correct([noPayment], doubted, [{ ...waybill, zurPayment: { ...failed, canPay: false } }])).toEqual([noPayment])
+    expect(correct([noPayment], doubted, [{ ...waybill, paymentChannel: 'LEGACY' }])).toEqual([noPayment])
   })
 })

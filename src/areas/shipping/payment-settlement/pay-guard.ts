@@ -3,17 +3,17 @@ import type { ApiResponse } from '@/api/types'
 import { sumMoney2 } from '@/utils/money'
 
 /**
- * Keeps the shipper from paying a trip twice. A trip whose payment was sent stays locked, over restarts too, until a
- * result proves that it failed or went through. The lock is stored before the request leaves.
+ * Keeps the shipper from paying a trip twice. Once its payment was sent, a trip stays locked, even after a restart, until a
+ * result proves that the payment failed or succeeded. The lock is stored before the request is sent.
  */
 export interface PayGuard {
-  /** Trips that were sent and whose end isn't known. */
+  /** Trips whose payment was sent and whose result isn't known. */
   readonly pending: readonly string[]
-  /** Those among them that an earlier visit has left. */
+  /** Those of the pending trips that were stored by an earlier visit. */
   readonly restored: readonly string[]
-  /** The latest that is known of each trip that this page sent or asked for. */
+  /** The latest known payment state of each trip that this page has paid or queried. */
   readonly known: Readonly<Record<string, ZurPayment>>
-  /** Grows with each payment: results that were asked for before it say nothing. */
+  /** Incremented with each payment. Results that were requested before it are ignored. */
   readonly generation: number
 }
 
@@ -21,15 +21,15 @@ const without = (ids: readonly string[], gone: readonly string[]) => ids.filter(
 
 const byId = (items: readonly ZurPayment[]) => Object.fromEntries(items.map(item => [String(item.id), item]))
 
-/** What an earlier visit stored, which anything may have damaged. */
+/** Restores the trips that an earlier visit stored, and ignores damaged entries. */
 export function restoreGuard(stored?: unknown): PayGuard {
   const pending = Array.isArray(stored) ? stored.filter((id): id is string => typeof id === 'string' && id.length <= 64) : []
   return { pending, restored: pending, known: {}, generation: 0 }
 }
 
 /**
- * The pending trips that the phone remembers after a change. The answer to a payment may come when its page is long closed and
- * the next visit has stored trips of its own: those stay.
+ * The pending trips to store after a change. The response to a payment may arrive after its page was closed and the next visit has
+ * stored trips of its own; those are kept.
  */
 export function idsToStore(stored: unknown, before: PayGuard, next: PayGuard): string[] {
   const added = without(next.pending, before.pending)
@@ -41,16 +41,16 @@ export function idsToStore(stored: unknown, before: PayGuard, next: PayGuard): s
 
 export const maxBatchSize = 100
 
-/** The platform's offer, if it is for exactly these trips and adds up. */
+/** The platform's payment preview, if it contains exactly these trips and its amounts add up. */
 export function readPreview(ids: readonly string[], { ok, data }: ApiResponse<PayPreview | undefined>): Required<PayPreview> | undefined {
   const items = data?.items ?? []
-  const isSound = ok && data?.code === 'READY' && isForAll(ids, items)
+  const isValid = ok && data?.code === 'READY' && isForAll(ids, items)
     && items.every(({ canPay, revision, expectedAmount }) => canPay === true && revision && expectedAmount)
     && sumMoney2(items.map(({ expectedAmount }) => expectedAmount)) === String(data.totalAmount)
-  return isSound ? data as Required<PayPreview> : undefined
+  return isValid ? data as Required<PayPreview> : undefined
 }
 
-/** One item for each, and none besides. */
+/** Whether there is one item for each id, and no other item. */
 const isForAll = (ids: readonly string[], items: readonly ZurPayment[]) =>
   items.length === ids.length && new Set(items.map(({ id }) => id)).size === ids.length && items.every(({ id }) => ids.includes(String(id)))
 
@@ -66,10 +66,10 @@ export function lock(guard: PayGuard, items: readonly ZurPayment[]): PayGuard {
   }
 }
 
-/** Only these say that nothing was paid. */
+/** The only response codes that prove that nothing was paid. */
 const unpaidCodes = ['CONFIRMATION_CHANGED', 'CONDITION_CHANGED', 'NOT_ELIGIBLE']
 
-/** Hears the answer to a payment. Only a refusal of the whole sets its trips free. */
+/** Applies the response to a payment. Its trips are unlocked only if the platform refused the whole payment. */
 export function applyAnswer(guard: PayGuard, ids: readonly string[], { ok, data }: ApiResponse<PayAnswer | undefined>): { guard: PayGuard; isRefused: boolean } {
   const isRefused = !ok && unpaidCodes.includes(String(data?.code))
   return {
@@ -82,7 +82,7 @@ export function applyAnswer(guard: PayGuard, ids: readonly string[], { ok, data 
   }
 }
 
-// ---- Asking what became of it
+// ---- Reading the results
 
 export const idsToAsk = ({ pending, known }: PayGuard): string[] => [...new Set([...pending, ...Object.keys(known)])]
 
@@ -90,23 +90,23 @@ const isFailed = ({ effectivePayStatus, status }: ZurPayment) => effectivePaySta
 
 const isPaid = ({ effectivePayStatus, canPay }: ZurPayment) => effectivePayStatus === '支付成功' && !canPay
 
-/** The results for some trips, or nothing when the answer isn't about exactly these. */
+/** The results for some trips, or undefined if the response doesn't contain exactly these. */
 export function readResults(ids: readonly string[], { ok, data }: ApiResponse<{ items?: ZurPayment[] } | undefined>): ZurPayment[] | undefined {
   if (!ok || !data?.items || !isForAll(ids, data.items))
     return undefined
-  // That a trip could be paid again doesn't prove that the earlier payment didn't run.
+  // `canPay` alone doesn't prove that the earlier payment failed.
   return data.items.map(item => item.canPay && item.effectivePayStatus !== '支付失败'
     ? { ...item, canPay: false, status: 'RESULT_UNKNOWN', effectivePayStatus: '支付中' }
     : item)
 }
 
-/** Results that the list of trips may know better: the platform has never heard of a payment. */
+/** Results that say that no payment exists. The list of trips may have better information. */
 export const doubtful = ({ pending, restored }: PayGuard, items: readonly ZurPayment[]): ZurPayment[] => items.filter(item =>
   (!pending.includes(String(item.id)) || restored.includes(String(item.id)))
   && item.status === 'NOT_SUBMITTED' && !item.dispatchState && !item.payment && item.canPay === false && item.code === 'NOT_ELIGIBLE'
   && ['待签收', '待申请', '待支付', '支付失败'].includes(String(item.effectivePayStatus)))
 
-/** Takes over what the list, freshly read, says about the doubtful ones. */
+/** Replaces doubtful results with those of the reloaded list, where it shows a failed payment. */
 export const correct = (items: readonly ZurPayment[], doubted: readonly ZurPayment[], waybills: readonly SettlementWaybill[]): ZurPayment[] => items.map((item) => {
   const fresh = doubted.includes(item) ? waybills.find(({ id, paymentChannel }) => String(id) === item.id && paymentChannel === 'ZUR')?.zurPayment : undefined
   return fresh?.id === item.id && fresh?.canPay === true && isFailed(fresh) ? fresh : item
@@ -116,14 +116,14 @@ const isRunning = (item?: ZurPayment) => item?.effectivePayStatus === '支付中
 
 const isOver = (item: ZurPayment) => isFailed(item) || isPaid(item)
 
-/** Sets free what has proven to be over. What ran and isn't proven to be over still runs. */
+/** Unlocks trips whose payment has provably ended. A payment that was running counts as running until then. */
 export function applyResults(guard: PayGuard, items: readonly ZurPayment[]): PayGuard {
   const over = items.filter(isOver).map(({ id }) => String(id))
-  const heard = items.map(item => isRunning(guard.known[item.id!]) && !isOver(item) ? { ...item, effectivePayStatus: '支付中' } : item)
-  return { ...guard, pending: without(guard.pending, over), restored: without(guard.restored, over), known: { ...guard.known, ...byId(heard) } }
+  const updated = items.map(item => isRunning(guard.known[item.id!]) && !isOver(item) ? { ...item, effectivePayStatus: '支付中' } : item)
+  return { ...guard, pending: without(guard.pending, over), restored: without(guard.restored, over), known: { ...guard.known, ...byId(updated) } }
 }
 
-/** What somebody reads who waits for the end of payments; nothing while none has proven to be over. */
+/** The message for users who wait for payments to end. Undefined if none has provably ended. */
 export function endText({ known }: PayGuard, items: readonly ZurPayment[]): string | undefined {
   const ended = items.filter(item => isRunning(known[item.id!]) && isOver(item))
   const paid = ended.filter(isPaid).length

@@ -17,7 +17,7 @@ function parse(text: string): RiskMessage | undefined {
   }
 }
 
-/** What the platform found wrong: plain text, a record, or the JSON text of one behind plain text. */
+/** The text of a risk remark, which the platform sends as plain text, as an object, or as plain text followed by the object in JSON. */
 export function riskRemarkText(remark: unknown): string {
   const isText = typeof remark !== 'object'
   const whole = isText ? textOf(remark) : ''
@@ -32,7 +32,7 @@ export function riskRemarkText(remark: unknown): string {
   return [whole.slice(0, Math.max(0, start)).replace(/[；;\s]+$/, ''), body].filter(Boolean).join('；')
 }
 
-/** Why a trip was turned down, or its payment failed. */
+/** Why a trip was rejected, or its payment failed. */
 export function tripFailureText({ paymentChannel, zurPayment, risk_remark, pay_status_remark }: SettlementWaybill): string {
   if (paymentChannel !== 'LEGACY')
     return zurPayment?.blockReason || '结果待核实'
@@ -41,7 +41,7 @@ export function tripFailureText({ paymentChannel, zurPayment, risk_remark, pay_s
 
 const amountOf = (value: unknown) => Number(value) || 0
 
-/** "2026-12-31 08:00:00  扣杂 12.5元，原因：矸石多" */
+/** For example "2026-12-31 08:00:00  扣杂 12.5元，原因：矸石多" */
 export function adjustLogLine({ create_time, type, debase, fill_transport_price, amount, adjust_reason }: AdjustLog): string {
   const [taken, added, signed] = [debase, fill_transport_price, amount].map(amountOf) as [number, number, number]
   const kind = type || (taken > 0 || (added <= 0 && signed < 0) ? '扣杂' : '增补')
@@ -54,7 +54,7 @@ export type AdjustKind = '扣杂' | '增补'
 
 const isAmount = (text: string) => /^\d+(?:\.\d{1,2})?$/.test(text)
 
-/** The freight after a change; what isn't typed yet changes nothing. */
+/** The freight after an adjustment. An amount that is missing or invalid counts as 0. */
 export const adjustedFreight = (current: unknown, kind: AdjustKind, amount: string) =>
   preciseDecimal(amountOf(current))[kind === '扣杂' ? 'minus' : 'plus'](isAmount(amount) ? amount : 0)
 

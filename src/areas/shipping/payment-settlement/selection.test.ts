@@ -15,22 +15,22 @@ it.each([
   ['支付失败', [2], true],
   ['待签收', [1], true],
   ['支付中', [1], false],
-])('lets choose from 「%s」', (status, ids, chooses) => {
+])('knows which trips can be selected under 「%s」', (status, ids, chooses) => {
   expect(all.filter(one => isEligible(one, { ...choice, status })).map(({ id }) => id)).toEqual(ids)
   expect(choosesFrom(status, all)).toBe(chooses)
 })
 
-it('never lets a trip be chosen whose payment is open, and says why', () => {
+it('never lets users select a trip whose payment is pending, and says why', () => {
   const waiting = { ...choice, pending: ['2'] }
   expect(isEligible(payable, waiting)).toBe(false)
   expect([refusalOf(payable, waiting), refusalOf(blocked, waiting), refusalOf(strange, waiting), refusalOf(undefined, waiting), refusalOf(payable, { ...waiting, isBusy: true })])
     .toEqual(['原支付结果待核实，请先下拉刷新核实', '运单取消中', '暂无可勾选运单，请刷新明细核实', '暂无可勾选运单，请刷新明细核实', '正在核对或提交支付，请稍候'])
 })
 
-it('counts what can\'t be chosen out of "all"', () => {
+it('ignores trips that can\'t be selected when it checks for "all"', () => {
   expect([[blocked], [payable, blocked], all].map(list => areAllSelected(list, new Set(['2']), choice))).toEqual([false, true, false])
 })
 
-it('knows one way of paying, or none', () => {
+it('finds the shared payment channel, if there is one', () => {
   expect([[legacy, legacy], [legacy, payable], [strange], []].map(channelOf)).toEqual(['LEGACY', undefined, undefined, undefined])
 })

@@ -1,12 +1,12 @@
 import type { SettlementWaybill } from '@/api/records/freight-network'
 
-/** Which trips of a cargo source can be chosen, and what is said about the others. */
+/** What decides which trips of a freight order can be selected. */
 export interface Choice {
-  /** What the page shows the trips of. */
+  /** The settlement status whose trips the page shows. */
   status: string
-  /** Trips whose payment was sent and whose end isn't known. */
+  /** Trips whose payment was sent and whose result isn't known. */
   pending: readonly string[]
-  /** Something is being looked at or paid. */
+  /** A payment is being checked or sent. */
   isBusy: boolean
 }
 
@@ -26,7 +26,7 @@ export const isSelectable = (waybill: SettlementWaybill, choice: Choice): boolea
 
 export const waitingText = '原支付结果待核实，请先下拉刷新核实'
 
-/** Why this one can't be chosen. */
+/** Tells the user why a trip can't be selected. */
 export function refusalOf(waybill: SettlementWaybill | undefined, { pending, isBusy }: Choice): string {
   if (isBusy)
     return '正在核对或提交支付，请稍候'
@@ -35,12 +35,12 @@ export function refusalOf(waybill: SettlementWaybill | undefined, { pending, isB
   return waybill?.zurPayment?.blockReason || '暂无可勾选运单，请刷新明细核实'
 }
 
-/** Whether all that can be chosen of these are chosen. */
+/** Whether all selectable trips of a list are selected. */
 export function areAllSelected(waybills: readonly SettlementWaybill[], selected: ReadonlySet<string>, choice: Choice): boolean {
   const counted = waybills.filter(one => selected.has(String(one.id)) || isEligible(one, choice))
   return counted.length > 0 && counted.every(({ id }) => selected.has(String(id)))
 }
 
-/** The way of paying that all of them share. */
+/** The payment channel that all trips share, if there is one. */
 export const channelOf = (waybills: readonly SettlementWaybill[]): string | undefined =>
   new Set(waybills.map(({ paymentChannel }) => paymentChannel)).size === 1 ? waybills[0]!.paymentChannel : undefined

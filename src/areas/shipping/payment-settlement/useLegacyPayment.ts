@@ -11,10 +11,10 @@ import { RefusalError } from '@/platform/errors'
 import { unwrapOkList } from '@/utils/request-guards'
 
 type Trip = Pick<SettlementWaybill, 'id' | 'traffic_order_num'>
-/** Trips of one cargo source. */
+/** Trips of one freight order. */
 interface Payload { cargo: Id; trips: readonly Trip[] }
 
-/** The trips of a cargo source that stand at one of these states now, by their ids: one question for each state, however many trips there are. */
+/** The trips of a freight order that have one of these statuses now, by id. One request per status is enough for all trips. */
 async function readAt(cargo: Id, states: readonly string[]): Promise<Map<string, SettlementWaybill>> {
   const orgId = companyId()
   const groups = await Promise.all(states.map(async status => unwrapOkList(await freightNetworkApi.getSettlementGroups({ transportOrderId: cargo, orgId, status }))))
@@ -29,19 +29,22 @@ const isAt = (...states: string[]) => async ({ cargo, trips }: Payload) => {
 const freightOf = ({ traffic_order_num, vehicle_plate_num = '', settlement_transport_price }: SettlementWaybill) =>
   sumRow(`${vehicle_plate_num} ${traffic_order_num ?? ''}`, settlement_transport_price)
 
-/** Told by whoever waits for it: who has gone back meanwhile has read already that nothing was sent. */
+/** The caller shows this error. A user who has left the page has already been told that nothing was sent. */
 const refuse = (text: string): never => {
   throw new RefusalError(text)
 }
 
-/** The platform corrects weights, and somebody else may be quicker: nothing is paid or signed for but what was shown. */
+/**
+ * Only what the user has seen is paid or submitted. If the platform has corrected a weight, the user has to confirm the new freight
+ * first; if a colleague was quicker, this fails.
+ */
 const agreeTo = (cargo: Id, shown: readonly SettlementWaybill[], states: readonly string[]) => confirmChanges(shown.map(freightOf), async () => {
   const now = await readAt(cargo, states).catch(() => refuse('获取运单明细失败，请刷新重试'))
   const trips = shown.map(({ id }) => now.get(String(id)) ?? refuse('运单状态已变化，请刷新后重试'))
   return trips.map(freightOf)
 })
 
-/** Trips of the older channel are paid from the company's funds account, with its password. */
+/** Pays trips of the older channel from the company's funds account, with its password, or submits them for review. */
 export function useLegacyPayment(openCargo?: Id) {
   const payload = (trips: readonly SettlementWaybill[]): Payload =>
     ({ cargo: openCargo ?? trips[0]!.transport_order_id!, trips: trips.map(({ id, traffic_order_num }) => ({ id, traffic_order_num })) })
@@ -57,7 +60,7 @@ export function useLegacyPayment(openCargo?: Id) {
     keepAs: 'freight payment',
   })
 
-  /** Stays on the page, where the next reading may fail too and say so. */
+  /** Warning after a payment without a response. It stays on the page, since the error of a later request would replace a toast. */
   const doubt = ref('')
 
   const apply = useChanging({
@@ -80,7 +83,7 @@ export function useLegacyPayment(openCargo?: Id) {
         throw error
       }
     },
-    /** Asks the platform to look at them. */
+    /** Submits trips for review by the platform. */
     apply: (shown: readonly SettlementWaybill[]) => apply(payload(shown), shown),
   }
 }

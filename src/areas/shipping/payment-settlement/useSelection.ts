@@ -5,7 +5,7 @@ import { toast } from '@/platform'
 import type { Choice } from './selection'
 import { areAllSelected, isEligible, isSelectable, refusalOf } from './selection'
 
-/** The trips that the user has ticked. What can't be chosen any more is no longer counted, whatever was ticked. */
+/** The trips that the user has selected. Those that can't be selected any more don't count. */
 export function useSelection(waybills: ComputedRef<readonly SettlementWaybill[]>, choice: ComputedRef<Choice>) {
   const ticked = reactive(new Set<string>())
   const selected = computed(() => waybills.value.filter(one => ticked.has(String(one.id)) && isEligible(one, choice.value)))
@@ -16,7 +16,7 @@ export function useSelection(waybills: ComputedRef<readonly SettlementWaybill[]>
     selected,
     selectedIds,
     areAll,
-    /** All of these, or none if all are ticked already. */
+    /** Selects all of these trips, or unselects them if all are selected already. */
     tick(list: readonly SettlementWaybill[] = []) {
       const possible = list.filter(one => isSelectable(one, choice.value))
       if (!possible.length)

@@ -5,7 +5,7 @@ import { companyId } from '@/composables/useUser'
 import { RefusalError } from '@/platform/errors'
 import { unwrapOkList } from '@/utils/request-guards'
 
-/** A cargo source's trips of one status, by the day on which they were unloaded; none when it wasn't opened from its list. */
+/** A freight order's trips of one status, grouped by the day of unloading. Empty if the page wasn't opened from the list. */
 export function useWaybillGroups(orderId: string, status?: string) {
   const groups = useRecord(async () => {
     const orgId = companyId()
@@ -15,7 +15,7 @@ export function useWaybillGroups(orderId: string, status?: string) {
     groups,
     waybills: computed(() => groups.value?.flatMap(({ transportTrafficList = [] }) => transportTrafficList) ?? []),
     loadError: computed(() => groups.error && (groups.error instanceof RefusalError ? groups.error.message : '获取运单明细失败，请刷新重试')),
-    /** False when that failed, which the page shows. */
+    /** Loads the trips again. Returns false if that failed; the page shows the error. */
     load: () => groups.refresh().then(() => true, () => false),
   }
 }

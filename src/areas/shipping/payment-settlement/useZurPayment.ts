@@ -12,7 +12,10 @@ import { applyAnswer, applyResults, correct, doubtful, endText, idsToAsk, idsToS
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** By user and cargo source: trips whose payment was sent and whose end isn't known. It is never removed, or they could be paid twice. */
+    /**
+     * Per user and freight order: trips whose payment was sent and whose result isn't known. Kept even after the user signs out, or
+     * the trips could be paid twice.
+     */
     [key: `zurPayHints:${string}`]: readonly string[]
   }
 }
@@ -23,15 +26,15 @@ const pollEvery = 2000
 interface Trips {
   orderId: string
   waybills: ComputedRef<readonly SettlementWaybill[]>
-  /** Reads them again; false when that failed. */
+  /** Loads the trips again. Returns false if that failed. */
   load: () => Promise<boolean>
-  /** Nothing is chosen any more. */
+  /** Clears the selection. */
   unselect: () => void
 }
 
 export interface Offer { preview: Required<PayPreview>; confirmation: PayConfirmation }
 
-/** Pays trips on the carriers' platform, each once, and follows what becomes of it. The rules stand in `pay-guard.ts`. */
+/** Pays trips on the carriers' platform, each only once, and polls for the results. The rules are in `pay-guard.ts`. */
 export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
   const page = usePage()
   const { after } = useTimers()
@@ -51,7 +54,7 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
     stopTimer()
   })
 
-  /** False when the phone refuses to remember it. */
+  /** Replaces the guard and stores its pending trips. Returns false if the phone can't store them. */
   function keep(next: PayGuard): boolean {
     const before = guard.value
     guard.value = next
@@ -68,15 +71,15 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
     phase.value = 'idle'
     if (!answer)
       return toast('获取支付确认信息失败，请重试')
-    const sound = readPreview(ids, answer)
-    if (!sound) {
+    const validPreview = readPreview(ids, answer)
+    if (!validPreview) {
       toast(answer.msg && !answer.ok ? answer.msg : '支付资料已变化，请刷新后重新选择')
       unselect()
       await load()
       return
     }
-    const items = sound.items.map(({ id, expectedAmount, revision }) => ({ id: id!, expectedAmount: expectedAmount!, revision: revision! }))
-    offer.value = { preview: sound, confirmation: { transportOrderId: orderId, confirmationId: randomHex32(), items } }
+    const items = validPreview.items.map(({ id, expectedAmount, revision }) => ({ id: id!, expectedAmount: expectedAmount!, revision: revision! }))
+    offer.value = { preview: validPreview, confirmation: { transportOrderId: orderId, confirmationId: randomHex32(), items } }
   }
 
   async function confirm() {
@@ -94,9 +97,9 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
     const answer = await freightNetworkApi.confirmZurWaybillPay(confirmation).catch(() => undefined)
     invalidateData()
     if (answer) {
-      const heard = applyAnswer(guard.value, ids, answer)
-      keep(heard.guard)
-      if (heard.isRefused) {
+      const applied = applyAnswer(guard.value, ids, answer)
+      keep(applied.guard)
+      if (applied.isRefused) {
         if (!isAlive)
           return
         toast(answer.msg || '支付条件已变化，请重新确认')
@@ -109,7 +112,7 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
       }
     }
     if (!isAlive)
-      return emit('refreshPaymentSettlementList') // whoever left meanwhile still sees these trips as unpaid
+      return emit('refreshPaymentSettlementList') // the user has left the page, and the list still shows these trips as unpaid
     toast(!answer ? '网络异常，请在列表核实支付结果，勿重复支付' : answer.ok ? '支付已提交，请在列表查看结果' : '提交结果待核实，请在列表查看，勿重复支付', { ms: 3000 })
     phase.value = 'leaving'
     stopTimer()
@@ -118,7 +121,7 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
     await leaveOrGoHome(page, 0)
   }
 
-  async function ask(ids: string[]): Promise<ZurPayment[]> {
+  async function readAllResults(ids: string[]): Promise<ZurPayment[]> {
     const items: ZurPayment[] = []
     for (let start = 0; start < ids.length; start += maxBatchSize) {
       const slice = ids.slice(start, start + maxBatchSize)
@@ -130,15 +133,15 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
     return items
   }
 
-  /** Trips that another phone has paid are followed too. */
-  function follow() {
+  /** Also polls for payments that were made on another phone. */
+  function addRunningPayments() {
     const shown = waybills.value.filter(({ id, zurPayment }) => zurPayment?.effectivePayStatus === '支付中' && !guard.value.known[id])
     if (shown.length)
       guard.value = { ...guard.value, known: { ...guard.value.known, ...Object.fromEntries(shown.map(({ id, zurPayment }) => [id, { ...zurPayment, id: String(id) }])) } }
   }
 
-  /** Says how it ended to whoever waits for just that; the trips have left this list then. */
-  function tellEnds(items: readonly ZurPayment[]) {
+  /** Tells the user how payments have ended. The trips have left this list then, so it is loaded again. */
+  function showEndedPayments(items: readonly ZurPayment[]) {
     const text = endText(guard.value, items)
     if (!text)
       return
@@ -147,7 +150,7 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
   }
 
   async function poll(): Promise<void> {
-    follow()
+    addRunningPayments()
     const ids = idsToAsk(guard.value)
     if (!isAlive || phase.value === 'leaving' || isPolling || !ids.length)
       return
@@ -156,13 +159,13 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
     isPolling = true
     stopTimer()
     try {
-      let items = await ask(ids)
+      let items = await readAllResults(ids)
       const doubted = isCurrent() ? doubtful(guard.value, items) : []
       if (doubted.length && await load())
         items = correct(items, doubted, waybills.value)
       if (!isCurrent())
         return
-      tellEnds(items)
+      showEndedPayments(items)
       keep(applyResults(guard.value, items))
       resultError.value = ''
       emit('refreshPaymentSettlementList')
@@ -187,7 +190,7 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
     pending: computed(() => guard.value.pending),
     preview,
     confirm,
-    /** Asks how payments have ended, each time that the trips were read. */
+    /** Reads the results of payments. Called each time that the trips have been loaded. */
     poll,
   }
 }

@@ -4,7 +4,7 @@ import type { TransportOrder } from '@/api/records/trucking'
 import type { Id } from '@/api/types'
 import { pageRows } from '@/utils/page-rows'
 
-/** How one load stands now. Fails where the list doesn't tell it. */
+/** Reads the current state of a load. Throws an error if the list doesn't contain it. */
 export async function readSource(id: Id): Promise<TransportOrder> {
   const rows = await pageRows(freightNetworkApi.getZurSourcePage({ page: 1, size: 10, sort: newestFirst, param: [{ field: 'id', operation: '=', value: id }] }))
   const source = rows.find(row => String(row.id) === String(id))

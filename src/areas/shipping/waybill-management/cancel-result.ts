@@ -11,7 +11,7 @@ export function cancelResultText({ state, projected, coordinationPending, confli
       ? '运单已取消，司机车辆状态同步处理中或待核实，请稍后查询。'
       : '运单已取消，司机车辆已释放或由其他运单接续。'
   }
-  // Confirmed there, but not yet taken over here: it was sent all the same.
+  // RESULT_CONFIRMED without `projected`: the carriers' platform has confirmed it, but the trip isn't updated here yet.
   if (['ACCEPTED', 'PENDING', 'RESULT_CONFIRMED'].includes(state))
     return 'ZUR 已受理，最终取消结果尚未确认。'
   if (state === 'UNKNOWN')

@@ -11,7 +11,7 @@ it.each<[TripTab, string, string | undefined, string[]]>([
     'traffic_status=待评价',
     'traffic_status=已完成',
   ]],
-])('asks under "%s" with the words "%s" for the trips of cargo %s', (tab, text, cargo, expected) => {
-  const { param } = tripsQuery({ page: 1, size: 10, tab, text }, 2003, cargo)
+])('filters by tab "%s", text "%s" and freight order %s', (tab, text, orderId, expected) => {
+  const { param } = tripsQuery({ page: 1, size: 10, tab, text }, 2003, orderId)
   expect(param!.map(({ field, operation = '=', value }) => `${field}${operation}${value}`)).toEqual(['order_type=网络货运', 'seller_org_id=2003', ...expected])
 })

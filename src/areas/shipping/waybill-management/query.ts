@@ -17,8 +17,8 @@ export const tripTabs = Object.keys(filters) as TripTab[]
 
 const searched = ['vehicle_plate_num', 'short_name_end_address', 'short_name_start_address', 'traffic_order_num']
 
-/** A shipper's trips, or those of one cargo. */
-export const tripsQuery = ({ page, size, tab, text }: StatusQuery<TripTab>, company: Id = '', cargo?: Id): PageQuery => ({
+/** Query for a shipper's trips, or only for those of one freight order. */
+export const tripsQuery = ({ page, size, tab, text }: StatusQuery<TripTab>, company: Id = '', orderId?: Id): PageQuery => ({
   page,
   size,
   sort: newestFirst,
@@ -27,6 +27,6 @@ export const tripsQuery = ({ page, size, tab, text }: StatusQuery<TripTab>, comp
     { field: 'seller_org_id', value: company },
     ...keywordFilter(text, searched, 'searchValue'),
     ...filters[tab],
-    ...cargo ? [{ field: 'transport_order_id', operation: '=' as const, value: cargo }] : [],
+    ...orderId ? [{ field: 'transport_order_id', operation: '=' as const, value: orderId }] : [],
   ],
 })

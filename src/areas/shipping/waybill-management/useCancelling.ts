@@ -10,7 +10,7 @@ import { unwrapOkData } from '@/utils/request-guards'
 import { isZurWaybill } from '@/utils/trucking'
 import { cancelResultText, isCancelOpen } from './cancel-result'
 
-/** Cancels a trip: on the older channel at once, on the carriers' platform when that has decided. */
+/** Cancels a trip. The older channel does so at once, while the carriers' platform decides later. */
 export function useCancelling(changed: () => void) {
   const cancelAtOnce = useChanging({
     send: freightNetworkApi.channelTrafficTransport,
@@ -19,19 +19,19 @@ export function useCancelling(changed: () => void) {
     failureText: '操作失败',
   })
 
-  /** Its result is asked for in any case. It may have been loaded and delivered while the reason was typed. */
+  /** If the trip's status changed while the user typed the reason, they have to confirm that first. The result is read later. */
   const cancelOnPlatform = useChanging({
     agree: ({ id }, seen) => confirmChanges([detailRow('运单状态', seen)], async () => {
       const { traffic_status } = unwrapOkData(await freightNetworkApi.getTransportTraffic({ id }))
       return [detailRow('运单状态', traffic_status === '已取消' ? seen : traffic_status)]
     }),
-    // A refusal by its status is one like any other: what follows asks for the result, unless the session has ended.
+    // A refusal by HTTP status counts like any other, since the result is read afterwards. Without a session, that can't be done.
     send: (payload: { id: ShipperWaybill['id']; cancelRemark?: string }, _seen: ShipperWaybill['traffic_status']) => freightNetworkApi.cancelZurWaybill(payload).catch((error) => {
       if (!isRefused(error) || !signedInUser())
         throw error
       return { ok: false, msg: '', data: undefined }
     }),
-    look: () => Promise.reject(new Error('The platform tells it in its own time')),
+    look: () => Promise.reject(new Error('The platform decides later')),
     failureText: '取消请求未完成，正在查询原结果',
     unclear: '取消请求结果待核实，正在查询原结果',
     loading: '加载中...',
@@ -45,7 +45,7 @@ export function useCancelling(changed: () => void) {
     toast(answer?.msg || unavailable)
   }
 
-  /** Asks again as long as the user wants to know. */
+  /** Shows the result. As long as the platform hasn't decided, the user can have it read again. */
   async function tellResult(id: ShipperWaybill['id']): Promise<void> {
     const result = await readResult(id)
     if (!result)
@@ -56,7 +56,10 @@ export function useCancelling(changed: () => void) {
       await tellResult(id)
   }
 
-  /** `trip` is as it was when that began. True once the question may close. Sent twice, it is the same request to the platform: the only way back to its result. */
+  /**
+   * Takes the trip as it was when the dialog opened, and returns true if the dialog can close. Cancelling the same trip again is
+   * allowed: to the platform it is the same request, and there is no other way to see its result again.
+   */
   return async (trip: ShipperWaybill, reason: string): Promise<boolean> => {
     if (!isZurWaybill(trip)) {
       if (!reason) {

@@ -4,7 +4,7 @@ import { isAccepted, isRefused, isSignable, resultText, signMaterialGap, signSta
 
 const trip = { id: 1, no: 'ZUR1', state: 'NOT_SUBMITTED', loadTime: 1, unloadTime: 2, loadWeight: 33, unloadWeight: 32.9, loadImg: 'a.jpg', unloadImg: 'b.jpg' }
 
-it('names the first gap of the evidence', () => {
+it('names the first piece of evidence that is missing', () => {
   expect([{}, { loadTime: 0, loadWeight: 0 }, { unloadWeight: 0, unloadImg: '' }, { unloadImg: '' }].map(gap => signMaterialGap({ ...trip, ...gap }).slice(3, 7)))
     .toEqual(['', '时间缺失', '吨数缺失', '磅单缺失'])
 })
@@ -20,12 +20,12 @@ it.each<[more: Partial<ZurSignResult>, signable: boolean, refused: boolean, acce
   [{ state: 'RESULT_CONFIRMED', conflict: true }, false, false, false, '签收资料冲突，请联系平台核实'],
   [{ state: 'RESULT_CONFIRMED', no: 'ZUR2' }, false, false, false, '签收明细已同步'],
   [{ state: 'LATER' }, false, false, false, '签收结果待核实，请勿重复提交'],
-])('reads %o', (more, signable, refused, accepted, text) => {
+])('interprets %o', (more, signable, refused, accepted, text) => {
   const result = { id: 1, no: 'ZUR1', state: '', ...more }
   expect([isSignable(result), isRefused(result), isAccepted(trip, result), resultText(result, true)]).toEqual([signable, refused, accepted, text])
 })
 
-it('says for a trip in the list what its flags say first', () => {
+it('describes a trip in the list by its flags first, then by its state', () => {
   expect([{ conflict: true, hasAudit: true }, { hasAudit: true }, {}].map(flags => signStateText({ state: 'NOT_SUBMITTED', ...flags })))
     .toEqual(['签收资料存在冲突，请联系平台核实', '已收到审核结果，请联系平台核实签收', '待签收'])
 })

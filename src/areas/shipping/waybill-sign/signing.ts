@@ -22,7 +22,7 @@ export const isSignable = ({ state, conflict, audit, sign }: ZurSignResult): boo
 
 const isWeight = (value: unknown) => numberOf(value) > 0
 
-/** What is missing before anybody can agree to the weights. */
+/** Says which evidence for the weights is missing. Without it, the trip can't be signed. */
 export function signMaterialGap({ loadTime, unloadTime, loadWeight, unloadWeight, loadImg, unloadImg }: ZurUnsignedWaybill): string {
   if (!loadTime || !unloadTime)
     return '装卸货时间缺失，请联系平台补齐'
@@ -35,14 +35,14 @@ export function signMaterialGap({ loadTime, unloadTime, loadWeight, unloadWeight
 export const isAbout = (trip: ZurUnsignedWaybill, result?: ZurSignResult): result is ZurSignResult =>
   result !== undefined && String(result.id) === String(trip.id) && String(result.no) === String(trip.no)
 
-/** The carriers' platform has taken the signature. */
+/** Whether the carriers' platform has accepted the signature. */
 export const isAccepted = (trip: ZurUnsignedWaybill, result?: ZurSignResult): boolean =>
   isAbout(trip, result) && ['REMOTE_SUCCEEDED', 'RESULT_CONFIRMED'].includes(result.state) && !result.conflict
 
-/** It has refused: only then may a trip whose end was open be signed again. */
+/** Whether the carriers' platform has refused the signature. Only then can a trip with an unclear result be signed again. */
 export const isRefused = (result: ZurSignResult): boolean => result.state === 'REMOTE_FAILED' && isSignable(result)
 
-/** What a look at the result tells the shipper. */
+/** The message for shippers who check the result of a signature. */
 export function resultText({ state, conflict, audit, sign }: ZurSignResult, isUnconfirmed: boolean): string {
   if (conflict)
     return '签收资料冲突，请联系平台核实'

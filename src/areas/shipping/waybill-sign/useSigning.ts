@@ -13,7 +13,7 @@ import { isAbout, isAccepted, isRefused, isSignable, openText, resultText, signM
 const weightsOf = ({ loadWeight, unloadWeight }: ZurUnsignedWaybill) =>
   [detailRow('装货吨数', loadWeight, { unit: '吨' }), detailRow('卸货吨数', unloadWeight, { unit: '吨' })]
 
-/** What has left the list meanwhile is told by its result. */
+/** If the trip has left the list, its weights count as unchanged. `send` then finds out what has happened to it. */
 async function readWeights(trip: ZurUnsignedWaybill) {
   const answer = await freightNetworkApi.getZurUnsignedWaybillPage({ page: 1, size: 10, param: [{ field: 'keywords', operation: '%', value: trip.no }], sort: [] }).catch(() => undefined)
   if (!answer?.ok)
@@ -23,8 +23,8 @@ async function readWeights(trip: ZurUnsignedWaybill) {
 }
 
 /**
- * Signs trips one at a time. A trip whose signature got no clear answer can't be signed again until the carriers' platform
- * says that it refused. That is known for the page's life alone: stored, it would lock a trip whose request never left.
+ * Signs trips, one at a time. If the result of a signature is unclear, the trip can't be signed again until the carriers' platform
+ * reports a refusal. This lock isn't stored: otherwise a trip whose request was never sent would stay locked.
  */
 export function useSigning(reload: () => void) {
   const acting = ref<Id>()
@@ -53,14 +53,14 @@ export function useSigning(reload: () => void) {
     await work().finally(() => acting.value = undefined)
   }
 
-  /** After a signature quietly, on the shipper's wish aloud. */
-  async function refreshSignResult(trip: ZurUnsignedWaybill, isAloud: boolean) {
+  /** Reads the result of a signature. Messages appear only if the user asked for the result. */
+  async function refreshSignResult(trip: ZurUnsignedWaybill, isAskedFor: boolean) {
     const result = await readSignResult(trip).catch(() => undefined)
     if (!result)
-      return isAloud ? tell('结果查询失败，请稍后刷新，勿重复签收') : undefined
+      return isAskedFor ? tell('结果查询失败，请稍后刷新，勿重复签收') : undefined
     if (isRefused(result))
       unconfirmed.delete(trip.id)
-    if (isAloud)
+    if (isAskedFor)
       tell(resultText(result, unconfirmed.has(trip.id)))
     changed()
   }

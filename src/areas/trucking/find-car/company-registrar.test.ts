@@ -6,7 +6,7 @@ const form = { ...newStore(), company_name: ' 神木温暖煤炭店 ', realityAd
 
 let user: string
 let calls: string[]
-/** What the next steps answer; done when nothing else is said. */
+/** The responses of the next steps. A step without one succeeds. */
 let answers: Record<string, any>
 let meanwhile: () => void
 
@@ -31,12 +31,12 @@ beforeEach(() => {
   meanwhile = () => {}
 })
 
-it('makes a company and switches to it', async () => {
+it('creates a company and switches to it', async () => {
   await expect(make()(form, true)).resolves.toBe(true)
   expect(calls).toEqual(['create', 'switch to 7'])
 })
 
-it('only switches once the company is there, but makes a new one for another user', async () => {
+it('only switches if the company exists already, but creates a new one for another user', async () => {
   const register = make()
   answers['switch to 7'] = { ok: false, msg: '' }
   await expect(register(form, true)).rejects.toThrow('企业已创建，切换失败，请重试')
@@ -48,7 +48,7 @@ it('only switches once the company is there, but makes a new one for another use
   expect(calls.slice(3)).toEqual(['create', 'switch to 7'])
 })
 
-it('does nothing for another account than the one that began', async () => {
+it('stops if another user has signed in meanwhile', async () => {
   meanwhile = () => user = '13'
   await expect(make()(form, true)).rejects.toThrow('登录账号已变更，请重新操作')
   expect(calls).toEqual(['create'])

@@ -6,9 +6,9 @@ import { storeToRegistration } from '@/components/registration/store-form'
 import { firstProblem, FormError } from '@/platform/problems'
 
 interface Steps {
-  /** Makes the company, once, even if an answer gets lost. */
+  /** Creates the company, only once even if a response is lost. */
   create: (company: BuyerCompanyRegistration) => Promise<ApiResponse<{ id: Id }>>
-  /** Makes it the current one, here too. */
+  /** Makes it the user's current company, on this phone as well. */
   switchTo: (company: Id) => Promise<ApiResponse<UserInfo>>
   readUser: () => Partial<UserInfo> | undefined
 }
@@ -21,9 +21,9 @@ const findProblem = ({ company_name, realityAddress, detailAddress }: StoreForm,
 ])
 
 /**
- * Makes a company and lets its maker act for it. A company that was made but not switched to is remembered, so that another
- * try only switches. Nothing is done for another account than the one that began. True once it is done; every failure has
- * its text.
+ * Creates a company and makes it the user's current one. If only the second step fails, the next try doesn't create the company
+ * again. It stops if another user has signed in meanwhile. Returns true when it is done, and false while an earlier call is still
+ * running. Every error has a message for the user.
  */
 export function createCompanyRegistrar({ create, switchTo, readUser }: Steps) {
   let created: Id | undefined

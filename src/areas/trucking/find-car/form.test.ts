@@ -26,25 +26,25 @@ const filled: FindCarState = {
   require_vehicle_num: 10,
 }
 
-it('counts as filled with anything but one lorry', () => {
+it('has content as soon as anything differs from the empty form', () => {
   expect(hasContent(emptyState())).toBe(false)
   for (const part of [{ require_vehicle_num: 2 }, { transport_price: '8' }, { cargoInfoData: { goods_name: '块煤' } }, { unloadAddressInfo: place('电厂', 1) }])
     expect(hasContent({ ...emptyState(), ...part })).toBe(true)
 })
 
-it('comes back from a draft, also from one of an earlier version', () => {
+it('is restored from a draft, even from one of an earlier version', () => {
   const old: any = { settlementMode: '2', state: { ...filled, loadAddressInfo: { ...filled.loadAddressInfo, party: { type: 1 } }, addressPopupVisible: true } }
   expect(fromDraft(old)).toEqual({ mode: 2, state: filled })
   const bare: any = { state: {} }
   expect(fromDraft(bare)).toEqual({ mode: 1, state: emptyState() })
 })
 
-it('tells lorries the whole address', () => expect(toOrder(filled, 1)).toMatchObject({
+it('sends the full address in a truck request', () => expect(toOrder(filled, 1)).toMatchObject({
   start_address_details: '陕西省榆林市榆阳区物流园8号',
   end_address_details: '陕西省榆林市榆阳区物流园8号',
 }))
 
-it('is filled in from an earlier request, whatever that tells of its places', () => {
+it('is filled in from an earlier request, even if its places are incomplete', () => {
   const again = fromOrder({ ...toOrder(filled, 1), allowable_loss: 0 } as object)
   expect(again).toMatchObject({ loadAddressInfo: filled.loadAddressInfo, unloadAddressInfo: filled.unloadAddressInfo, transport_price: '80', require_vehicle_num: 10 })
   expect(again.cargoInfoData.allowable_loss).toBe(0)
@@ -62,14 +62,14 @@ it.each([
   [{ transport_price: '' }, '请输入运价'],
   [{ require_vehicle_num: 0 }, '请输入所需车辆'],
   [{}, undefined],
-])('lacks something with %j: %s', (fault, text) => expect(findFormProblem({ ...filled, ...fault })?.message).toBe(text))
+])('reports what is missing with %j: %s', (fault, text) => expect(findFormProblem({ ...filled, ...fault })?.message).toBe(text))
 
 describe('for the carriers\' platform', () => {
   const shipper = { type: 1, name: '禾嶂能源', code: '91990000MA1234567X' }
   const build = (fault: Partial<FindCarState> = {}, party = shipper) => toSource({ ...filled, ...fault }, party, 'KLV1')
   const cargo = (fault: object) => ({ cargoInfoData: { ...filled.cargoInfoData, ...fault } })
 
-  it('is a load that its shipper sends and receives', () => {
+  it('is a load with the shipper as sender and receiver', () => {
     expect(build()).toMatchObject({
       source: { sourceNo: 'KLV1', customerAName: '禾嶂能源', customerBCode: shipper.code, goodsTypeName: '块煤', codeSetKey: '0100', carModelCode: 'A', preLoadMax: 33, driverFreight: 80, settlementTonsRuleId: 1, shipment: { addressSimple: '煤台' } },
       requireVehicleNum: 10,

@@ -30,7 +30,7 @@ export const emptyState = (): FindCarState =>
 export const hasContent = ({ loadAddressInfo, unloadAddressInfo, cargoInfoData, transport_price, require_vehicle_num }: FindCarState): boolean =>
   Boolean(loadAddressInfo.name || unloadAddressInfo.name || cargoInfoData.goods_name || transport_price) || Number(require_vehicle_num) !== 1
 
-/** Drafts of earlier versions hold more than is known today. */
+/** Drafts of earlier versions may contain fields that don't exist any more. They are left out. */
 export function fromDraft({ settlementMode, state }: FindCarDraft): { mode: PublishMode; state: FindCarState } {
   const known = emptyState()
   const place = (stored: Partial<CargoPlace> = {}) =>
@@ -47,11 +47,11 @@ export function fromDraft({ settlementMode, state }: FindCarDraft): { mode: Publ
   }
 }
 
-// ---- The same once more
+// ---- Repeating an earlier request
 
 const firstOf = (...texts: (string | undefined)[]): string => texts.find(Boolean) ?? ''
 
-/** Some requests tell of a place in plain fields alone. */
+/** Some requests describe their places only in plain fields, without JSON. */
 function toPlace(json: string | undefined, shortName: string | undefined, details: string | undefined, contact: string | undefined, phone: string | undefined): CargoPlace {
   const place = readJsonQuery<CargoPlace>(json) ?? {}
   const { province = '', city = '', district = '', latitude = '', longitude = '' } = place
@@ -98,7 +98,7 @@ export function findFormProblem({ loadAddressInfo, unloadAddressInfo, cargoInfoD
   ])
 }
 
-/** A request for lorries. */
+/** Turns the form into a truck request. */
 export const toOrder = ({ cargoInfoData, loadAddressInfo: from, unloadAddressInfo: to, transport_price, require_vehicle_num }: FindCarState, company: Id): NewTransportOrder => ({
   ...cargoInfoData,
   seller_org_id: company,
@@ -122,7 +122,7 @@ export const toOrder = ({ cargoInfoData, loadAddressInfo: from, unloadAddressInf
   type: '代找车',
 })
 
-/** A load for the carriers' platform, which the shipper both sends and receives. Fails with a text for the user. */
+/** Turns the form into a load for the carriers' platform. The shipper is sender and receiver. Errors have a message for the user. */
 export function toSource({ cargoInfoData: cargo, loadAddressInfo, unloadAddressInfo, transport_price, require_vehicle_num }: FindCarState, shipper: ZurParty, sourceNo: string): ZurSource {
   const refuse = (text: string, field?: string): never => {
     throw new FormError(text, field)

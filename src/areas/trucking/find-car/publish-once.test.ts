@@ -24,7 +24,7 @@ const order: NewTransportOrder = { order_type: '想找车', goods_name: '块煤'
 const edited = { ...order, transport_price: '90' }
 const user = (id: number, company?: number) => ({ id, buyerCompany: company && { id: company } })
 
-/** What was sent, and what comes back. */
+/** The requests that were sent, and the responses to the next ones. */
 let sent: NewTransportOrder[]
 let answers: (() => Promise<any>)[]
 const accepted = async () => ({ ok: true, msg: '发布成功', data: { id: 1 } })
@@ -49,8 +49,8 @@ it.each([
   { ends: 'accepted', answer: accepted, stays: false, result: { ok: true, msg: '发布成功', recoveredPrevious: false } },
   { ends: 'refused', answer: refused, stays: false, result: { ok: false, msg: '运价过低', recoveredPrevious: false } },
   { ends: 'lost', answer: lost, stays: true, result: unclear },
-  { ends: 'answered by somebody else', answer: async () => ({ ok: 1, msg: '' }), stays: true, result: unclear },
-])('what is $ends stays pending: $stays', async ({ answer, stays, result }) => {
+  { ends: 'answered in an unknown format', answer: async () => ({ ok: 1, msg: '' }), stays: true, result: unclear },
+])('a request that is $ends stays pending: $stays', async ({ answer, stays, result }) => {
   answers = [answer]
   expect(await publish()).toEqual(result)
   expect(key in phone.stored).toBe(stays)
@@ -61,7 +61,7 @@ it.each([
   expect(phone.asked).toBe(0)
 })
 
-it('gives up after 20 seconds, and sends the same again', async () => {
+it('times out after 20 seconds, and then sends the same request again', async () => {
   vi.useFakeTimers()
   answers = [() => new Promise(() => {})]
   const first = publish()
@@ -74,7 +74,7 @@ it('gives up after 20 seconds, and sends the same again', async () => {
   expect(sent[1]).toEqual(sent[0])
 })
 
-it('settles the earlier request before another one, which stays in the form', async () => {
+it('sends the earlier request first, and keeps the new one in the form', async () => {
   answers = [lost]
   await publish()
   for (const answer of ['no', 'closed']) {
@@ -91,7 +91,7 @@ it('settles the earlier request before another one, which stays in the form', as
   expect(sent[2]!.publish_request_id).not.toBe(sent[0]!.publish_request_id)
 })
 
-it('belongs to its user and company', async () => {
+it('keeps the requests of each user and company apart', async () => {
   answers = [lost]
   await publish()
   phone.stored.userInfo = user(12, 346)
@@ -110,7 +110,7 @@ it('belongs to its user and company', async () => {
   expect(sent).toHaveLength(2)
 })
 
-it('knows a form again once the company that it was begun for is the current one', async () => {
+it('recognises a form once the company for which it was opened is the current one again', async () => {
   const begun = { ...order, seller_org_id: 345 }
   phone.stored.userInfo = user(12, 346)
   answers = [lost]
@@ -120,14 +120,14 @@ it('knows a form again once the company that it was begun for is the current one
   expect(sent[1]).toEqual(sent[0])
 })
 
-it('lets other orders through as they are', async () => {
+it('sends other orders unchanged', async () => {
   const load: NewTransportOrder = { ...order, order_type: '网络货运' }
   await publish(load)
   expect(sent[0]).toBe(load)
   expect(Object.keys(phone.stored)).toEqual(['userInfo'])
 })
 
-it('knows a form by its content alone', () => {
+it('compares forms only by their content', () => {
   expect(canonicalJson({ b: [1, undefined, 'x'], a: undefined, 数: Number.NaN })).toBe('{"a":null,"b":[1,null,"x"],"数":null}')
   expect(canonicalJson({ b: 1, a: { d: 2, c: null } })).toBe(canonicalJson({ a: { c: undefined, d: 2 }, b: 1 }))
 })

@@ -7,7 +7,7 @@ import { withTimeout } from '@/utils/with-timeout'
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** A request that was sent and not answered, for a user and a company. It outlives a change of user, or it might be sent twice. */
+    /** Per user and company: requests without a response. Kept when another user signs in, or they might be sent twice. */
     [key: `findCarPublish:${string}:${string}`]: Sent[]
   }
 }
@@ -17,7 +17,7 @@ export interface PublishAnswer<Data> extends ApiResponse<Data> {
   recoveredPrevious?: boolean
 }
 
-/** JSON in which the order of fields makes no difference, nor whether an empty one is there as null or undefined. */
+/** JSON for comparisons: the order of the fields doesn't matter, and null equals undefined. */
 export function canonicalJson(value: unknown): string {
   if (Array.isArray(value))
     return `[${Array.from(value, canonicalJson).join()}]`
@@ -33,7 +33,7 @@ const randomLetters = () => Math.random().toString(36).slice(2, 12)
 const timeout = 20_000
 const unclear = '发布结果暂未确认，请重试确认上次结果'
 
-/** Where the requests of the current company lie, or those of the company that a form was begun for. */
+/** The storage key for requests of the current company, or of the company for which a form was opened. */
 function findKey(company?: Id) {
   const user = readStored('userInfo')
   return user?.id && user.buyerCompany?.id ? `findCarPublish:${user.id}:${company ?? user.buyerCompany.id}` as const : undefined
@@ -43,10 +43,10 @@ const running = new Set<string>()
 
 const refusal = (msg: string) => ({ ok: false, msg, data: undefined })
 
-/** The user keeps what is in the form, and doesn't settle what was sent before. */
+/** The user doesn't want to check the earlier request now. */
 class Postponed extends Error {}
 
-/** Makes one request of one filled form, although answers get lost and people tap twice. Other kinds of orders pass through. */
+/** Publishes a filled form only once, even if a response is lost or the user taps twice. Other kinds of orders are simply sent. */
 export async function publishFindCarOnce<Data>(
   order: NewTransportOrder,
   submit: (order: NewTransportOrder) => Promise<ApiResponse<Data>>,

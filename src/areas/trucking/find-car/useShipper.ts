@@ -13,9 +13,9 @@ import { buildShipperEnterprise } from '@/utils/trucking'
 
 const notRead = '获取货主企业资料失败，请重试'
 
-/** What the company is to the carriers' platform, and who helps it there. */
+/** Reads whether the company is a shipper on the carriers' platform, and phones customer service. */
 export function useShipper() {
-  /** Of the company it was read for: the user may change to another one meanwhile. */
+  /** Stored with the company for which it was read, since the user may switch to another one. */
   let known: { company: string; party: ZurParty } | undefined
   const phones = ref<readonly string[]>([])
 
@@ -30,7 +30,7 @@ export function useShipper() {
     (known = { company, party: buildShipperEnterprise(details?.customer) }).party
 
   return {
-    /** Whether the company is a shipper. Fails with a text for the user when that can't be told. */
+    /** Whether the company is a shipper. If that can't be read, it throws an error whose message is for the user. */
     async check(): Promise<boolean> {
       const company = String(companyId())
       const data = unwrapOkData(await abortIfPageLeft(withLoadingBar(read(false), '加载中...')), notRead)
@@ -39,7 +39,7 @@ export function useShipper() {
       keep(company, data)
       return true
     },
-    /** The enterprise in whose name loads are published. Fails with a text for the user. */
+    /** The enterprise in whose name loads are published. If it can't be read, it throws an error whose message is for the user. */
     async party(): Promise<ZurParty> {
       const company = String(companyId())
       if (known?.company === company)

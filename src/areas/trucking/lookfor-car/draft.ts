@@ -5,14 +5,14 @@ import { readDraft, readSealedDraft, removeStored, writeSealedDraft } from '@/pl
 import type { AddressDraft, CargoDraft, RequestForm } from './request'
 import { newForm } from './request'
 
-/** Each part as earlier versions kept it, for everybody to read. */
+/** The parts of the draft, as earlier versions stored them, without encryption. */
 interface OldDraft {
   unload1: AddressDraft
   unload2: AddressDraft
   cargoInformation: CargoDraft
   transport_price: string
   transport_price_type: TransportPriceType
-  /** What stands beside the other kind. */
+  /** The price of the type that isn't chosen. */
   other_price: string
   settlementType: string
   settlementTime: string
@@ -20,7 +20,7 @@ interface OldDraft {
 
 declare module '@/platform/storage' {
   interface StoredValues extends OldDraft {
-    /** Sealed. */
+    /** Encrypted. */
     truckRequest: string
   }
 }
@@ -46,7 +46,7 @@ export async function takeOldDraft(): Promise<void> {
   await writeSealedDraft('truckRequest', { load, unload, cargo, priceType, prices, settlementType, settlementTime })
 }
 
-/** The form on its page. When the session ends it stays there, while nobody may open its draft. */
+/** The form that is open. It is needed after the session has ended, when the form is still there but its draft can't be read. */
 let shown: Readonly<Ref<RequestForm>> | undefined
 
 export function showRequest(form: Readonly<Ref<RequestForm>>): void {
@@ -54,11 +54,11 @@ export function showRequest(form: Readonly<Ref<RequestForm>>): void {
   onScopeDispose(() => shown = shown === form ? undefined : shown)
 }
 
-/** What is filled in so far, for the pages that ask for a part of it. */
+/** The request as filled in so far, for the pages where its parts are edited. */
 export async function openRequest(): Promise<RequestForm> {
   await takeOldDraft()
   return await readSealedDraft<RequestForm>('truckRequest') ?? JSON.parse(JSON.stringify(shown?.value ?? newForm()))
 }
 
-/** The form takes the part by its event as well, if it is open. */
+/** Stores a part in the draft. If the form is open, it also gets the part by its event. */
 export const keepInRequest = async (part: Partial<RequestForm>): Promise<void> => writeSealedDraft('truckRequest', { ...await openRequest(), ...part })

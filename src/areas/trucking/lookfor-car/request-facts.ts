@@ -25,13 +25,13 @@ const facts: [label: string, field: keyof TransportOrder, isPhone?: true][] = [
   ['运价（元/吨）', 'transport_price'],
 ]
 
-/** What is known of a request; 0 is known too. */
+/** The known details of a request. Only empty ones are left out, not 0. */
 export const factsOf = (order: TransportOrder, isCancelled: boolean): RequestFact[] =>
   [...facts, ...isCancelled ? [['取消原因', 'cancel_reason'] as typeof facts[number]] : []]
     .filter(([, field]) => ![undefined, null, ''].includes(order[field] as string))
     .map(([label, field, isPhone]) => ({ label, text: String(order[field]), isPhone }))
 
-/** Lorries wanted, found, and, while the request is open, still to be found. */
+/** How many trucks are needed, how many have accepted and, while the request is open, how many are missing. */
 export function countsOf({ require_vehicle_num: wanted = 0, remain_vehicle_num: open = 0 }: TransportOrder, isOver: boolean) {
   const counts = [{ label: '共需车辆', count: wanted }, { label: '已抢车辆', count: wanted - open }, { label: '待抢车辆', count: open }]
   return isOver ? counts.slice(0, 2) : counts

@@ -22,14 +22,14 @@ const order = {
   transport_price: '86',
 } as TransportOrder
 
-it('is published once more as it was, with the region named once', () => {
+it('repeats a request as it was, without naming the region twice', () => {
   expect(toRequest(formOf(order), 2003)).toMatchObject({ ...order, unload_price: '', seller_org_id: 2003, start_address_json: expect.stringContaining('"address":"物流园8号"'), end_address_json: expect.stringContaining('清徐县') })
   const bare = formOf({ ...order, start_address_json: undefined, end_address_json: '{"broken', transport_price_type: undefined } as TransportOrder)
   expect(bare.load!.addressDetail).toBe(order.start_address_details)
   expect(findProblem(bare)?.message).toBe('请填写地址信息')
 })
 
-it('asks for what is missing, and tells a number from a word', () => {
+it('reports what is missing, and sends a loss as a number or a text', () => {
   const form = formOf(order)
   expect(findProblem(newForm())?.message).toBe('请填写货物信息')
   expect(findProblem({ ...form, priceType: '一口价' })?.message).toBe('请填写价格')
@@ -39,13 +39,13 @@ it('asks for what is missing, and tells a number from a word', () => {
   expect([newForm(), { ...newForm(), priceType: '可议价' as const }, { ...newForm(), settlementTime: '24小时以内' }].map(hasContent)).toEqual([false, false, true])
 })
 
-it('tells the analytics nobody\'s name or number', () => {
+it('hides names and phone numbers from the analytics', () => {
   const told = JSON.stringify(withoutPeople(toRequest(formOf(order), 2003)))
   expect(told).toContain('"seller_org_name":"郝**"')
   expect(told).not.toMatch(/建军|贺军|15400002222|15400003333/)
 })
 
-it('names the region once that is chosen for a copied address', () => {
+it('removes the region from a copied address once it is chosen', () => {
   const { load } = formOf({ ...order, start_address_json: undefined })
   const regionObj = { province: '陕西省', city: '榆林市', district: '榆阳区' }
   expect(confirmPlace({ ...load!, regionObj }).addressDetail).toBe('物流园8号')

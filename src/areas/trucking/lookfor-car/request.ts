@@ -6,25 +6,25 @@ import { firstProblem } from '@/platform/problems'
 import { fullAddress, regionOf, withoutRegion } from '@/utils/places/full-address'
 import { maskPhoneNumber } from '@/utils/text'
 
-/** The request for lorries that is being filled in, over several pages. */
+/** A truck request while it is filled in, on several pages. */
 export interface RequestForm {
-  /** Where lorries load, and where they unload. */
+  /** Loading and unloading place. */
   load?: AddressDraft
   unload?: AddressDraft
   cargo?: CargoDraft
   priceType: TransportPriceType
-  /** What stands in each of the two fields; that of the chosen kind counts. */
+  /** The texts of both price fields. Only that of the chosen type counts. */
   prices: Record<TransportPriceType, string>
   settlementType: string
   settlementTime: string
 }
 
 export interface AddressDraft {
-  /** Province, city and district run together. */
+  /** Province, city and district as one text. */
   region: string
   /** The rest of the address. */
   addressDetail: string
-  /** Codes of the region, where it was chosen from the list. */
+  /** Codes of the region, if it was chosen from the list. */
   areaCode?: string[]
   nameValue: string
   phoneValue: string
@@ -35,7 +35,7 @@ export interface CargoDraft {
   formData: {
     goods_name: string
     require_vehicle_num: number
-    /** Whole yuan per lorry, as typed. */
+    /** Whole yuan per truck, as typed. */
     load_price: string
     unload_price: string
   }
@@ -46,7 +46,7 @@ export interface CargoDraft {
 
 export const newForm = (): RequestForm => ({ priceType: '一口价', prices: { 一口价: '', 可议价: '' }, settlementType: '', settlementTime: '' })
 
-/** The address may have been typed, or copied, together with the region that was chosen since. */
+/** Removes the region from the detailed address, since the user may have typed or pasted it there, too. */
 export const confirmPlace = (place: AddressDraft): AddressDraft => ({ ...place, addressDetail: withoutRegion(place.addressDetail.trim(), place.regionObj) })
 
 function toAddress(json: string | undefined, details = '', nameValue = '', phoneValue = ''): AddressDraft {
@@ -55,7 +55,7 @@ function toAddress(json: string | undefined, details = '', nameValue = '', phone
   return { region: regionOf(regionObj), addressDetail: withoutRegion(details, regionObj), nameValue, phoneValue, regionObj }
 }
 
-/** An earlier request, to be made once more. */
+/** Fills in the form with an earlier request, to repeat it. */
 export function formOf(order: TransportOrder): RequestForm {
   const { transport_price_type: type } = order
   const { priceType, prices } = newForm()
@@ -82,7 +82,7 @@ export function formOf(order: TransportOrder): RequestForm {
 export const cargoSummary = (cargo?: CargoDraft): string =>
   cargo ? `${cargo.formData.goods_name}/${cargo.formData.require_vehicle_num}车` : ''
 
-/** How the price is agreed on says nothing yet. */
+/** The price type alone doesn't count as content. */
 export const hasContent = ({ load, unload, cargo, prices, settlementType, settlementTime }: RequestForm): boolean =>
   Boolean(load?.region || unload?.region || cargo || settlementType || settlementTime || prices.一口价 || prices.可议价)
 
@@ -96,10 +96,10 @@ function placeOf({ regionObj: { province, city, district, latitude, longitude },
   return { province, city, district, address, latitude, longitude }
 }
 
-/** "150" is a number to the back end, and nothing is null. */
+/** The back end expects "150" as a number, and an empty text as null. */
 const lossOf = (text: string) => text === '' ? null : Number.isNaN(Number(text)) ? text : Number(text)
 
-/** Of a form without problems. */
+/** The form must have passed `findProblem`. */
 export function toRequest({ load, unload, cargo, priceType, prices, settlementType, settlementTime }: RequestForm, company: Id): NewTransportOrder {
   const [from, to] = [placeOf(load!), placeOf(unload!)]
   return {
@@ -124,7 +124,7 @@ export function toRequest({ load, unload, cargo, priceType, prices, settlementTy
 
 const shorten = (name = '') => name && `${name[0]}**`
 
-/** For the analytics, which learn nobody's name or number. */
+/** The request without full names and phone numbers, for the analytics. */
 export const withoutPeople = (request: NewTransportOrder): NewTransportOrder => ({
   ...request,
   seller_org_name: shorten(request.seller_org_name),

@@ -7,19 +7,19 @@ import { useTimers, whenHidden } from '@/platform'
 import { pageRows } from '@/utils/page-rows'
 import { openStatuses } from '@/utils/trucking'
 
-/** Nobody waits longer than this for a form. */
+/** How long the form waits for the request at most, in ms. */
 const timeout = 1500
 
 /**
- * The company's latest request that still looks for lorries, if there is one. It stands above the form, and comes together
- * with it. What comes later may not push the form from under a thumb: it has a single row to fit into, until it is opened or
- * the user has been elsewhere.
+ * The company's latest open truck request, if there is one. It is shown above the form, and both appear together. If the request
+ * takes too long to load, the form appears with a single row for it, so that nothing moves while the user fills in the form. The
+ * row becomes a card when the user expands it or comes back from another page.
  */
 export function useOpenRequest() {
   const request = useRecord(async () =>
     companyId() ? pageRows(transportOrderApi.getTransportOrderAndTraffic(ownRequests(1, 1, openStatuses))) : [])
 
-  /** Nothing as long as the form waits for it. */
+  /** Undefined as long as the form waits for the request. */
   const shape = ref<'card' | 'row'>()
   watch(() => request.state, state => shape.value ??= state === 'there' ? 'card' : 'row')
   whenHidden(() => {

@@ -16,7 +16,7 @@ const form: CargoForm = {
 }
 const shipper = { type: 1, name: '禾嶂能源', code: '91990000MA0301803X' }
 
-it('builds the load, with the shipper on both sides', () => {
+it('builds the load, with the shipper as sender and receiver', () => {
   expect(toSource(form, shipper, 'KLV1')).toMatchObject({
     source: { sourceNo: 'KLV1', customerAName: '禾嶂能源', customerBCode: shipper.code, goodsTypeName: '沫煤', driverFreight: 12.34, preLoadMax: 33, settlementTonsRuleId: 2, receipt: { lat: 39.9, addressSimple: '磅房' } },
     requireVehicleNum: 1,

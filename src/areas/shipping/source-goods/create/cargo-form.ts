@@ -33,7 +33,7 @@ export const blankForm = (): CargoForm => ({
   private_source_flag: '',
 })
 
-/** What has to be there at all, in the order in which it is asked for. */
+/** Finds the first required field that is empty. */
 function findGap({ goods_name, transport_price, shipment, receipt, private_source_flag }: CargoForm): Problem | undefined {
   return firstProblem([
     [!goods_name, '请输入货物名称', '货物名称'],
@@ -46,7 +46,7 @@ function findGap({ goods_name, transport_price, shipment, receipt, private_sourc
 
 type Terms = Omit<ZurSource['source'], 'sourceNo' | `customer${string}`>
 
-/** The load as the platform takes it. Fails with an error for the user. */
+/** The load in the platform's format. Throws an error whose message is for the user. */
 export function readTerms(form: CargoForm): Terms {
   const gap = findGap(form)
   if (gap)
@@ -72,7 +72,7 @@ export function readTerms(form: CargoForm): Terms {
   }
 }
 
-/** Both parties are the shipper. */
+/** The shipper is both the sender and the receiver. */
 export function toSource(form: CargoForm, { type, name, code }: ZurParty, sourceNo: string): ZurSource {
   const terms = readTerms(form)
   assertMinimumHaulDistance(terms.shipment, terms.receipt)

@@ -2,7 +2,7 @@ import type { WalletRecordKind } from '@/api/freight-network'
 import type { FilterEntry } from '@/api/types'
 import { formatDateByPattern } from '@/utils/time'
 
-/** What records can be found by. Freight alone goes by dates, and by the number of its waybill. */
+/** The filters of the record lists. Only freight payments can be found by date or waybill number. */
 export interface RecordSearch {
   startDate: string
   endDate: string

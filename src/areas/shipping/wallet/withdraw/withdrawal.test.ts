@@ -21,12 +21,12 @@ it.each([
 ] as const)('decides: %s', (_, change, amount, judgement) =>
   expect(judge({ summary: { ...summary, ...change }, card, amount })).toMatchObject(judgement))
 
-it('knows of no amount while it isn\'t told what is being withdrawn', () => {
-  const { ingWithdrawalAmount, ...untold } = summary
-  expect(judge({ summary: untold, card, amount: '1' })).toMatchObject({ withdrawable: undefined, isPositive: false, blockReason: '可提现金额暂不可用', problem: '可提现金额暂不可用' })
+it('knows no amount if the pending withdrawals are missing', () => {
+  const { ingWithdrawalAmount, ...incomplete } = summary
+  expect(judge({ summary: incomplete, card, amount: '1' })).toMatchObject({ withdrawable: undefined, isPositive: false, blockReason: '可提现金额暂不可用', problem: '可提现金额暂不可用' })
 })
 
-it('asks for a card that can receive money, and for a summary', () => {
+it('requires a card that can receive money, and a summary', () => {
   expect(judge({ summary, amount: '1' }).blockReason).toBe('请选择可用收款银行卡')
   expect(judge({ card, amount: '1' }).blockReason).toBe('暂未获取提现资格')
 })

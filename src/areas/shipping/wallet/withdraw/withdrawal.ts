@@ -6,13 +6,16 @@ export type ReceivingCard = Omit<OwnerWalletCard, 'accountNumber'>
 
 const isMoney = (value: unknown) => /^-?\d+(?:\.\d{1,2})?$/.test(String(value ?? ''))
 
-/** What may be withdrawn, with two decimals: neither the freight of lorries on the road nor what is withdrawn already. Nothing when it isn't known. */
+/**
+ * The amount that can be withdrawn, with two decimals: the balance without the freight of trucks on the road and without pending
+ * withdrawals. Undefined if one of these isn't known.
+ */
 function withdrawableOf(summary: Partial<OwnerWalletSummary> = {}): string | undefined {
   const { availableBalance, onWaybillFee, ingWithdrawalAmount } = summary
-  // Told but empty stands for none; an amount that isn't told isn't known.
-  const underWay = 'ingWithdrawalAmount' in summary ? ingWithdrawalAmount ?? '0.00' : undefined
-  return [availableBalance, onWaybillFee, underWay].every(isMoney)
-    ? preciseDecimal(availableBalance!).minus(onWaybillFee!).minus(underWay!).toFixed(2)
+  // An empty field means that no withdrawal is pending. If the field is missing, the amount isn't known.
+  const pendingAmount = 'ingWithdrawalAmount' in summary ? ingWithdrawalAmount ?? '0.00' : undefined
+  return [availableBalance, onWaybillFee, pendingAmount].every(isMoney)
+    ? preciseDecimal(availableBalance!).minus(onWaybillFee!).minus(pendingAmount!).toFixed(2)
     : undefined
 }
 
@@ -33,7 +36,7 @@ export interface Judgement {
   problem: string
 }
 
-/** All that decides about a withdrawal. */
+/** Decides whether and how much can be withdrawn, and checks the typed amount. */
 export function judge({ summary, card, amount }: WithdrawalState): Judgement {
   const withdrawable = withdrawableOf(summary)
   const isPositive = withdrawable !== undefined && !checkWithdrawAmount(withdrawable)
@@ -52,7 +55,7 @@ export function judge({ summary, card, amount }: WithdrawalState): Judgement {
   }
 }
 
-/** The chosen card as it is now; nothing when it has gone or isn't quite the same any more. */
+/** The chosen card as it is now. Undefined if it was removed, can't receive money any more or has other details. */
 export const findAgain = (chosen: ReceivingCard | undefined, cards: readonly OwnerWalletCard[]): OwnerWalletCard | undefined =>
   chosen && cards.find(card => card.cardId === chosen.cardId && card.canWithdraw === true
     && card.bankName === chosen.bankName && card.last4 === chosen.last4 && card.accountHolderName === chosen.accountHolderName)

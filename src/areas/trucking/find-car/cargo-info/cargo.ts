@@ -3,14 +3,14 @@ import { firstProblem } from '@/platform/problems'
 import { anyVehicle, carrierPlatform, defaultGoodsCategoryCode, firstNumber, isOther, settlementModes } from '@/utils/trucking'
 import type { GoodsClassCode, VehicleTypeCode } from '@/utils/trucking'
 
-/** Whether the platform sends an invoice for the freight. */
+/** How a load is published: on the carriers' platform, which sends an invoice for the freight, or as a truck request without one. */
 export const FindCarPublishMode = { 网络货运: 1, 找车: 2 } as const
 export type PublishMode = typeof FindCarPublishMode[keyof typeof FindCarPublishMode]
 
-/** What is carried, and on which terms, as the cargo page hands it to the form. */
+/** The goods and the terms of their transport, as the cargo page returns them to the form. */
 export interface FindCarCargoInfo {
   goods_name: string
-  /** Yuan per lorry, as typed. */
+  /** Yuan per truck, as typed. */
   load_price: string
   unload_price: string
   settlement_type: string
@@ -21,7 +21,7 @@ export interface FindCarCargoInfo {
   preLoadMax?: string
   logistics_platform?: string
   private_source_flag?: boolean
-  // When looking for lorries
+  // For truck requests
   settlement_time?: string
   allowable_loss?: number | string
   load_unload?: string
@@ -42,7 +42,7 @@ export interface CargoForm {
 export const settlementOptions = (mode: PublishMode): readonly string[] =>
   mode === FindCarPublishMode.网络货运 ? settlementModes : ['转账打卡', '现金支付', '平台结算']
 
-/** The form as it was left, or a new one. */
+/** Fills in the form with what was entered before, if anything. */
 export function toForm(mode: PublishMode, { private_source_flag, allowable_loss, ...cargo }: Partial<FindCarCargoInfo>): CargoForm {
   const options = settlementOptions(mode)
   return {

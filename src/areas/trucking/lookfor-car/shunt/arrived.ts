@@ -2,7 +2,7 @@ import { newestFirst } from '@/api/query'
 import type { TransportTraffic } from '@/api/records/trucking'
 import type { Id, PageQuery } from '@/api/types'
 
-/** The trips of one request for lorries; some words of a plate narrow them. */
+/** Query for the trips of a truck request, optionally filtered by a part of the plate number. */
 export const tripsQuery = (page: number, size: number, request: Id | undefined, plate: string): PageQuery => ({
   page,
   size,
@@ -13,7 +13,10 @@ export const tripsQuery = (page: number, size: number, request: Id | undefined, 
   sort: newestFirst,
 })
 
-/** Those that have brought their load. A whole page may still be on the road: then the next one is read, or the list would seem to be empty. */
+/**
+ * Trucks that have delivered their load. A page may hold only trucks still on the road, so the list reads on until one has arrived;
+ * otherwise it would look empty.
+ */
 export const arrivedOf = <Trip extends Pick<TransportTraffic, 'traffic_status'>>(trips: readonly Trip[], size: number) => ({
   rows: trips.filter(({ traffic_status }) => traffic_status === '已完成'),
   more: trips.length === size,
