@@ -16,7 +16,7 @@ vi.mock('./client', () => ({
 
 const bytes = (text: string) => new TextEncoder().encode(text)
 
-/** Plays a stream to a new question; the last entry is how it ended. */
+/** Plays the stream of an answer, and returns its events; the last entry tells how it ended. */
 function receive(chunks: Uint8Array[], body?: Uint8Array) {
   const seen: (AgentStreamEvent | 'complete')[] = []
   agentApi.execute({ message: '块煤', sessionId: '1', frontendProtocol: 'a2ui', frontendMode: 'stream' }, {
@@ -46,7 +46,7 @@ describe('an answer of the assistant', () => {
     'complete',
   ]
 
-  it('gives every event once and in order, wherever the stream is cut and whatever its end repeats', () => {
+  it('returns every event once and in order, wherever the stream is cut and whatever is repeated at its end', () => {
     for (let cut = 1; cut < answer.length; cut++) {
       const [first, last] = [answer.slice(0, cut), answer.slice(cut)]
       for (const body of [undefined, new Uint8Array(), answer, last])
@@ -57,7 +57,7 @@ describe('an answer of the assistant', () => {
     expect(receive([], answer)).toEqual(events)
   })
 
-  it('hands an event on as soon as its block has ended', () => {
+  it('passes an event on as soon as its block has ended', () => {
     const seen: AgentStreamEvent[] = []
     agentApi.execute({ message: '', sessionId: '1', frontendProtocol: 'a2ui', frontendMode: 'stream' }, { onEvent: event => seen.push(event), onComplete() {}, onError() {} })
     stream.onChunk(bytes('data: {"delta":"a"}\n\nda'))

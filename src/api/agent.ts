@@ -10,7 +10,7 @@ export type AgentStreamEvent = StreamEvent
 
 export interface AgentExecuteRequest {
   message: string
-  /** The conversation. */
+  /** The id of the conversation. */
   sessionId: string
   frontendProtocol: 'a2ui'
   frontendMode: 'stream'
@@ -32,7 +32,7 @@ export interface AgentFeedback {
 
 /** The assistant that answers questions about coal. */
 export const agentApi = defineService(client, {
-  /** Hands on the answer's events while they arrive. Whoever aborts must ignore what still comes. */
+  /** Passes on the events of the answer while they arrive. Even after `abort`, more events may arrive, which the caller must ignore. */
   execute: client => (request: AgentExecuteRequest, { onEvent, onComplete, onError }: AgentHandlers): StreamHandle => {
     const parser = new SseParser(onEvent)
     const chunks: Uint8Array[] = []
@@ -65,7 +65,7 @@ export interface EntityTarget {
   coalType: '煤厂' | '煤矿' | '园区' | '集运站'
 }
 
-/** By a word of the entity's type; the first that fits counts. */
+/** The page for each word that an entity's type may contain. The first match counts. */
 const entityPages: [word: string, page: EntityTarget['page'], coalType: EntityTarget['coalType']][] = [
   ['煤厂', 'entity', '煤厂'],
   ['煤矿', 'entity', '煤矿'],

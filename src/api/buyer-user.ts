@@ -7,7 +7,7 @@ import type { RequestError } from './request-transport'
 import { defineService, get, page, post, postEmpty, postWhole } from './service'
 import type { ApiResponse, Id } from './types'
 
-/** Asked without a word to the user, and without the login page where their session has ended. */
+/** Shows the user no error, and no login page if the session has ended. */
 const lookUpUser = (client: HttpClient) => (): Promise<ApiResponse<UserInfo>> =>
   client.get('/buyer_user/get_buyer_user_by_token', {}, { silentError: true })
 

@@ -76,7 +76,7 @@ describe('an answer that is no success', () => {
   })
 })
 
-it('gives the body of a refusal like any other, and uncovers the page before it tells of a failure', async () => {
+it('returns the body of a refusal like any other, and removes the mask before it shows an error', async () => {
   answer(200, { ok: false, msg: '余额不足' })
   expect(await client.post('/a', {}, '提交中')).toEqual({ ok: false, msg: '余额不足' })
   answer(500)
@@ -84,7 +84,7 @@ it('gives the body of a refusal like any other, and uncovers the page before it 
   expect(phone.seen).toEqual(['[提交中', '提交中]', '[加载中', '加载中]', broken])
 })
 
-it('takes no page of somebody else for an answer', async () => {
+it('doesn\'t take the page of a public Wi-Fi for a response', async () => {
   for (const page of ['<html>请登录车站Wi-Fi</html>', '"ok"', 'null', '']) {
     fetched.mockImplementation(async () => new Response(page))
     await expect(client.post('/a', {}), page).rejects.toMatchObject({ message: network, told: true })
@@ -93,7 +93,7 @@ it('takes no page of somebody else for an answer', async () => {
   expect(await client.get('/poster', {}, { silentError: true })).toBeNull()
 })
 
-it('ends a request whose time is over, and leaves it to the caller to say so', async () => {
+it('aborts a request after its timeout, and leaves the message to the caller', async () => {
   vi.useFakeTimers()
   fetched.mockImplementation((_, { signal }) => new Promise((_, fail) => signal!.addEventListener('abort', () => fail(signal!.reason))))
   const failures = Promise.allSettled([freightNetworkApi.withdrawOwnerWallet(1, '20.5'), freightNetworkApi.prepareStatementReapply(3)])
@@ -112,7 +112,7 @@ it('ends a request whose time is over, and leaves it to the caller to say so', a
 })
 
 describe('null in an answer', () => {
-  it('is undefined, and a missing record leaves its list; values and points keep their places', async () => {
+  it('becomes undefined; it is removed from a list of records, but not from a list of values', async () => {
     const line = [{ value: 1 }, null, { value: 3 }]
     answer(200, { ok: true, msg: null, results: [null, { id: 1, name: null, points: [1, null, 2] }, null], data: { sum: null, line } })
     expect(JSON.stringify(await client.get('/a'))).toBe(JSON.stringify({ ok: true, results: [{ id: 1, points: [1, null, 2] }], data: { line } }))
@@ -121,7 +121,7 @@ describe('null in an answer', () => {
     expect(data).toBe('无')
   })
 
-  it('is null again in a record that is sent back, unless it was filled in', async () => {
+  it('is null again in a record that is sent back, unless the field was filled in', async () => {
     const address = { id: 7, name: null, phone: null, place: { lat: null }, labels: [{ text: null }] }
     answer(200, { ok: true, data: address })
     const { data } = await client.get<{ data: typeof address }>('/a')
@@ -136,7 +136,7 @@ describe('null in an answer', () => {
   })
 })
 
-it('ends a session where it is refused, and asks nobody to sign in again who has just gone back, however late it hears of it', async () => {
+it('ends a session that the back end refuses, but opens no login page for a user who has just gone back, however late the response comes', async () => {
   phone.stored = { userInfo: '1', token: 'secret', lastUser: '' }
   refreshAuthorizationHeader()
   phone.cameBack.value = true
@@ -149,7 +149,7 @@ it('ends a session where it is refused, and asks nobody to sign in again who has
   const refuse = () => answers.splice(0).forEach(send => send(new Response('', { status: 401 })))
   const asked = Promise.allSettled([client.get('/a')])
   expect(lastRequest().headers.get('authorization')).toBe('')
-  phone.cameBack.value = false // they tap something
+  phone.cameBack.value = false // the user taps something
   refuse()
   await asked
   expect(phone.seen).toEqual([login])
@@ -157,18 +157,18 @@ it('ends a session where it is refused, and asks nobody to sign in again who has
   const tapped = Promise.allSettled([client.get('/b'), client.get('/c')])
   answers.shift()!(new Response('', { status: 401 }))
   await expect.poll(() => phone.seen).toEqual([login, login])
-  refuse() // they have been there and back
+  refuse() // the user has seen the login page and gone back
   await tapped
   expect(phone.seen).toEqual([login, login])
 
   const left = Promise.allSettled([client.get('/d')])
-  phone.cameBack.value = true // they don't wait for it
+  phone.cameBack.value = true // the user goes back without waiting
   refuse()
   await left
   expect(phone.seen).toEqual([login, login])
 })
 
-it('gives a late answer, good or bad, to nobody but who asked', async () => {
+it('gives a late response, good or bad, only to the user who sent the request', async () => {
   const answers: ((response: Response) => void)[] = []
   fetched.mockImplementation(() => new Promise(resolve => answers.push(resolve)))
   phone.stored = { userInfo: '1', token: 'first' }
@@ -203,7 +203,7 @@ it('opens the login page once for many requests, and never over another login pa
   expect(phone.seen).toEqual([login])
 })
 
-it('sends the fields that have a value, and headers of which the latest counts', async () => {
+it('sends the fields that have a value, and of several equal headers the last one', async () => {
   answer(200)
   phone.stored.token = 'secret'
   refreshAuthorizationHeader()
@@ -222,7 +222,7 @@ it('sends the fields that have a value, and headers of which the latest counts',
   expect(second.headers.get('x-zorvex-trace-id')).not.toBe(first.headers.get('x-zorvex-trace-id'))
 })
 
-it('keeps the token from everybody who could read along', async () => {
+it('sends the token only to secure addresses', async () => {
   answer(200)
   phone.stored.token = 'secret'
   refreshAuthorizationHeader()

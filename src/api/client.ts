@@ -6,11 +6,11 @@ export { redirectToLogin } from './redirect-to-login'
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** Who is signed in. Whoever changes it calls `refreshAuthorizationHeader`. */
+    /** The session of the signed-in user. Call `refreshAuthorizationHeader` after changing it. */
     token: string
   }
   interface PhoneValues {
-    /** Whoever changes it calls `refreshDeviceIdHeader`. */
+    /** Call `refreshDeviceIdHeader` after changing it. */
     loginDeviceId: string
   }
 }
@@ -33,7 +33,7 @@ refreshAuthorizationHeader()
 refreshDeviceIdHeader()
 whenEvent('logout-refresh', refreshAuthorizationHeader)
 
-/** Holds until the app ends. Any other name changes nothing. */
+/** Switches to another server until the app is closed. An unknown name changes nothing. */
 export function switchApiServer(name: string): void {
   if (Object.hasOwn(apiServerBases, name))
     client.setServer(apiServerBases[name as keyof typeof apiServerBases])

@@ -8,7 +8,7 @@ import type { ApiResponse, Id, PageQuery, PageResult } from './types'
 
 interface NameQuery { short_name: string; show_coal: true }
 
-/** Some of the calculators ask in a form of their own, and are answered in it. */
+/** The older calculators have a request and a response of their own. */
 interface BlendCall {
   (body: LinearConstraintRequest): Promise<ApiResponse<LinearConstraintResult | null>>
   (body: QuotaBlendingRequest): Promise<ApiResponse<QuotaBlendingResult | null>>

@@ -10,7 +10,7 @@ export const deviceFlowApi = defineService(client, {
   getDevicePushAppointData: post<{ ip: string; start_time: string; end_time: string }, VehicleCountStats>('/device_config/get_device_push_appoint_data', loadingBar),
   getDeviceConfigPreview: get<{ id: Id }, string>('/device_config/get_device_config_preview', loadingBar),
   getCarFlowIndex: get<void, CarFlowIndexEntry[]>('/device_config/get_car_flow_index', loadingBar),
-  /** The list itself, without the usual envelope. */
+  /** Returns the list itself, not wrapped in an `ApiResponse`. */
   getDeviceConfigList: client => (): Promise<TrafficCamera[]> => bare(client.post('/device_config/get_device_config_list', {})),
   setOperateInfo: post<{ bus_id: Id }, null>('/device_config/set_operate_info'),
 })

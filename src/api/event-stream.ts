@@ -3,7 +3,7 @@ import { readJsonOrText } from './json'
 export interface StreamEvent {
   /** "message" when the stream names none. */
   event: string
-  /** The event's own record; anything else stands under `value`. */
+  /** The event's data. If it isn't a record, it is in the field `value`. */
   data: Record<string, unknown>
 }
 
@@ -26,7 +26,7 @@ export class SseParser {
     blocks.forEach(block => this.dispatch(block))
   }
 
-  /** The last block needs no blank line after it. */
+  /** To be called at the end of the stream, since the last block may have no blank line after it. */
   flush(): void {
     const block = readLineBreaks(this.buffer + this.decoder.decode())
     this.buffer = ''
@@ -51,7 +51,7 @@ function readEvent(event: string, text: string): StreamEvent {
   return typeof value.event === 'string' && isPlainObject(value.data) ? { event: value.event, data: value.data } : { event, data: value }
 }
 
-/** Some phones end a stream with its whole body, or with the last chunk once more. Gives what the chunks did not bring. */
+/** Some phones repeat the whole body, or the last chunk, at the end of a stream. Returns the part that the chunks didn't contain. */
 export function unseenPart(chunks: readonly Uint8Array[], body: Uint8Array): Uint8Array {
   const seen = new Uint8Array(chunks.reduce((length, chunk) => length + chunk.length, 0))
   chunks.reduce((offset, chunk) => {

@@ -4,7 +4,7 @@ import type { CoalVideo, NewVideoComment, VideoComment, VideoLike } from './reco
 import { defineService, get, loadingBar, page, post, postEmpty } from './service'
 import type { Id } from './types'
 
-/** Also for a client of its own: see the page of a single video. */
+/** Exported for the page of a single video, which uses a client of its own. */
 export const findGoodsOperations = {
   getProductExplainList: page<ProductExplain>('/product_explain/get_product_explain_list'),
   getFindGoodsList: page<CoalVideo>('/find_goods/get_find_goods_list'),

@@ -4,7 +4,7 @@ import { freightNetworkApi } from './freight-network'
 const post = vi.hoisted(() => vi.fn())
 vi.mock('./client', () => ({ client: { post } }))
 
-it('sends no other filters than the records know, and no blank keyword', async () => {
+it('sends only the filters that each kind of record supports, and no blank keyword', async () => {
   post.mockResolvedValue({ ok: true })
   const query = { page: 2, size: 10, param: [{ field: 'transNo', operation: '%' as const, value: '7', or_group: 'x' }, { field: 'waybillNo', value: '9' }], sort: [] }
   await freightNetworkApi.getOwnerWalletRecords('recharge-records', query)

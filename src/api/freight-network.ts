@@ -14,14 +14,14 @@ export interface StatementQuery {
   keyword?: string
 }
 
-/** These lists name their rows and their number in their own way. */
+/** In these lists, rows and count have other names than in a `PageResult`. */
 export interface StatementPage<Row> {
   records?: Row[]
   total?: number
 }
 
 export interface StatementRequest {
-  /** A retry sends the same one again, so that a late application is found and not made twice. */
+  /** A retry sends the same id again, so that a delayed application is recognised and not made twice. */
   clientRequestId: string
   trafficOrderIds: Id[]
   bankName: string
@@ -34,7 +34,7 @@ export interface PayConfirmation {
   items: { id: Id; expectedAmount: string; revision: string }[]
 }
 
-/** The shipper's side of the freight network. What it builds itself sends no more than the named fields. */
+/** The shipper's side of the freight network. The operations that build their own request send only the fields named there. */
 export const freightNetworkApi = defineService(client, {
   // Wallet
   getOwnerWalletSummary: client => (): Promise<ApiResponse<OwnerWalletSummary | null>> => askWallet(client, 'summary'),

@@ -3,7 +3,7 @@ import type { BankCard, BankCardReading, BankInfo, FundAccount, FundFlowMonth, F
 import { defineService, get, post } from './service'
 import type { Id } from './types'
 
-/** Codes, passwords and card numbers travel in some of these queries: they belong in no log. */
+/** Some of these queries contain codes, passwords or card numbers, and must not be logged. */
 export const fundAccountApi = defineService(client, {
   getFundAccount: get<void, FundAccount>('/fund_account/get_fund_account'),
   getMemberBindCardList: get<void, BankCard[]>('/fund_account/get_member_bind_card_list'),

@@ -28,7 +28,7 @@ export const goodsApi = defineService(client, {
   getGoodsListByMineFactoryPage: page<GoodsGroup>('/goods_elasticsearch/get_goods_list_by_mine_factory_page'),
   getGoodsListHighlight: post<{ name: string }, GoodsSuggestion[]>('/goods_elasticsearch/get_goods_list_highlight'),
   getSellerGoodsPageJingangDistrict: post<PageQuery, { targetList: GoodsItem[]; total?: number }>('/seller_goods/get_seller_goods_page_jingang_district'),
-  /** Goods, or mines or factories with their goods, as the entry `source` asks. */
+  /** Returns goods, or mines and factories with their goods, depending on the filter `source` of the query. */
   getGoodsListAi: client => <Row = GoodsItem | GoodsGroup>(query: PageQuery): Promise<PageResult<Row> & { total?: number; data?: { total?: number; totalElements?: number } }> =>
     client.post('/goods_elasticsearch/get_goods_list_ai', query),
   delBuyerFollowSellerGoods: get<{ id: Id }>('/buyer_follow_seller_goods/del_buyer_follow_seller_goods'),
@@ -36,10 +36,10 @@ export const goodsApi = defineService(client, {
   getGoodsListByCoalFactoryPage: page<GoodsGroup>('/goods_elasticsearch/get_goods_list_by_coal_factory_page'),
   getPlatformActivityGoods: get<void, PlatformActivityGoods[]>('/platform_activity_goods/get_platform_activity_goods'),
   updatePurchaseAmount: post<{ id: Id; purchase_amount: number | string }>('/platform_activity_goods/update_purchase_amount'),
-  /** The points of the day by the name of their series, without the usual envelope. */
+  /** The points of one day, by the name of their series. Not wrapped in an `ApiResponse`. */
   getLastChartBase: client => (query: { title: string; start: string }): Promise<Record<string, HeatIndexPoint[]>> =>
     bare(client.post('/d_chart/get_last_chart_base', query)),
-  /** A chart for each asked range, by its number, without the usual envelope. */
+  /** A chart for each requested range, by its number. Not wrapped in an `ApiResponse`. */
   getDChartBase: client => async (query: { title: string; range: number[]; start?: string; end?: string; selectKey?: string }): Promise<Record<string, Required<ChartInBounds>>> => {
     const charts = await bare(client.post<Record<string, Partial<ChartInBounds> | undefined> | undefined>('/d_chart/get_d_chart_base', query))
     return Object.fromEntries(Object.entries(charts ?? {}).flatMap(([range, chart]) => chart ? [[range, wholeChart(chart)]] : []))

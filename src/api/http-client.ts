@@ -8,7 +8,7 @@ import { isSecureAddress } from './secure-address'
 type HeaderMap = Record<string, string>
 
 export interface HttpClientOptions {
-  /** What every path is added to. */
+  /** The base address, to which every path is added. */
   server: string
   /** Sent with every request. */
   customHeaders: HeaderMap
@@ -17,7 +17,7 @@ export interface HttpClientOptions {
 interface RequestOptions {
   /** Covers the page with this text until the answer is there. */
   loading?: string
-  /** It leaves the page free, and only tells that it reads. */
+  /** Shows only a loading bar instead of covering the page. */
   reads?: boolean
   headers?: HeaderMap
   /** For `get` alone: no toast and no login page, whatever happens. */
@@ -47,7 +47,7 @@ export function createHttpClient(start: HttpClientOptions): HttpClient {
     const headers = new Headers()
     for (const source of [defaultRequestHeaders(), options.customHeaders, callHeaders ?? {}])
       Object.entries(source).forEach(([name, value]) => headers.set(name, value))
-    // Whoever reads the token on the way could act as the user.
+    // Without encryption, others could read the token and act as the user.
     if (!isSecureAddress(url))
       headers.set('Authorization', '')
     return { method, url, headers }

@@ -1,4 +1,4 @@
-/** The value of a JSON text; any other text stays itself. */
+/** Parses a JSON text. Any other text is returned as it is. */
 export function readJsonOrText(text: string): unknown {
   try {
     return JSON.parse(text)
@@ -10,14 +10,17 @@ export function readJsonOrText(text: string): unknown {
 
 const isRecord = (one: unknown) => typeof one === 'object' && one !== null && 'id' in one
 
-/** The members of a record that came as null. Copies carry it along (`{ ...record }`, `Object.assign`), and nobody else sees it. */
+/**
+ * The names of a record's fields that arrived as null. As a symbol, this list is copied with the record (`{ ...record }`,
+ * `Object.assign`), and is invisible otherwise.
+ */
 const nulls = Symbol('nulls')
 
 interface Json { [nulls]?: string[]; [name: string]: unknown }
 
 /**
- * The back end writes null for what is missing. In the app that is undefined, as its types say: a default takes its place,
- * and nobody shows it. A missing record leaves its list; what has no id, as the points of a chart, keeps its place there.
+ * Replaces null, which the back end writes for missing values, by undefined, so that default values apply. In a list of records,
+ * null is removed; in any other list, such as the points of a chart, it keeps its place.
  */
 export function dropNulls(value: unknown): void {
   if (Array.isArray(value)) {
@@ -39,7 +42,7 @@ export function dropNulls(value: unknown): void {
   }
 }
 
-/** A record that is sent back has null again where it came with null, unless it was filled in meanwhile. */
+/** Writes null again for the fields of a record that arrived as null, unless they have been filled in meanwhile. */
 export const writeJson = (value: unknown): string | undefined =>
   JSON.stringify(value, function (this: Json, name, member) {
     return member === undefined && this[nulls]?.includes(name) ? null : member

@@ -1,10 +1,10 @@
 export interface RawResponse { status: number; text: string }
 
-/** What the page itself has asked the back end for, while the phone still loads the app: see `app/startup/first-request.ts`. */
+/** The response to a request that the HTML page sends while the app's code is still loading: see `app/startup/first-request.ts`. */
 export interface PrefetchedResponse {
   url: string
   body: string
-  /** Who asked. */
+  /** The token with which the request was sent. */
   token: string
   answer: Promise<RawResponse>
   giveUp: () => void
@@ -15,10 +15,10 @@ declare global {
   var prefetchedResponse: PrefetchedResponse | undefined
 }
 
-/** Prices change. */
+/** In ms since the page was opened. After that, the prices may be out of date. */
 const longestUse = 30_000
 
-/** For the first who asks the same for the same user, while the app starts. */
+/** Returns the prefetched response to the first equal request of the same user, if it comes soon after the start. */
 export function takePrefetchedResponse(url: string, headers: Headers, body: unknown): PrefetchedResponse | undefined {
   const early = globalThis.prefetchedResponse
   if (early?.url !== url || early.body !== body || early.token !== headers.get('Authorization'))

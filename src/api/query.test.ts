@@ -11,7 +11,7 @@ it('builds the bodies of lists', () => {
   expect(toCommentDetailQuery({ page: 1, size: 15, param: { to_id: 7 } }).param).toEqual([{ field: 'to_id', operation: '=', value: 7 }])
 })
 
-it('makes one group of what may be this or that', () => {
+it('puts alternatives into one group', () => {
   expect(oneOf('id', [1, 2]).map(({ value, or_group }) => [value, or_group])).toEqual([[1, 'id'], [2, 'id']])
   expect([keywordFilter('', ['title']), new Set(keywordFilter('煤', ['title', 'content']).map(({ or_group }) => or_group)).size]).toEqual([[], 1])
 })

@@ -1,12 +1,10 @@
 import type { FilterEntry, PageQuery, SortEntry } from './types'
 
-/*
- * The words of a `PageQuery`. All its filters must hold, but of those that bear the name of one group any is enough.
- */
+/* Helpers to write a `PageQuery`. All filters must match, but of those with the same `or_group`, one is enough. */
 
 export const newestFirst: SortEntry[] = [{ field: 'create_time', order: 'DESC' }]
 export const lastChangedFirst: SortEntry[] = [{ field: 'update_time', order: 'DESC' }]
-/** As the platform has arranged them. */
+/** In the order that the platform has chosen. */
 export const arranged: SortEntry[] = [{ field: 'sort', order: 'ASC' }]
 
 export const anyOf = (group: string, entries: readonly FilterEntry[]): FilterEntry[] =>
@@ -16,11 +14,11 @@ export const anyOf = (group: string, entries: readonly FilterEntry[]): FilterEnt
 export const oneOf = (field: string, values: readonly unknown[], operation?: FilterEntry['operation']): FilterEntry[] =>
   anyOf(field, values.map(value => ({ field, operation, value })))
 
-/** Records that hold the words in one of the fields; all records for no words. */
+/** Records that contain the keywords in one of the fields; all records if there are no keywords. */
 export const keywordFilter = (words: string, fields: readonly string[], group = 'keywords'): FilterEntry[] =>
   words === '' ? [] : anyOf(group, fields.map(field => ({ field, operation: '%', value: words })))
 
-/** For the plain lists: one order and one filter. */
+/** For simple lists, with one sort order and one filter. */
 export function buildPageQuery(
   page: number,
   size: number,

@@ -5,7 +5,7 @@ let opening = false
 /** How often the login was opened. */
 let opened = 0
 
-/** Opens the login page, once however many ask for it, and never on top of another login page. */
+/** Opens the login page only once, however many requests ask for it, and never on top of another login page. */
 export async function redirectToLogin(): Promise<void> {
   if (opening || pageStack().some(page => page.route.startsWith('subPackages/mine-package/login/')))
     return
@@ -20,19 +20,21 @@ export async function redirectToLogin(): Promise<void> {
 }
 
 /**
- * For a request that leaves with this token: what to do when the back end doesn't know who sent it. Its session ends. What
- * was asked without one leads to the login as well, but not when somebody has signed in or seen the login since, nor when the
- * user had just gone back as it was asked, or has done so meanwhile: however late the answer comes.
+ * Call this before a request is sent with `token`, and `end` if the back end answers with status 401. If the token still belongs
+ * to the current session, the user is signed out and the login page opens.
+ *
+ * If not, the login page opens only for a guest, and only if it hasn't been opened since the request was sent. Nor does it open
+ * if the user had just gone back to the page when the request was sent, or has gone back since.
  */
 export function sessionOf(token: string | null): { end(): void } {
   const openedBefore = opened
-  const asksByItself = cameBack.value
+  const sentAfterBack = cameBack.value
   return {
     end() {
       const current = readStored('token')
       if (token && token === current)
         signOut()
-      else if (current || asksByItself || cameBack.value || opened > openedBefore)
+      else if (current || sentAfterBack || cameBack.value || opened > openedBefore)
         return
       void redirectToLogin()
     },

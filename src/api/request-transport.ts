@@ -18,17 +18,17 @@ export interface OutgoingRequest {
   body?: BodyInit
   /** Covers the page with this text until the answer is there. */
   loading?: string
-  /** It leaves the page free, and only tells that it reads. */
+  /** Shows only a loading bar instead of covering the page. */
   reads?: boolean
   /** No toast and no login page, whatever happens. */
   silent?: boolean
   limit?: TimeLimit
 }
 
-/** Gives an answer up earlier than others. The caller shows `timeoutMessage`, the message of the `TimeoutError`. */
+/** A shorter timeout than usual. The caller shows `timeoutMessage`, which is the message of the `TimeoutError`. */
 export interface TimeLimit { ms: number; timeoutMessage: string }
 
-/** A request that brought no answer body. Without a `status` nothing came back at all. */
+/** A request that got no usable response. Without a `status`, there was no response at all. */
 export class RequestError extends Error {
   /** The user has been told. */
   readonly told: boolean
@@ -39,17 +39,23 @@ export class RequestError extends Error {
   }
 }
 
-/** Nothing came in time. What was sent may still take effect. */
+/** No response came in time. The request may still take effect. */
 export class TimeoutError extends RequestError {}
 
-/** The phone had no network, neither before nor after: nothing has left it. */
+/** The phone was offline before and after the request, so nothing was sent. */
 export class OfflineError extends RequestError {}
 
-/** The back end has heard the wish and won't fulfil it, or it was never sent. Any other failure may have done what was wished. */
+/**
+ * Whether a request has certainly had no effect: the back end has refused it, or it was never sent. After any other error it may
+ * have taken effect.
+ */
 export const isRefused = (error: unknown): boolean =>
   !(error instanceof RequestError) || error instanceof OfflineError || (error.status !== undefined && error.status >= 400 && error.status < 500)
 
-/** Gives the body of an answer with status 200, in which nothing is null. Anything else fails, mostly after the user was told. */
+/**
+ * Returns the body of a response with status 200, in which null is replaced by undefined. Any other response throws, in most
+ * cases after the user has been told.
+ */
 export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Answer> {
   const { method, headers, loading, reads, silent, limit } = request
   const user = signedInUser()
@@ -65,7 +71,7 @@ export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Ans
     const Failure = isLate ? TimeoutError : wasOffline && isOffline() ? OfflineError : RequestError
     throw new Failure(noAnswerText, undefined, { told: !silent, cause })
   })
-  // Whoever asked has left, and nobody else may see the answer.
+  // The user who sent the request has signed out, and nobody else may see the response.
   if (user && user !== signedInUser())
     throw new RequestError(signedOutText, status, { told: true })
   if (status === 200)
@@ -83,7 +89,7 @@ export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Ans
   throw new RequestError(`请求失败：${status}`, status, { told: status >= 500 })
 }
 
-/** Only the no is certain: a phone in a network may still reach nothing. */
+/** `onLine` is only certain when it is false: a phone with a network may still reach nothing. */
 const isOffline = () => globalThis.navigator?.onLine === false
 
 async function exchange({ method, url, headers, body, silent, limit: allowed }: OutgoingRequest): Promise<{ status: number; body?: unknown }> {
@@ -104,7 +110,7 @@ async function exchange({ method, url, headers, body, silent, limit: allowed }: 
   }
 }
 
-/** Anything but a record or a list comes from somebody else, such as the login page of a station's Wi-Fi. */
+/** A body that is neither a record nor a list doesn't come from the back end, but for instance from the login page of a public Wi-Fi. */
 function readBody(text: string, mayBeMissing = false): unknown {
   const body: unknown = JSON.parse(withoutBidiControls(text) || 'null')
   if (typeof body !== 'object' || !(body || mayBeMissing))
@@ -122,7 +128,7 @@ export interface StreamHandlers {
   onError(error: Error): void
 }
 
-/** Hands on the answer while it arrives. Shows nothing; the caller tells the user. */
+/** Passes the response on while it arrives. Shows no errors: that is up to the caller. */
 export function streamRequest(request: OutgoingRequest, handlers: StreamHandlers): StreamHandle {
   const limit = startIdleTimeout()
   receive(request, handlers, limit).then(handlers.onComplete, handlers.onError).finally(limit.end)

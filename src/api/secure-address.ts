@@ -4,8 +4,8 @@ import { isSample } from '@/settings'
 const loopback = /^(?:localhost|127(?:\.\d+){3}|\[::1\])$/
 
 /**
- * Whether nobody on the way can read along or answer in the other's place. An address without a host is one of the app's
- * own. In development the app's own server counts too.
+ * Whether nobody can read or change what is sent to this address on the way. An address without a host belongs to the app itself.
+ * In development, the app's own server counts as secure, too.
  */
 export function isSecureAddress(address: string): boolean {
   const url = readUrl(address) ?? readUrl(address, location.href)

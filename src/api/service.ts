@@ -14,14 +14,17 @@ export function defineService<Table extends Record<string, Endpoint<(...args: an
   return Object.fromEntries(operations) as { readonly [Name in keyof Table]: ReturnType<Table[Name]> }
 }
 
-/** In place of a loading text: something is only read, and the page stays free while it comes. */
+/** Used instead of a loading text by requests that only load data: the page isn't covered, and shows a loading bar. */
 export const loadingBar = { loading: '加载中', reads: true }
 
 type Loading = string | typeof loadingBar
 
-// The ways in which an argument travels. Each takes the path and, where the screen waits, the loading text.
+// The ways to send an argument. Each takes the path and, if the user has to wait, the loading text.
 
-/** For the few operations that answer the data itself, without the usual envelope: a refusal still comes in one. */
+/**
+ * For the few operations that return the data itself instead of an `ApiResponse`. A refusal still comes as an `ApiResponse`, and
+ * is thrown.
+ */
 export async function bare<Data>(answer: Promise<Data>): Promise<Data> {
   const data = await answer as Data & Partial<ApiResponse<never>> | null
   if (data?.ok === false)
@@ -50,10 +53,10 @@ export function post<Body = Json, Data = Json>(path: string, loading?: Loading):
 }
 
 declare const isFresh: unique symbol
-/** A whole record, read just now with a user's changes on top: `applyToLatest` alone makes one. */
+/** A whole record as it is now, with the user's changes applied. Only `applyToLatest` creates one. */
 export type Fresh<Body> = Body & { readonly [isFresh]: true }
 
-/** POST of a whole record that others may be changing, too: what this user didn't touch has to be as it is by now. */
+/** POST of a whole record that others may change, too: the fields that this user hasn't touched must be up to date. */
 export const postWhole = <Body, Data = Json>(path: string, loading?: Loading) => post<Fresh<Body>, Data>(path, loading)
 
 /** POST with an empty JSON object, whatever the caller passes. */
@@ -68,7 +71,7 @@ export function page<Row = Json, Query = PageQuery>(path: string, loading?: Load
 
 interface RowsInData<Row> { results?: Row[]; records?: Row[]; count?: number; total?: number }
 
-/** Like `page`, where the back end puts rows and number inside `data`. Without a list there the answer is a failure. */
+/** Like `page`, for operations that return rows and count inside `data`. If there is no list, the response counts as a refusal. */
 export function pageInData<Row = Json, Query = PageQuery>(path: string, loading?: Loading): Endpoint<(query: Query) => Promise<PageResult<Row>>> {
   return client => async (query) => {
     const { ok, msg, data } = await client.post<ApiResponse<RowsInData<Row> | undefined>>(path, query, loading)

@@ -3,15 +3,15 @@ import { emit, extractUserData, readStored, removeStored, restoreGuestDrafts, re
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** Whose everything is that is stored: it waits for them while nobody is signed in. */
+    /** The id of the user who signed out last. The data that is still stored belongs to them. */
     lastUser: string
-    /** What they have left, sealed. */
+    /** This user's data, encrypted. */
     leftByUser: string
   }
 }
 declare module '@/platform/events' {
   interface AppEvents {
-    /** Nobody is signed in any more: what is kept in memory for the user ends here. */
+    /** The user has signed out: data that is kept in memory for them must be cleared. */
     'logout-refresh': void
   }
 }
@@ -39,7 +39,10 @@ const keysOfPhone = Object.keys({
 
 let sealing = Promise.resolve()
 
-/** Whoever looks at the phone now begins as a buyer, and reads nothing of what the user has searched, written or filled in. */
+/**
+ * Signs the user out, and encrypts their searches, drafts and other data, so that nobody else who uses the phone can read them.
+ * The app then starts in the role of a buyer again.
+ */
 export function signOut(): void {
   const user = signedInUser()
   for (const key of ['userInfo', 'token', 'roleValue', 'sellerBulkContractInfo'] as const)
@@ -52,7 +55,10 @@ export function signOut(): void {
   emit('logout-refresh')
 }
 
-/** Before `user` is signed in: who was here last finds everything again, anybody else only what was begun since, by nobody known. */
+/**
+ * Call this before `user` signs in. If it is the user who signed out last, they get their data back. Anybody else gets only the
+ * drafts that were started since then, while nobody was signed in.
+ */
 export async function handStorageTo(user: string): Promise<void> {
   await sealing
   if (![undefined, user].includes(readStored('lastUser')))

@@ -1,17 +1,17 @@
-/** A body or answer whose record no page has needed yet. The first one that does gives the operation its types. */
+/** A request or response that has no type yet, because no page uses it. Write the type when the first page does. */
 export type Json = unknown
 
-/** The back end numbers most records; a few carry texts. */
+/** Most ids are numbers; a few are texts. */
 export type Id = number | string
 
-/** Every answer of the back end. A refusal completes normally too: callers test `ok` and show `msg`. */
+/** Every response of the back end. A refusal doesn't throw: callers check `ok` and show `msg`. */
 export interface ApiResponse<Data = Json> {
   ok: boolean
   msg?: string
   data: Data
 }
 
-/** What a change ends with: there is always a word for the user. */
+/** The result of a change, which always has a message for the user. */
 export interface ResponseWithMessage<Data = Json> extends ApiResponse<Data> { msg: string }
 
 export interface PageResult<Row = Json> {
@@ -33,7 +33,7 @@ export interface PageQuery {
   sort?: SortEntry[]
 }
 
-/** All entries must hold; of those that share an `or_group`, one. Without `operation` the values must be equal. */
+/** All entries must match, but of those with the same `or_group`, one is enough. Without `operation`, the values must be equal. */
 export interface FilterEntry {
   field: string
   /** "%" finds a text inside the field. */

@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { expect, it } from 'vitest'
 
-it('counts a field of the back end by the ton or by the lorry, the same wherever it stands', () => {
+it('shows each field of the back end with the same unit everywhere, tons or lorries', () => {
   const places: Record<string, Record<string, string>> = {}
   for (const folder of ['src', 'sample-portal', 'tests']) {
     for (const file of readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter(file => /\.(?:ts|vue)$/.test(file))) {

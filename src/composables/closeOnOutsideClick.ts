@@ -1,7 +1,7 @@
 import type { Ref } from 'vue'
 import { watchEffect } from 'vue'
 
-/** For what comes down over the page without a mask: a tap anywhere else closes it, and does nothing else. */
+/** For a panel that opens over the page without a mask, such as a drop-down: a tap anywhere else closes it, and does nothing else. */
 export function closeOnOutsideClick(box: Readonly<Ref<HTMLElement | null>>, isOpen: Ref<boolean>): void {
   watchEffect((onCleanup) => {
     if (!isOpen.value)

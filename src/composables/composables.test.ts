@@ -44,7 +44,7 @@ it.each([
   expect(changes).toEqual(covered)
 })
 
-it('leaves a page alone that was opened meanwhile', () => {
+it('shows nothing on a page that was opened meanwhile', () => {
   useDelayedLoading().showLoading()
   platform.page = {}
   vi.advanceTimersByTime(500)
@@ -67,7 +67,7 @@ it('changes a delayed value once, after the last keystroke', () => {
   scope.stop()
 })
 
-it('lets members in, and loads once again what was cut without a membership', async () => {
+it('lets members in, and loads a list again that was shortened without a membership', async () => {
   const load = vi.fn()
   const scope = effectScope()
   const { vipMaskShow, activate, setIsCb } = scope.run(() => useVipInfo(load))!
@@ -98,14 +98,14 @@ it('lets members in, and loads once again what was cut without a membership', as
 
 it.each([
   ['a member\'s list waits for the check, and is read once', 300, [false], 0],
-  ['what a slow check has cut is loaded anew', 3000, [true], 1],
+  ['a list that was shortened during a slow check is loaded again', 3000, [true], 1],
 ])('%s', async (_, checkTakes, cuts, reloads) => {
   const reload = vi.fn()
   const scope = effectScope()
   platform.shown.length = 0
   platform.user = undefined
   const isNoMember = scope.run(() => usePaywall(reload))!
-  platform.shown.forEach(run => run()) // nobody is signed in: the mask lies there
+  platform.shown.forEach(run => run()) // nobody is signed in: the mask is shown
   platform.user = 1
   platform.answer = new Promise(resolve => setTimeout(resolve, checkTakes, { ok: true, data: true, msg: '' }))
   platform.shown.forEach(run => run())

@@ -6,7 +6,7 @@ import { reloadWhenPriceTakesEffect } from './reloadWhenPriceTakesEffect'
 const page = vi.hoisted(() => ({ isShown: true, outdated: new Set<{ run: () => void }>() }))
 vi.mock('@/platform/page-context', () => ({ currentPage: () => page }))
 
-it('reads again once for all cards when an announced price comes into force, and until it has the new one', async () => {
+it('loads again, once for all cards, when an announced price takes effect, until the new price has arrived', async () => {
   vi.useFakeTimers({ now: new Date('2027-01-06 07:59:00') })
   const quoted = (price: number) => [{ one_vote_price: price, nextPrice: { one: { goods_price: 520, gains: 10, execute_time: '2027-01-06 08:00:00' } } } as QuotePriceItem]
   const products = shallowRef(quoted(510))

@@ -5,18 +5,24 @@ import type { PageInstance } from '@/platform/page-context'
 import { currentPage } from '@/platform/page-context'
 import { parseDateValue } from '@/utils/time'
 
-/** The phone's clock may be ahead of the back end's, which needs a moment itself: in ms after an announced price comes into force. */
+/**
+ * When to load again, in ms after an announced price takes effect. Once isn't enough: the phone's clock may be ahead of the back
+ * end's, and the back end needs a moment itself.
+ */
 const pollDelays = [1000, 5000, 15_000, 60_000]
 const longestTimer = 86_400_000
 const lastPolls = new WeakMap<PageInstance, number>()
 
-/** Once it is the price, one look was enough. */
+/** The times at which to load again for an announced price; only the first one if it is already the current price. */
 function pollTimesFor(announced: PendingPrice | null | undefined, price: number | undefined): number[] {
   const time = parseDateValue(announced?.execute_time)?.getTime()
   return time ? pollDelays.slice(0, Number(announced!.goods_price) === Number(price) ? 1 : pollDelays.length).map(wait => time + wait) : []
 }
 
-/** An announced price comes into force while it stands on the screen: the page reads again, once for all that it shows, until it has the new one. */
+/**
+ * Loads the page's data again when an announced price takes effect while it is on the screen, until the new price has arrived.
+ * This happens once for all prices on the page.
+ */
 export function reloadWhenPriceTakesEffect(products: () => readonly QuotePriceItem[]): void {
   const page = currentPage()
   const looked = ref(0)

@@ -2,19 +2,19 @@ import { bulkTradeApi } from '@/api/bulk-trade'
 import type { SellerBulkContractInfo } from '@/api/records/membership'
 import { readStored, removeStored, writeStored } from '@/platform'
 
-/** The side of the trade on which somebody stands. */
+/** The side of the trade that the user is on. */
 export type Role = 'buyer' | 'seller'
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** The side that my page shows; the buyer's when missing. */
+    /** The side that the tab 我的 shows; the buyer's when missing. */
     roleValue: Role
-    /** The user's own shop in bulk trade. Its `id` makes the user a seller, and finds what the shop sells. */
+    /** The user's own shop in bulk trade. If it has an `id`, the user is a seller, and the goods of the shop are found by that id. */
     sellerBulkContractInfo: SellerBulkContractInfo
   }
 }
 
-/** Asks who the user is as a seller. Without an answer the stored record stays, and it is false. */
+/** Loads the user's seller record again. False when there is no response; the stored record then stays. */
 export async function refreshSellerRecord(): Promise<boolean> {
   const token = readStored('token')
   if (!token)

@@ -33,7 +33,10 @@ vi.mock('@/platform', () => ({
   withMask: (_: string, work: () => unknown) => work(),
 }))
 
-/** The back end: what it was sent, and whether the phone had that written down; what it did; how it answers next, and whether it can be read. */
+/**
+ * The back end: what was sent to it, and whether the phone had recorded that before; what it has done; how it responds next, and
+ * whether its records can be loaded.
+ */
 const back = { sent: [] as { text: string; secret: unknown; isNoted: boolean }[], done: [] as { id: number; text: string }[], next: 'answers', reads: 'well' }
 
 interface Payload { text: string }
@@ -74,7 +77,7 @@ async function list() {
 
 /** Does no harm when it is done twice. */
 const change = (words?: { failureText: string }) => useChanging({ send, look: async ({ text }: Payload) => (await list()).some(one => one.text === text), ...words })
-/** Makes one more each time. */
+/** Creates another record each time. */
 const make = () => useCreating({ send, newest: list, again: ({ text }) => `${text}已经下单`, keepAs: 'order' })
 
 beforeEach(() => {
@@ -124,7 +127,7 @@ describe.each([['a change', change], ['something new', make]])('%s', (_, use) =>
   })
 })
 
-it('says a page\'s own words for a refusal, and not for silence: it may still be done', async () => {
+it('shows a page\'s own text after a refusal, but not without a response: it may still be done', async () => {
   const send = change({ failureText: '修改失败' })
   for (const [next, text] of [['refuses without a word', '修改失败'], ['breaks', unclear]] as const) {
     back.next = next
@@ -132,7 +135,7 @@ it('says a page\'s own words for a refusal, and not for silence: it may still be
   }
 })
 
-it('asks before one more is made beside what turns out done, also after the app was closed', async () => {
+it('asks before it creates another record when the last one turns out to exist, also after the app was closed', async () => {
   back.next = 'dies'
   await expect(make()({ text: '甲' })).rejects.toThrow(unclear)
 
@@ -149,14 +152,14 @@ it('asks before one more is made beside what turns out done, also after the app 
   expect(back.done).toHaveLength(2)
 })
 
-/** A payload and all the looks that it takes. */
+/** Sends a payload, and waits for all checks. */
 async function wait<T>(work: Promise<T>): Promise<T | string> {
   const end = work.catch((error: Error) => error.message)
   await vi.advanceTimersByTimeAsync(4000)
   return end
 }
 
-it('makes one of what a gateway gave up before it was done', async () => {
+it('creates one record when the gateway gives up before the back end is done', async () => {
   const order = make()
   back.next = 'works on behind its gateway'
   expect(await wait(order({ text: '甲' }))).toBe(unclear)
@@ -165,7 +168,7 @@ it('makes one of what a gateway gave up before it was done', async () => {
   expect(back.done).toHaveLength(1)
 })
 
-it('asks while what can\'t be found may still come, also when what was sent since was refused', async () => {
+it('asks as long as a request without a response may still take effect, also when later ones were refused', async () => {
   back.next = 'breaks'
   expect(await wait(make()({ text: '甲' }))).toBe(unclear)
   for (const [next, yes] of [['refuses', true], ['is out of reach', true], ['answers', false]] as const) {
@@ -177,7 +180,7 @@ it('asks while what can\'t be found may still come, also when what was sent sinc
   expect(back.done).toEqual([])
 })
 
-it('sends nothing twice that was never sent', async () => {
+it('asks nothing when the last request never left the phone', async () => {
   back.next = 'is out of reach'
   await expect(make()({ text: '甲' })).rejects.toThrow(failureText)
   back.next = 'answers'
@@ -185,7 +188,7 @@ it('sends nothing twice that was never sent', async () => {
   expect([(await make()({ text: '甲' })).msg, phone.seen]).toEqual(['好', []])
 })
 
-it('makes nothing new that the phone can\'t write down before', async () => {
+it('creates nothing that the phone can\'t record before', async () => {
   await make()({ text: '甲' })
   expect(back.sent[0]!.isNoted).toBe(true)
   phone.isFull = true
@@ -194,7 +197,7 @@ it('makes nothing new that the phone can\'t write down before', async () => {
   expect((await change()({ text: '乙' })).msg).toBe('好')
 })
 
-it('asks before it sends a payment again of which nobody can tell', async () => {
+it('asks before it repeats a payment whose result is unknown', async () => {
   const pay = () => useChanging({ send, look: async () => back.done.length > 0, keepAs: 'payment' })
   back.next = 'breaks'
   expect(await wait(pay()({ text: '甲' }))).toBe(unclear)
@@ -204,12 +207,12 @@ it('asks before it sends a payment again of which nobody can tell', async () => 
   expect([phone.seen, back.sent.length]).toEqual([[doubt], 1])
 })
 
-it('takes no older record, and no stranger, for what it has sent', async () => {
+it('takes neither an older record nor somebody else\'s for its own', async () => {
   back.done.push({ id: 7, text: '甲' })
   back.next = 'breaks'
   await expect(make()({ text: '甲' })).rejects.toThrow(unclear)
 
-  // Somebody makes another one meanwhile: nobody can tell whether the first has become of it.
+  // Somebody else creates a record meanwhile: it isn't clear whether it comes from the first request.
   back.done.push({ id: 8, text: '丙' })
   phone.yes = false
   phone.seen = []
@@ -217,7 +220,7 @@ it('takes no older record, and no stranger, for what it has sent', async () => {
   expect([phone.seen, back.sent.length]).toEqual([[doubt], 1])
 })
 
-it('sends nothing on a dead line, but orders when only the list is out of order', async () => {
+it('sends nothing without a connection, but orders when only the list fails', async () => {
   back.reads = 'offline'
   await expect(make()({ text: '甲' })).rejects.toThrow(failureText)
   expect([back.sent, phone.stored]).toEqual([[], {}])
@@ -225,7 +228,7 @@ it('sends nothing on a dead line, but orders when only the list is out of order'
   expect((await make()({ text: '甲' })).msg).toBe('好')
 })
 
-it('sends what is done once for each request id under the same one until the back end has decided', async () => {
+it('keeps a request id until the back end has decided', async () => {
   const ids: string[] = []
   const offer = () => useIdempotentSend({
     async send(payload: Payload, id) {
@@ -245,13 +248,12 @@ it('sends what is done once for each request id under the same one until the bac
   expect(ids.map(id => ids.indexOf(id))).toEqual([0, 0, 0, 0, 4])
 })
 
-it('keeps on the phone neither a password nor what was written', async () => {
+it('stores neither a password nor the user\'s text on the phone', async () => {
   back.next = 'dies'
   await expect(make()({ text: '东风路1号' }, '123456')).rejects.toThrow(unclear)
   expect(back.sent[0]).toMatchObject({ secret: '123456' })
   expect(JSON.stringify(phone.stored)).not.toMatch(/东风|123456/)
 
-  // Another password, the same payload.
   back.reads = 'well'
   expect(Object.keys(phone.stored)).toEqual(['unanswered:order:1'])
 })

@@ -14,31 +14,42 @@ import { markUnanswered, mayStillCome, useUnanswered } from './unanswered'
 import { requireUploads } from './uploads'
 
 /*
- * The ground of `useSaving`, `useCreating`, `useChanging` and `useIdempotentSend`, of which a page takes one.
+ * Shared by `useSaving`, `useCreating`, `useChanging` and `useIdempotentSend`. A page uses one of these four.
  *
- * Only the back end's own word decides: an answer with `ok`, or a refusal of the request itself. After anything else, a
- * gateway's 504 too, it may have been done or may still be. What comes back to the page is the answer, or one like it; every
- * other end is a failure that the user was told of, so the page just stops.
+ * Only the back end itself decides whether something was done: by a response with `ok`, or by refusing the request (a status
+ * between 400 and 499). In any other case, also after a gateway's 504, it may have been done or may still be.
+ *
+ * The page gets the response, or one like it if a check shows later that the request took effect. In all other cases the user has
+ * been told, and an error is thrown, which the page needn't catch.
  */
 
 export interface Sending<Payload, Data, Secret> {
-  /** Takes what is wished, and beside it what must be neither kept nor compared, as a password. */
+  /** Sends the payload. `secret` is for what must be neither stored nor compared, such as a password. */
   send: (payload: Payload, secret: Secret) => Promise<ApiResponse<Data>>
-  /** Ends it unless the user agrees to what has changed since they read it: `useChangeConfirmation`. */
+  /** Throws unless the user agrees to what has changed since they first saw it: see `useChangeConfirmation`. */
   agree?: (payload: Payload, secret: Secret) => Promise<unknown>
-  /** What the user reads where the back end gives no words of its own: it is done, it was refused, nobody can tell yet. */
+  /** What the user reads if the response has no message: when it was done, when it was refused, and when that isn't known yet. */
   done?: string
   failureText?: string
   unclear?: string
-  /** Covers the page meanwhile; an empty text doesn't, for buttons that show the payload at once. */
+  /**
+   * The text of the mask that covers the page meanwhile. With an empty text there is no mask, for buttons that show the new state
+   * at once.
+   */
   loading?: string
-  /** Where it began and what is covered, for what follows something whose user may have gone on: else the page on top. */
+  /**
+   * The page where the user has started this, which is covered meanwhile. By default the page on top. Needed when something else
+   * is done first, since the user may have left the page by then.
+   */
   page?: PageInstance
 }
 
 export type Send<Payload, Data, Secret> = (payload: Payload, secret: Secret) => Promise<ResponseWithMessage<Data>>
 
-/** It was sent, no answer came, and nothing proves that it was done. After any other failure the same user knows that it was not. */
+/**
+ * The request was sent, but no response came, and nothing proves that it was done. After any other error, the same user knows
+ * that it was not done.
+ */
 export class UnansweredError extends HandledError {}
 
 const unclearText = '没有收到结果，再次提交时会先核实'
@@ -52,11 +63,11 @@ async function confirm(text: string, yes: string, no: string): Promise<void> {
     throw new HandledError(no)
 }
 
-/** Nobody is left without a word where the back end gives none. */
+/** Adds a message to a response that has none. */
 export const withMessage = <Data>(answer: ApiResponse<Data>, done: string, failureText = defaultFailureText): ResponseWithMessage<Data> =>
   ({ ...answer, msg: answer.msg || (answer.ok ? done : failureText) })
 
-/** Nothing was done. Where the user doesn't know it yet, this tells them. */
+/** For a request that had no effect: throws, and tells the user if they don't know it yet. */
 export const failRefused = (error: unknown, failureText?: string): never => {
   throw error instanceof OfflineError || (error instanceof RequestError && !error.told) ? failWithToast(failureText) : error
 }
@@ -66,7 +77,10 @@ export function failUnanswered(error: unknown, text = unclearText): never {
   throw new UnansweredError(text, { cause: error })
 }
 
-/** Whatever comes of it, what was read before doesn't count any more; whoever has left meanwhile is looking at it. */
+/**
+ * Wraps a function that sends something. It stops if files of the form are still missing. Whatever the result, all data loaded
+ * before counts as outdated. If the user has moved on to another page, that page loads its data again.
+ */
 export const sends = <Args extends unknown[], T>(work: (...args: Args) => Promise<T>, form?: PageInstance) => async (...args: Args): Promise<T> => {
   const page = topPage.value
   try {
@@ -83,12 +97,12 @@ interface RecordedSend<Data> {
   unanswered: Unanswered
   loading?: string
   page?: PageInstance
-  /** What has to be known before it leaves. */
+  /** Loads what is needed before the request can be sent. */
   prepare?: () => Promise<void>
   send: () => Promise<ApiResponse<Data>>
 }
 
-/** Sends it once it is written down: the app may be closed while it is on its way. */
+/** Sends a request after it was recorded on the phone, since the app may be closed before the response arrives. */
 export function recordAndSend<Data>({ sent, unanswered, loading = '提交中', page, prepare, send }: RecordedSend<Data>): Promise<ApiResponse<Data>> {
   const work = async () => {
     await prepare?.()
@@ -102,7 +116,10 @@ export function recordAndSend<Data>({ sent, unanswered, loading = '提交中', p
   return loading ? withMask(loading, work, { page }) : work()
 }
 
-/** What shows that it was done, nothing when it wasn't, and 'unclear' when that can't be told. Covers the page of the tap alone. */
+/**
+ * Checks whether something was done, up to `looks` times. Returns what proves it, nothing if it wasn't done, and 'unclear' if
+ * that can't be found out. Only covers the page where the user has started it.
+ */
 const look = (page: PageInstance | undefined, find: () => Promise<unknown>, looks = 1) => withMask('正在核实结果', async () => {
   for (let left = looks; ; left--) {
     const found = await withTimeout(find()).catch(() => 'unclear' as const)
@@ -113,24 +130,33 @@ const look = (page: PageInstance | undefined, find: () => Promise<unknown>, look
 }, { page })
 
 interface Verification<Payload, Found> {
-  /** Reads what shows that it was done. Fails when that can't be told. */
+  /** Loads what proves that it was done. Throws when that can't be found out. */
   find: (payload: Payload, sent: Sent) => Promise<Found | boolean | null | undefined>
-  /** Under this name it outlives the page and the app, and the user is asked before it is sent again in doubt. */
+  /**
+   * A name under which requests without a response are stored, so that they aren't forgotten when the page or the app is closed.
+   * In doubt, the user is asked before the same is sent again.
+   */
   keepAs?: string
-  /** For what is made anew each time: what is there before, and the question whether one more is to be made. */
+  /**
+   * For requests that create a new record each time: loads the records that exist before, and gives the question whether to
+   * create another one.
+   */
   makes?: { readBefore: () => Promise<Sent['before']>; again: (made: Found) => string }
 }
 
-/** Looks what became of a payload that nobody has answered, and looks again before the same is sent anew. */
+/**
+ * Sends a payload. If no response comes, it checks whether the request took effect, and it checks again before the same is sent
+ * once more.
+ */
 export function useVerifiedSend<Payload, Data, Secret, Found>(
   { send, agree, done = '操作成功', failureText, unclear, loading, page: covered }: Sending<Payload, Data, Secret>,
   { find, keepAs, makes }: Verification<Payload, Found>,
 ): Send<Payload, Data, Secret> {
   const unansweredOf = useUnanswered(keepAs)
-  /** Sent by this page, whose user has just read that a second try looks first. */
+  /** The ids of the requests sent by this page. Its user has just read that a second attempt checks the result first. */
   const own = new Set<string>()
-  const isOwn = ({ id, hashes }: Sent, wished: Hashes) => own.has(id) && isSame(hashes, wished)
-  /** Asked about and not agreed to: whoever sends the same once more is asked again. */
+  const isOwn = ({ id, hashes }: Sent, current: Hashes) => own.has(id) && isSame(hashes, current)
+  /** A question that the user hasn't agreed to. It is asked again if they send the same once more. */
   let asked: { hashes: Hashes; question: string } | undefined
   const answerOf = (found: unknown): ResponseWithMessage<Data> => ({ ok: true, msg: done, data: found as Data })
 
@@ -165,33 +191,33 @@ export function useVerifiedSend<Payload, Data, Secret, Found>(
 
     const sent: Sent = { id: randomHex32(), ...last, hashes }
     own.add(sent.id)
-    /** Nothing came of this try. What was sent before it may still be done. */
-    const takeBack = () => void (last ? unanswered.note(last) : unanswered.settle(sent))
+    /** This attempt had no effect. An earlier one may still have had one, so it stays recorded. */
+    const forgetAttempt = () => void (last ? unanswered.note(last) : unanswered.settle(sent))
     const prepare = async () => {
       if (makes && !last)
-        sent.before = await beforeSending(makes.readBefore(), page, failureText) // who went back may begin anew, and would have made two
+        sent.before = await beforeSending(makes.readBefore(), page, failureText) // a user who has gone back may start again, and would create two records
     }
     try {
       const answer = await recordAndSend({ sent, unanswered, loading, page, prepare, send: () => send(payload, secret) })
       if (answer.ok)
         unanswered.settle(sent)
       else
-        takeBack()
+        forgetAttempt()
       return withMessage(answer, done, failureText)
     }
     catch (error) {
       if (isRefused(error))
-        takeBack()
+        forgetAttempt()
       else
         markUnanswered(sent)
       if (signedInUser() !== user)
         throw error
       if (isRefused(error))
         return failRefused(error, failureText)
-      toast('') // that the network fails is not the last word
+      toast('') // removes the message about the network: the result isn't known yet
       const found = await look(page, () => find(payload, sent))
       if (!found || found === 'unclear')
-        return failUnanswered(error, unclear) // it may still come
+        return failUnanswered(error, unclear) // it may still be done
       unanswered.settle(sent)
       return answerOf(found)
     }

@@ -5,7 +5,10 @@ import type { Hashes } from '@/utils/sent-values'
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** What this user has sent of one kind and heard nothing of. It outlives another user's visit, or it would be done twice. */
+    /**
+     * Requests of one kind that this user has sent without getting a response. They stay when another user signs in; otherwise
+     * the same could be done twice.
+     */
     [key: `unanswered:${string}`]: Sent[]
   }
 }
@@ -13,39 +16,45 @@ declare module '@/platform/storage' {
 export interface Sent {
   id: string
   hashes: Hashes
-  /** The records that were there before. Missing when they could not be read. */
+  /** The ids of the records that existed before. Missing when they could not be loaded. */
   before?: Id[]
-  /** The payload itself, for what may have to be sent again as it was. */
+  /** The payload itself, encrypted, if it may have to be sent again unchanged. */
   sealed?: string
 }
 
-/** Where lists of them may lie. */
+/** The storage keys that hold a list of such requests. */
 export type GuardKey = { [Key in keyof StoredValues]: StoredValues[Key] extends Sent[] ? Key : never }[keyof StoredValues]
 
-/** A gateway gives up earlier than the back end: for a while, what can't be found may still come. */
+/**
+ * In ms. A gateway gives up earlier than the back end, so for a while a request may still take effect, although nothing of it can
+ * be found.
+ */
 const mayComeFor = 60_000
 
-/** Since when nobody has heard of a payload, in the time since the app began: no setting of the phone's clock changes that. */
+/** When each request was found to have no response, as given by `performance.now()`, which doesn't depend on the phone's clock. */
 const since = new Map<string, number>()
 
 export const markUnanswered = ({ id }: Sent): void => void since.set(id, performance.now())
 
-/** What an earlier run of the app has sent is older than this one. */
+/**
+ * Whether a request without a response may still take effect. For one that was sent before the app was last started, the time
+ * counts from the start.
+ */
 export const mayStillCome = ({ id }: Sent): boolean => performance.now() - (since.get(id) ?? 0) < mayComeFor
 
 export type Unanswered = ReturnType<ReturnType<typeof useUnanswered>>
 
-/** The payloads of one kind and user that are not settled. */
+/** The requests of one kind and user whose outcome isn't known yet. */
 export function useUnanswered(keepAs: string | { key: GuardKey } | undefined) {
-  let unkept: Sent[] = []
+  let inMemory: Sent[] = []
   return (user: string) => {
     const key = typeof keepAs === 'object' ? keepAs.key : `unanswered:${keepAs}:${user}` as const
-    const read = () => keepAs ? readStored(key) ?? [] : unkept
-    const write = (list: Sent[]) => keepAs ? persistStored(key, list.length ? list : undefined) : Boolean(unkept = list)
+    const read = () => keepAs ? readStored(key) ?? [] : inMemory
+    const write = (list: Sent[]) => keepAs ? persistStored(key, list.length ? list : undefined) : Boolean(inMemory = list)
     return {
       read,
       settle: ({ id }: Sent) => void write(read().filter(sent => sent.id !== id)),
-      /** False when the phone refuses to remember it. */
+      /** False when the phone refuses to store it. */
       note: (sent: Sent) => write([...read().filter(({ id }) => id !== sent.id), sent]),
     }
   }

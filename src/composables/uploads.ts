@@ -1,22 +1,22 @@
 import { onUnmounted } from 'vue'
 import { abortIfPageLeft, pageStack, toastAndStop, usePage } from '@/platform'
 
-/** What a form field has not brought to the object store yet. */
+/** The files of a form field that haven't been uploaded yet. */
 type Unsent = () => readonly { failed: boolean }[]
 
-/** The fields of all open pages. Each opening of a page has a query record of its own. */
+/** The upload fields of all open pages. Each page that is opened has a `query` object of its own, which identifies it. */
 const fields = new Map<Unsent, object>()
 
 const unsentOn = (page: { query: object } | undefined = pageStack().at(-1)) =>
   [...fields].flatMap(([unsent, at]) => at === page?.query ? unsent() : [])
 
-/** For a field: lets the forms of its page know what is missing. */
+/** Called by an upload field, so that the forms of its page know which files are missing. */
 export function trackPendingUploads(unsent: Unsent): void {
   fields.set(unsent, usePage().query)
   onUnmounted(() => fields.delete(unsent))
 }
 
-/** Stops a form that would be sent without one of its files: the one on top, unless its page is named. */
+/** Stops a form that would be sent without one of its files. Checks the page on top, unless another one is given. */
 export function requireUploads(page?: { query: object }): void {
   const unsent = unsentOn(page)
   if (unsent.length)
@@ -28,7 +28,10 @@ async function untilSent(): Promise<void> {
     await new Promise(resolve => setTimeout(resolve, 100))
 }
 
-/** For a form whose user goes on while files travel: before it reads what has arrived. Whoever leaves it meanwhile sends nothing. */
+/**
+ * For a form that the user can send while files are still being uploaded: waits for them, so that the form can then read their
+ * addresses. If the user leaves the page meanwhile, nothing is sent.
+ */
 export async function waitForUploads(): Promise<void> {
   await abortIfPageLeft(untilSent())
   requireUploads()

@@ -4,7 +4,10 @@ import { whenShown } from '@/platform'
 import type { BannerPlace, HomeBannerEntry } from '@/utils/banners'
 import { loadBanners } from '@/utils/banners'
 
-/** The banners of one place, read whenever the page is shown. Nothing at all until the first ones have come: a `MediaSwiper` keeps their place. */
+/**
+ * The banners of one place, loaded whenever the page is shown. Undefined until the first ones have loaded; a `MediaSwiper` keeps
+ * their place free meanwhile.
+ */
 export function useBanners(place: BannerPlace): ShallowRef<HomeBannerEntry[] | undefined> {
   const banners = shallowRef<HomeBannerEntry[]>()
   whenShown(async () => banners.value = await loadBanners(place).catch(() => banners.value ?? []))

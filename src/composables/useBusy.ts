@@ -6,14 +6,15 @@ import { blockDoubleTap, recentTap } from '@/platform/taps'
 
 export interface Busy {
   readonly busy: Readonly<Ref<boolean>>
-  /** Runs `work` unless an earlier run is still under way; then it does nothing and answers nothing. */
+  /** Runs `work`, unless an earlier run is still under way: then it does nothing and returns undefined. */
   run<T>(work: () => T | Promise<T>): Promise<T | undefined>
 }
 
 /**
- * One run at a time, so that a second tap sends nothing twice. Whatever came of it, the page then reads again what it
- * shows (`whenOutdated`): a refusal may mean that somebody else was quicker. The tapped spot rests until a double tap is over.
- * `reads`: nothing is changed, so what the page shows stays true.
+ * Allows one run at a time, so that a second tap doesn't send anything twice. Afterwards the page loads its data again
+ * (`whenOutdated`), also after a refusal, which may mean that somebody else was faster. The tapped spot takes no taps until a
+ * double tap would be over.
+ * `reads`: for work that changes nothing, after which the page needn't load its data again.
  */
 export function useBusy({ reads = false } = {}): Busy {
   const busy = ref(false)

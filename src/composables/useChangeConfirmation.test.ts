@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { ref } from 'vue'
 import { useChangeConfirmation } from './useChangeConfirmation'
 
-/** What the user reads, and answers in turn; what happens behind the question. */
+/** What the user reads, the user's answers in turn, and what happens while a question is open. */
 const phone = vi.hoisted(() => ({ seen: [] as string[], answers: [] as string[], meanwhile: () => {} }))
 vi.mock('@/platform', () => ({
   ask: async ({ text }: { text: string }) => {
@@ -17,7 +17,7 @@ vi.mock('@/platform', () => ({
 
 interface Plan { price?: number; tons: number }
 
-it('tells once what has changed since the user saw it first, though the page has read itself again', async () => {
+it('tells once what has changed since the user first saw it, although the page has loaded its data again', async () => {
   const shown = ref<Plan>()
   let now: Plan = { tons: 300 }
   const agree = useChangeConfirmation({

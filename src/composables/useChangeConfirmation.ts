@@ -3,10 +3,13 @@ import { abortIfPageLeft, ask, HandledError, withMask } from '@/platform'
 import { withCommas } from '@/utils/format-money'
 import { beforeSending } from './before-sending'
 
-/** A price, a weight or a sum, as the page writes it. No two of a record have the same label: a lorry may come twice. */
+/**
+ * A price, a weight or a sum, as the page shows it. Each label may occur only once in a record; a plate number alone isn't
+ * enough, since a lorry may come twice.
+ */
 export interface Figure { label: string; text?: string; unit?: string }
 
-const mostTold = 6
+const mostShown = 6
 
 function changesOf(seen: readonly Figure[], now: readonly Figure[]): string[] {
   const [before, after] = [seen, now].map(figures => new Map(figures.map(({ label, text = '-', unit = '' }) => [label, text + unit])))
@@ -14,29 +17,29 @@ function changesOf(seen: readonly Figure[], now: readonly Figure[]): string[] {
   return changed.map(label => `${label}：${before!.get(label) ?? '-'} → ${after!.get(label) ?? '-'}`.replace(/¥\d+/g, withCommas))
 }
 
-/** Tells what has changed since it was seen, and ends here unless the user agrees to it, too. */
+/** Tells the user what has changed since `seen`, and throws unless they agree to it. */
 export async function confirmChanges(seen: readonly Figure[], read: () => Promise<readonly Figure[]>): Promise<void> {
   const now = await abortIfPageLeft(withMask('正在核对', () => beforeSending(read())))
   const changes = changesOf(seen, now)
   if (!changes.length)
     return
-  const told = changes.length > mostTold ? [...changes.slice(0, mostTold), `等${changes.length}处`] : changes
+  const told = changes.length > mostShown ? [...changes.slice(0, mostShown), `等${changes.length}处`] : changes
   if (await ask({ title: '内容有变化，请核对', text: told.join('\n'), yes: '仍要继续', no: '再看看' }) !== 'yes')
     throw new HandledError('The user looks again')
-  await confirmChanges(now, read) // it may have changed behind the question
+  await confirmChanges(now, read) // it may have changed again while the question was open
 }
 
 interface Terms<T> {
   /** What the page shows. */
   shown: () => T | undefined
-  /** Reads it as it is now. */
+  /** Loads the record as it is now. */
   read: () => Promise<T>
   figures: (record: T) => readonly Figure[]
 }
 
 /**
- * A user agrees to the figures that they saw first. What has changed since, by a quiet reading, behind a question or after a
- * lost answer, is told once, and counts only then.
+ * For figures that a user agrees to. If they have changed since the user first saw them (the page has loaded its data again, a
+ * question was open, or a response got lost), the user is told once, and has to agree to the new ones.
  *
  *   const agree = useChangeConfirmation({
  *     shown: () => record.value,

@@ -2,15 +2,18 @@ import type { Send, Sending } from './sending'
 import { useVerifiedSend } from './sending'
 
 interface Changing<Payload, Data, Secret> extends Sending<Payload, Data, Secret> {
-  /** Whether it is so now, or the record that proves it. Fails when that can't be told. */
+  /** Whether the change is in effect now, or the record that proves it. Throws when that can't be found out. */
   look: (payload: Payload) => Promise<Data | boolean | null | undefined>
-  /** For what does harm when it is done twice, as a payment: under this name it outlives the page and the app. */
+  /**
+   * For a change that does harm when it is made twice, such as a payment. A request without a response is stored under this name,
+   * so that it isn't forgotten when the page or the app is closed.
+   */
   keepAs?: string
 }
 
 /**
- * Changes what can be looked up, as a state, or whether something is there. When no answer comes, it is done if it is so now.
- * A mark that a user sets and takes away has `useRemoteToggle`.
+ * For a change that can be looked up afterwards, such as a new status, or something added or deleted. When no response comes,
+ * `look` tells whether the change was made. For something that users switch on and off, there is `useRemoteToggle`.
  *
  *   const cancel = useChanging({
  *     send: (id: Id) => orderApi.cancel({ id }),

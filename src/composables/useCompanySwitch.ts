@@ -10,12 +10,18 @@ import { useChanging } from './useChanging'
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** A personal store was sent by the quick form, and its user hasn't chosen any company since: the form goes on with that store. */
+    /**
+     * The user has registered a personal store with the quick form, and hasn't chosen any company since. The form then continues
+     * with that store.
+     */
     storeUnderWay: boolean
   }
 }
 
-/** Makes another of the user's companies the current one. Gives the answer; a refusal is the caller's to show, which may word one without a reason. */
+/**
+ * Switches to another of the user's companies and returns the response. The caller shows a refusal; `failureText` is the message
+ * for one without a reason.
+ */
 export function useCompanySwitch(failureText?: string) {
   const page = currentPage()
   const send = useChanging({
@@ -37,7 +43,7 @@ export function useCompanySwitch(failureText?: string) {
     else if (answer.ok)
       await refetchUser()
     if (answer.ok && topPage.value !== page)
-      invalidateData(topPage.value, false) // whoever has gone on looks at what was true without this company
+      invalidateData(topPage.value, false) // the user has moved on to a page that was loaded for the previous company
     return answer
   }
 }

@@ -7,13 +7,14 @@ import { whenOutdated } from '@/platform'
 export type ChosenCoupon = Pick<Coupon, 'id' | 'amount'>
 
 /**
- * The coupon that lowers an order's price. Coupons end, and are used on other phones, while the buyer looks: one that the
- * back end no longer offers is let go. `isFixed` says that the order stands already, with whatever it has.
+ * The coupon that lowers an order's price. While the buyer looks at the page, a coupon may expire or be used on another phone:
+ * one that the back end no longer offers is deselected. `isFixed` tells that the order has already been placed, with or without a
+ * coupon.
  */
 export function useCoupons(first?: ChosenCoupon, isFixed: () => boolean = () => false) {
   const coupon = shallowRef(first)
   const coupons = shallowRef<Coupon[]>([])
-  /** The chosen one was let go, and no other chosen since. */
+  /** The chosen coupon was deselected because it has ended, and no other has been chosen since. */
   const hasEnded = ref(false)
 
   async function load(): Promise<ApiResponse<Coupon[]>> {

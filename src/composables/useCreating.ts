@@ -7,21 +7,21 @@ import { useVerifiedSend } from './sending'
 
 interface Creating<Payload, Data, Secret, Row> extends Sending<Payload, Data, Secret> {
   /**
-   * Lists the latest of its kind, whatever is wished. It may tell less than the payload; fields that have another name there are
-   * renamed, and those that the back end writes in its own way left out.
+   * Loads the newest records of this kind, whatever the payload is. They may have fewer fields than the payload. Rename fields
+   * that have another name there, and leave out those that the back end writes in its own way.
    */
   newest: () => Promise<readonly Row[]>
-  /** Names the kind. Where every order or article has its own, with its id. */
+  /** A name for the kind of record. If each order or article has records of its own, add its id. */
   keepAs: string
-  /** Asks whether one more is to be made, since the last one turns out to be done. */
+  /** The question whether to create another record, when it turns out that the last one was created. */
   again?: (made: Row) => string
 }
 
 const againText = '您上次提交的已经成功。\n还要再提交一次吗？'
 
 /**
- * Makes something new, even if it equals what was made yesterday. When no answer comes, it is done if a record like it has come
- * in since, also when the app was closed meanwhile.
+ * Creates a new record, even if it is the same as an earlier one. When no response comes, it counts as created if a matching
+ * record has appeared since, also if the app was closed meanwhile.
  *
  *   const withdraw = useCreating({
  *     send: (payload: { card: Id; amount: string }, password: string) => fundsApi.withdraw({ ...payload, password }),
@@ -33,7 +33,7 @@ const againText = '您上次提交的已经成功。\n还要再提交一次吗�
 export function useCreating<Payload, Data = unknown, Secret = void, Row extends { id?: Id } = { id?: Id }>(
   { newest, keepAs, again = () => againText, ...sending }: Creating<Payload, Data, Secret, Row>,
 ): Send<Payload, Data, Secret> {
-  /** On a dead line nothing is sent; a list that only fails keeps nobody from ordering. */
+  /** Without a connection this throws, so that nothing is sent. If only the list fails, the user can still order. */
   async function readBefore(): Promise<Id[] | undefined> {
     try {
       return (await withTimeout(newest())).map(({ id }) => id!)

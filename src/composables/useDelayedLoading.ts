@@ -3,14 +3,17 @@ import type { Stop } from '@/platform'
 import { pageStack, startLoadingBar, startMask } from '@/platform'
 
 const showAfter = 500
-/** An indicator that has just come stays this much longer, so that it doesn't flash. */
+/** In ms. An indicator that has only just appeared stays this much longer, so that it doesn't flash. */
 const stayFor = 1000
 const longest = 8000
 
-/** Each opening of a page has a query record of its own. */
+/** Identifies the page on top: each page that is opened has a `query` object of its own. */
 const pageOnTop = () => pageStack().at(-1)?.query
 
-/** Tells of work only when it takes a while, and never for long. `mask` covers the page, for what isn't only read. */
+/**
+ * Shows a loading bar, but only when the work takes a while, and never for long. With `mask`, the whole page is covered, for work
+ * that does more than load data.
+ */
 export function useDelayedLoading(title = '加载中', mask = false) {
   let start = 0
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -22,7 +25,7 @@ export function useDelayedLoading(title = '加载中', mask = false) {
     endMask = undefined
   }
 
-  // Who shows it may go while the page stays, as a tab does.
+  // The component may be unmounted while its page stays open.
   if (getCurrentScope())
     onScopeDispose(end)
 
@@ -33,7 +36,7 @@ export function useDelayedLoading(title = '加载中', mask = false) {
       const page = pageOnTop()
       timer = setTimeout(() => {
         if (page !== pageOnTop())
-          return end() // the user has gone on, and the work is no longer theirs to wait for
+          return end() // the user has left the page, and no longer waits for the work
         endMask ??= (mask ? startMask : startLoadingBar)(title)
         timer = setTimeout(end, longest - showAfter)
       }, showAfter)

@@ -2,7 +2,10 @@ import { ref, shallowRef } from 'vue'
 import { dictionaryApi } from '@/api/dictionary'
 import { toast } from '@/platform'
 
-/** What forms offer to choose from, in the order in which it is asked for; empty lists until it is there. */
+/**
+ * The options that forms offer, by dictionary code. The lists are empty until they have loaded; the back end returns them in the
+ * order of `codes`.
+ */
 export function useDictionaries<const Code extends string>(codes: readonly Code[], { whenLoaded = () => {} }: { whenLoaded?: () => void } = {}) {
   const options = shallowRef(Object.fromEntries(codes.map(code => [code, []])) as unknown as Record<Code, string[]>)
   const failed = ref(false)

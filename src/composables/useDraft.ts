@@ -5,25 +5,29 @@ import { ask, dropDraft, readSealedDraft, signedInUser, usePage, whenBackPressed
 import { leaveOrGoHome } from '@/utils/navigation'
 
 interface Draft<Form> {
-  /** Where it lies on the phone: a text of `StoredValues`. */
+  /** The storage key of the draft. Its value in `StoredValues` must be a text. */
   key: SealedKey
-  /** What is filled in; nothing where nobody would miss it. */
+  /** What has been filled in. Undefined when there is nothing worth keeping. */
   form: () => Form | undefined
-  /** What the user is asked before leaving. Without it the draft stays in any case, and the page leads back by itself. */
+  /**
+   * The question to the user before leaving: whether to keep the draft. Without a question, the draft is always kept, and the
+   * page goes back as usual.
+   */
   question?: { title?: string; text?: string }
-  /** Whether it is asked: by itself, when anything is filled in. */
+  /** Whether the question is asked. By default, when anything is filled in. */
   asks?: () => boolean
   /** The form is being sent, and can't be left. */
   busy?: Readonly<Ref<boolean>>
 }
 
 /**
- * Keeps a form while it is filled in, sealed and for whoever began it, though the phone ends the app or the session ends.
+ * Stores a form as an encrypted draft while it is being filled in, so that it isn't lost when the app is closed or the session
+ * ends. Only the user who has started the form can restore it.
  *
  *     const draft = useDraft({ key: 'letter', form: () => letter.value.text ? letter.value : undefined, question: { text: '是否保留' }, busy })
  *     void draft.restore().then(kept => letter.value = kept ?? letter.value)
  *
- * An emptied form has no draft. One that was sent and isn't emptied calls `end`.
+ * When the form is emptied, the draft is deleted. If a form isn't emptied after it was sent, call `end`.
  */
 export function useDraft<Form extends object>({ key, form, question, asks = () => form() !== undefined, busy }: Draft<Form>) {
   const page = usePage()
@@ -44,13 +48,16 @@ export function useDraft<Form extends object>({ key, form, question, asks = () =
       dropDraft(key)
   }, { deep: true })
 
-  /** Nothing is left to be continued, unless the form is changed again. */
+  /** Deletes the draft. If the form is changed again, there is a new one. */
   function end(): void {
     isEnded = true
     dropDraft(key)
   }
 
-  /** Asks first. For what leads away besides the phone's back key, as the arrow of a page's own title bar. Whoever closes the question stays. */
+  /**
+   * Asks the question and leaves the page, unless the user closes the question. The phone's back key does this by itself; call it
+   * for any other way out, such as the arrow of the page's own title bar.
+   */
   async function leave(): Promise<void> {
     if (isAsked || (busy?.value && !isEnded))
       return
@@ -74,7 +81,7 @@ export function useDraft<Form extends object>({ key, form, question, asks = () =
   return {
     leave,
     end,
-    /** What was left by whoever is signed in, unless the form has been filled in meanwhile. */
+    /** Returns the signed-in user's draft, unless the form has been filled in meanwhile. */
     async restore(): Promise<Form | undefined> {
       const draft = await readSealedDraft<Form>(key)
       return isTouched ? undefined : draft

@@ -37,15 +37,15 @@ beforeEach(() => {
   answers = true
 })
 
-it('says what was changed, and fields that make one together', () => {
+it('finds what was changed, with the other fields of the same group', () => {
   const change = (form: Partial<Address>, sent?: Partial<Address>) => changesOf(opened, { ...opened, ...form }, { sent, together: [['town', 'street']] })
   expect(change({ photos: ['gate.jpg'] })).toEqual({})
   expect(change({ phone: '13900000000', photos: [] })).toEqual({ phone: '13900000000', photos: [] })
   expect(change({ street: '港池路3号' })).toEqual({ town: '曹妃甸', street: '港池路3号' })
-  expect(change({}, { phone: '13900000000' }), 'sent by a try without an answer, and taken back').toEqual({ phone: '13800000003' })
+  expect(change({}, { phone: '13900000000' }), 'sent by an attempt without a response, and changed back').toEqual({ phone: '13800000003' })
 })
 
-it('keeps what another phone has changed since the form was opened, also when its own answer gets lost', async () => {
+it('keeps what another phone has changed since the form was opened, also when its own response gets lost', async () => {
   const save = edit()
   stored = { ...opened, phone: '13900000000' }
   expect(await save(opened, { ...opened, name: '周师傅' })).toMatchObject({ ok: true, msg: '修改成功' })
@@ -57,7 +57,7 @@ it('keeps what another phone has changed since the form was opened, also when it
   expect(stored).toEqual({ ...opened, phone: '13900000000', name: '周经理', photos: [] })
 })
 
-it('shows in a form what others change, but for what the user has touched', async () => {
+it('shows in a form what others change, except in fields that the user has touched', async () => {
   const record = shallowRef<Partial<Address>>()
   const { form, opened: untouched } = useRecordForm(() => record.value, ({ name = '', phone = '', town = '', street = '' }: Partial<Address> = {}) => ({ name, phone, town, street }), [['town', 'street']])
   const { photos, ...first } = opened

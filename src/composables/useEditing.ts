@@ -8,12 +8,15 @@ import type { Sending } from './sending'
 import { useSaving } from './useSaving'
 
 interface Editing<Body, Data> extends Omit<Sending<Partial<Body>, Data, void>, 'send' | 'agree'> {
-  /** The record as it is now, under the names that are sent. */
+  /** Loads the record as it is now, with the field names that are sent. */
   read: () => Promise<Body>
   send: (body: Fresh<Body>) => Promise<ApiResponse<Data>>
-  /** Where money moves: ends it unless the user agrees to what has changed, and gives the reading that they agreed to. */
+  /**
+   * Where money is involved: throws unless the user agrees to what others have changed, and returns the record that the user has
+   * agreed to.
+   */
   agree?: (changes: Partial<Body>) => Promise<Body>
-  /** Fields that make sense only as one, as a town and its street: who changes one of them says them all. */
+  /** Groups of fields that only make sense together, such as a town and its street: if the user changes one, all are sent. */
   together?: readonly (readonly (keyof Body)[])[]
 }
 
@@ -21,8 +24,8 @@ export const applyToLatest = async <Body extends object>(read: () => Promise<Bod
   ({ ...await read(), ...changes }) as unknown as Fresh<Body>
 
 /**
- * What a form says otherwise than when it was opened. What an earlier try has sent may have been saved although no answer came:
- * that is named again, also when it was taken back.
+ * The fields of a form that differ from when it was opened. An earlier attempt without a response may have been saved, so the
+ * fields that it has `sent` are always included, even if they were changed back.
  */
 export function changesOf<Body extends object>(
   opened: Partial<Body>,
@@ -36,8 +39,8 @@ export function changesOf<Body extends object>(
 }
 
 /**
- * A form filled in with a record that others change, too: what the user hasn't touched shows it as it is by now. `opened` tells
- * what it would say untouched.
+ * A form for a record that others may change, too. Fields that the user hasn't touched are updated with the record. `opened`
+ * returns the form as it would be if the user had touched nothing.
  *
  *   const { form, opened } = useRecordForm(() => record.value, plan => ({ price: plan?.price ?? '' }))
  */
@@ -58,8 +61,8 @@ export function useRecordForm<Shown, Form extends object>(
 }
 
 /**
- * Saves what the user has changed in a record that others change, too: on top of the record as it is by then. Both sides are in
- * the words of the back end; `opened` is what the form would have sent untouched.
+ * Saves the user's changes to a record that others may change, too. They are applied to the record as it is by then. `opened` and
+ * `form` have the field names of the back end; `opened` is what the form would send if the user had touched nothing.
  *
  *   const save = useEditing({
  *     read: async () => unwrapOkData(await companyApi.read(id)),

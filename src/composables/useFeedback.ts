@@ -6,7 +6,7 @@ import { useCreating } from './useCreating'
 
 type Written = Pick<NewFeedback, 'content' | 'feedback_picture' | 'feedback_video'>
 
-/** Tells the platform something; its answer is found among the user's feedback. */
+/** Sends feedback to the platform. The reply appears in the list of the user's feedback. */
 export const useFeedback = () => useCreating({
   send(feedback: Written) {
     const { id: user_id, name: user_name, phone } = readStored('userInfo') ?? {}

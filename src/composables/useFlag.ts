@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 
-/** On or off. `toggle` may be bound to a tap: it heeds nothing but a boolean. */
+/** A boolean with a `toggle`, which can also be used as a click handler: it ignores any argument that isn't a boolean. */
 export function useFlag(initial = false) {
   const state = ref(initial)
   const toggle = (wanted?: unknown): boolean => state.value = typeof wanted === 'boolean' ? wanted : !state.value

@@ -6,7 +6,7 @@ import { pageRows } from '@/utils/page-rows'
 import { useRemoteToggle } from './useRemoteToggle'
 import { userId } from './useUser'
 
-/** The entry in the user's collection; there is a new one each time. */
+/** The record of an item among the user's favourites. Adding the item again creates a new one. */
 export const findGoodsFavorite = async (goods_id?: Id): Promise<GoodsFollow | undefined> => (await pageRows(goodsApi.selectBuyerFollowSellerGoodsPage({
   page: 1,
   size: 10,
@@ -18,7 +18,7 @@ export const findGoodsFavorite = async (goods_id?: Id): Promise<GoodsFollow | un
 
 type Collected = Pick<GoodsItem, 'id'> & Partial<Pick<GoodsItem, 'product_id' | 'seller_id' | 'seller_company_name'>>
 
-/** Collects a goods of the mall, or takes it out of the collection. */
+/** Adds an item of the mall to the user's favourites, or removes it. */
 export const useGoodsFavorite = () => useRemoteToggle<Collected>({
   on({ id: goods_id, product_id, seller_id: seller_company_id, seller_company_name }) {
     const { id: buyer_user_id, buyerCompany } = readStored('userInfo') ?? {}

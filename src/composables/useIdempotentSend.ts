@@ -10,19 +10,20 @@ import type { GuardKey, Sent } from './unanswered'
 import { useUnanswered } from './unanswered'
 
 interface IdempotentSend<Payload, Data> extends Omit<Sending<Payload, Data, string>, 'agree' | 'page'> {
-  /** Names the kind, or is a key of its own. */
+  /** A name for the kind of request, or a storage key of its own. */
   keepAs: string | { key: GuardKey }
   newId?: () => string
   /**
-   * Gives what goes under the id that is still open: what was sent before, or what is wished now. Not needed when the back end
-   * refuses anything else under an id that it knows.
+   * Decides what to send under an id that is still open: the earlier payload or the new one. Not needed if the back end refuses a
+   * different payload under an id that it knows.
    */
   resume?: (earlier: Payload, payload: Payload) => Promise<Payload>
 }
 
 /**
- * Sends what the back end does once for each request id. It keeps its id until the back end has decided, however often it is
- * sent or corrected, also when the app was closed: the next try tells what became of the last one.
+ * For requests that the back end carries out once for each request id. A request keeps its id until the back end has accepted or
+ * refused it, however often it is sent or corrected, and even if the app was closed. So the next attempt shows what became of the
+ * last one.
  *
  *   const offer = useIdempotentSend({
  *     send: (load: Load, id) => loadApi.add({ ...load, number: id }),
@@ -40,11 +41,11 @@ export function useIdempotentSend<Payload, Data = unknown>(
     const unanswered = unansweredOf(user)
     const [last] = unanswered.read()
     const earlier = resume && last && await unseal<Payload>(last.sealed)
-    const wished = earlier === undefined ? payload : await resume!(earlier, payload)
+    const outgoing = earlier === undefined ? payload : await resume!(earlier, payload)
 
-    const sent: Sent = { id: newId(), ...last, hashes: hashFields(wished), ...resume && { sealed: await seal(wished) } }
+    const sent: Sent = { id: newId(), ...last, hashes: hashFields(outgoing), ...resume && { sealed: await seal(outgoing) } }
     try {
-      const answer = await recordAndSend({ sent, unanswered, loading, send: () => send(wished, sent.id) })
+      const answer = await recordAndSend({ sent, unanswered, loading, send: () => send(outgoing, sent.id) })
       unanswered.settle(sent)
       return withMessage(answer, done, failureText)
     }
@@ -53,7 +54,7 @@ export function useIdempotentSend<Payload, Data = unknown>(
         throw error
       if (!isRefused(error))
         return failUnanswered(error, unclear)
-      if (error instanceof OfflineError) // after any other refusal the id may be known all the same
+      if (error instanceof OfflineError) // after any other refusal the back end may know the id already
         last ? unanswered.note(last) : unanswered.settle(sent)
       return failRefused(error, failureText)
     }

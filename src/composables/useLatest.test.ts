@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { useLatest } from './useLatest'
 
-it('keeps the answer to the latest question, however late the others come', async () => {
+it('keeps the response to the latest request, however late the others arrive', async () => {
   const { value, loading, load, set } = useLatest<string>()
   const loads = [
     load(() => new Promise((_, reject) => setTimeout(reject, 30, new Error('网络错误')))),

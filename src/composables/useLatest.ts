@@ -1,22 +1,22 @@
 import { ref, shallowRef } from 'vue'
 
 /**
- * A value that is asked for again and again: the latest question counts, however late the earlier answers come. What is read
- * whenever its page is seen again has `useRecord`.
+ * A value that is loaded again and again. Only the latest request counts, however late the earlier responses arrive. For data
+ * that a page loads whenever it is shown, there is `useRecord`.
  */
 export function useLatest<Value>() {
   const value = shallowRef<Value>()
   const loading = ref(false)
   let latest = 0
 
-  /** Takes the value, and drops what is still on its way. */
+  /** Sets the value, and ignores requests that are still under way. */
   function set(next: Value | undefined): void {
     latest++
     loading.value = false
     value.value = next
   }
 
-  /** True when `work` brought the new value. It fails for the latest question alone. */
+  /** True when `work` has returned a new value. Throws only if the latest request fails. */
   async function load(work: () => Promise<Value | undefined>): Promise<boolean> {
     const own = ++latest
     loading.value = true

@@ -5,7 +5,10 @@ import { getCountdown, parseDateValue } from '@/utils/time'
 
 const payableFor = 24 * 60 * 60 * 1000
 
-/** How long an order that was created then can still be paid: "23:59:59", and an empty text without an order or once it is over. */
+/**
+ * The time left to pay for an order that was created at `createTime`, such as "23:59:59". Empty without an order, and when the
+ * time is over.
+ */
 export function usePaymentCountdown(createTime: () => string | undefined, onExpired?: () => void) {
   const left = ref('')
   const { every } = useTimers()

@@ -30,7 +30,7 @@ it('an unfollow waits for the follow before it, and every row of the mine shows 
   expect(rows.map(row => row.follow)).toEqual([undefined, undefined, undefined])
 })
 
-it('a refusal or a lost answer shows what is true', async () => {
+it('after a refusal or a lost response, the button shows what is true', async () => {
   const rows = [{ supplier_id: 1, follow: 9 }]
   const follow = useQuoteFollow(() => 1, () => rows)
   phone.held.push({ supplier_id: 1, follow: 9 })
@@ -43,7 +43,7 @@ it('a refusal or a lost answer shows what is true', async () => {
   expect([rows[0]!.follow, phone.toasts.at(-1)]).toEqual([undefined, '取消关注成功'])
 })
 
-it('a follow that the back end didn\'t name is looked up before it ends', async () => {
+it('a follow whose id the back end didn\'t return is looked up before it is deleted', async () => {
   const rows: { supplier_id: number; follow?: number | string }[] = [{ supplier_id: 1 }]
   const follow = useQuoteFollow(() => 1, () => rows)
   phone.answers.push(async () => ({ ok: true }), async () => ({ ok: true }))

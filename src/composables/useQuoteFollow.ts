@@ -14,33 +14,33 @@ interface Quoted {
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** A mine is followed or not, on whatever page that was changed. */
+    /** A mine has been followed or unfollowed, on any page. */
     quoteFollowChanged: Quoted & { type: QuoteType }
   }
 }
 
-/** Stands for a record that the back end hasn't made yet, or hasn't named. */
-const coming = 'coming'
+/** Stands for the id of a record that the back end hasn't created yet, or hasn't named. */
+const unknownId = 'coming'
 
-/** The changes under way, each giving the record that holds after it: an unfollow waits for the follow before it. */
+/** The changes under way. Each resolves to the record's id after the change: to unfollow a mine, the follow before it must have ended. */
 const pendingChanges = new Map<string, Promise<Id | undefined>>()
-/** A list of followed mines is read after them, or it would lack what was followed a moment ago. */
+/** To be awaited before a list of followed mines is loaded, which would otherwise lack the mine that was followed a moment ago. */
 export const pendingFollows = (): Promise<unknown> => Promise.all(pendingChanges.values())
 
-const begin = (type: QuoteType, follow_target_id: Id): Promise<ApiResponse> =>
+const addFollow = (type: QuoteType, follow_target_id: Id): Promise<ApiResponse> =>
   quotationApi.addQuoteFollow({ type, buyer_id: userId(), follow_target_id })
 
-async function end(type: QuoteType, supplier_id: Id, id: Id): Promise<ApiResponse> {
-  const record = id === coming ? await findFollow(type, supplier_id) : id
+async function removeFollow(type: QuoteType, supplier_id: Id, id: Id): Promise<ApiResponse> {
+  const record = id === unknownId ? await findFollow(type, supplier_id) : id
   return record ? quotationApi.deleteQuoteFollow({ id: record }) : { ok: true, msg: '', data: undefined }
 }
 
-async function ask(type: QuoteType, supplier_id: Id, wanted: boolean, id: Id | undefined): Promise<Id | undefined> {
+async function setFollow(type: QuoteType, supplier_id: Id, wanted: boolean, id: Id | undefined): Promise<Id | undefined> {
   if (wanted === Boolean(id))
     return id
-  const answer = await (wanted ? begin(type, supplier_id) : end(type, supplier_id, id!)).catch(() => undefined)
-  // Refused or lost, it may be so already.
-  const now = answer?.ok ? wanted ? answer.data as Id ?? coming : undefined : await findFollow(type, supplier_id).catch(() => id)
+  const answer = await (wanted ? addFollow(type, supplier_id) : removeFollow(type, supplier_id, id!)).catch(() => undefined)
+  // After a refusal or without a response, the change may have been made all the same.
+  const now = answer?.ok ? wanted ? answer.data as Id ?? unknownId : undefined : await findFollow(type, supplier_id).catch(() => id)
   toast(Boolean(now) === wanted ? wanted ? '关注成功' : '取消关注成功' : answer?.msg || '没有提交成功，请重试')
   return now
 }
@@ -55,8 +55,8 @@ async function findFollow(type: QuoteType, supplier_id: Id): Promise<Id | undefi
 }
 
 /**
- * Follows mines for one kind of quote. A button shows its new state at once, and the old one again after a refusal;
- * `rows` are the mines that its screen shows, which learn of every change, wherever it was made.
+ * Follows and unfollows mines for one kind of quote. A button shows its new state at once, and the old one again after a refusal.
+ * `rows` are the mines that the page shows: they are updated after every change, on whatever page it was made.
  */
 export function useQuoteFollow(type: () => QuoteType, rows: () => readonly Quoted[]) {
   whenEvent('quoteFollowChanged', (change) => {
@@ -65,14 +65,14 @@ export function useQuoteFollow(type: () => QuoteType, rows: () => readonly Quote
   })
 
   return async function follow({ supplier_id, follow: id }: Quoted, wanted: boolean): Promise<void> {
-    blockDoubleTap(recentTap()) // the button says the opposite already, which a double tap doesn't mean
+    blockDoubleTap(recentTap()) // the button already offers the opposite, which a double tap doesn't mean
     const kind = type()
     const key = `${kind} ${supplier_id}`
     const tell = (follow?: Id) => emit('quoteFollowChanged', { type: kind, supplier_id, follow })
     const before = pendingChanges.get(key) ?? Promise.resolve(id)
-    const after = before.then(id => ask(kind, supplier_id, wanted, id).catch(() => id))
+    const after = before.then(id => setFollow(kind, supplier_id, wanted, id).catch(() => id))
     pendingChanges.set(key, after)
-    tell(wanted ? coming : undefined)
+    tell(wanted ? unknownId : undefined)
     const now = await after
     if (pendingChanges.get(key) === after) {
       pendingChanges.delete(key)

@@ -4,7 +4,7 @@ import { useRemoteToggle } from './useRemoteToggle'
 vi.mock('./useChanging', () => ({ useChanging: ({ send }: { send: unknown }) => send }))
 vi.mock('@/platform', () => ({ HandledError: class extends Error {} }))
 
-/** What the back end was asked, and how it answers each in turn. */
+/** The requests to the back end, and functions that answer them in turn. */
 const asked: string[] = []
 const answers: ((ok?: boolean) => void)[] = []
 const held = new Set<number>()

@@ -10,31 +10,32 @@ interface RemoteToggle<Target> {
   on: (target: Target) => Promise<ApiResponse>
   off: (target: Target) => Promise<ApiResponse>
   isOn: (target: Target) => Promise<boolean>
-  /** What the user reads once it is on, or off, where the back end didn't say so itself. */
+  /** What the user reads after switching it on or off, if the response has no message. */
   texts: [on: string, off: string]
-  /** What stands for the record, where it isn't the `id`. */
+  /** Identifies the record, if it isn't the `id`. */
   key?: (target: Target) => unknown
 }
 
 interface PendingChange { wanted: boolean; done: Promise<ResponseWithMessage> }
 
 /**
- * Sets a mark, such as a follow or a like, or takes it away. A refusal may only mean that it is so already, by a request
- * whose answer got lost or on another phone: what counts is what is true now.
+ * Switches something on or off, such as a follow or a like. A refusal may only mean that it is in this state already: an earlier
+ * response got lost, or it was done on another phone. So the current state decides.
  *
  *   const answer = await mark(shop, true)
  *
- * It needs no `run` of `useBusy`. Taps on several records are all carried out, those on one record in their order; a second
- * tap for what is on its way already ends there. Then the page reads again what it shows. Or a button shows the new state at
- * once, and in the end what is true:
+ * It doesn't need `run` of `useBusy`: taps on several records are all carried out, and those on one record in their order. A
+ * second tap for a change that is already under way throws a `HandledError`. Afterwards the page loads its data again.
+ *
+ * A button can also show the new state at once, and in the end the real one:
  *
  *   await mark({ id: post.id }, !post.liked, isOn => post.liked = isOn)
  */
 export function useRemoteToggle<Target>({ on, off, isOn, texts, key = target => (target as { id?: Id }).id }: RemoteToggle<Target>) {
   const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
-  /** The latest for each record. */
+  /** The latest change of each record. */
   const pendingChanges = new Map<unknown, PendingChange>()
-  /** What is true of each, as far as the back end has said. */
+  /** The state of each record, as far as the back end has told it. */
   const marked = new Map<unknown, boolean>()
 
   async function look(target: Target): Promise<boolean> {
@@ -42,11 +43,11 @@ export function useRemoteToggle<Target>({ on, off, isOn, texts, key = target => 
     marked.set(key(target), isSo)
     return isSo
   }
-  const set = useChanging({ send: on, look, done: texts[0], loading: '' })
-  const end = useChanging({ send: off, look: async (target: Target) => !await look(target), done: texts[1], loading: '' })
+  const switchOn = useChanging({ send: on, look, done: texts[0], loading: '' })
+  const switchOff = useChanging({ send: off, look: async (target: Target) => !await look(target), done: texts[1], loading: '' })
 
   async function change(target: Target, wanted: boolean): Promise<ResponseWithMessage> {
-    const answer = await (wanted ? set : end)(target)
+    const answer = await (wanted ? switchOn : switchOff)(target)
     if (answer.ok)
       marked.set(key(target), wanted)
     const isSoAlready = !answer.ok && await look(target).then(isOn => isOn === wanted, () => false)
@@ -60,7 +61,7 @@ export function useRemoteToggle<Target>({ on, off, isOn, texts, key = target => 
       throw new HandledError('It is on its way')
     const tap = recentTap()
     if (show)
-      blockDoubleTap(tap) // the button says the opposite already, which a double tap doesn't mean
+      blockDoubleTap(tap) // the button already offers the opposite, which a double tap doesn't mean
     if (!before)
       marked.set(record, !wanted)
     const done = before ? before.done.catch(() => {}).then(() => change(target, wanted)) : change(target, wanted)
@@ -78,7 +79,7 @@ export function useRemoteToggle<Target>({ on, off, isOn, texts, key = target => 
         }
         else {
           blockDoubleTap(tap)
-          // Once the caller has shown what came of it.
+          // After the caller has shown the result.
           setTimeout(() => pendingChanges.size || invalidateData(page))
         }
       }

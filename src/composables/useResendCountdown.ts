@@ -1,7 +1,10 @@
 import { readonly, ref } from 'vue'
 import { useTimers } from '@/platform'
 
-/** The seconds until another code may be asked for. They pass in a pocket too, where nothing ticks, and when the phone's clock is set back. */
+/**
+ * The seconds until another code can be requested. They are also right when timers have stopped because the phone was asleep, and
+ * when its clock was set back.
+ */
 export function useResendCountdown() {
   const { every } = useTimers()
   const time = ref(0)

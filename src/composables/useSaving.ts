@@ -4,15 +4,18 @@ import type { Send, Sending } from './sending'
 import { useVerifiedSend } from './sending'
 
 interface Saving<Payload, Data, Secret, Saved> extends Sending<Payload, Data, Secret> {
-  /** Reads the record. Nobody compares it but this: "600.0" is 600. */
+  /** Loads the record, which is then compared with the payload. "600.0" equals 600, for instance. */
   read: (payload: Payload) => Promise<Saved | null | undefined>
-  /** Where `send` adds the record and there can be only one: changes the one that an earlier try has added, though nobody heard of it. */
+  /**
+   * If `send` adds the record and there can be only one: changes the record that an earlier attempt has added without getting a
+   * response.
+   */
   correct?: (payload: Payload, added: Saved) => Promise<ApiResponse<Data>>
 }
 
 /**
- * Saves a record that is there. When no answer comes, it is saved if it holds the whole payload; what the record doesn't hold, as
- * who sends it, is added in `send`.
+ * Saves an existing record. When no response comes, it counts as saved if the record contains the whole payload. What the record
+ * doesn't contain, such as the id of the sender, is added in `send`.
  *
  *   const save = useSaving({
  *     send: (company: CompanyForm) => companyApi.save({ ...company, owner_id: signedInUser() }),
@@ -23,16 +26,16 @@ interface Saving<Payload, Data, Secret, Saved> extends Sending<Payload, Data, Se
 export function useSaving<Payload extends object, Data = unknown, Secret = void, Saved extends object = object>(
   { read, send, correct, ...sending }: Saving<Payload, Data, Secret, Saved>,
 ): Send<Payload, Data, Secret> {
-  /** What may have been added although no answer came. */
-  const unheard: Payload[] = []
+  /** Payloads that may have been added although no response came. */
+  const unanswered: Payload[] = []
 
   async function sendOrCorrect(payload: Payload, secret: Secret) {
-    const found = correct && unheard.length ? await read(payload) : undefined
-    const isOwn = unheard.some(earlier => holds(found, earlier))
-    unheard.push(payload)
+    const found = correct && unanswered.length ? await read(payload) : undefined
+    const isOwn = unanswered.some(earlier => holds(found, earlier))
+    unanswered.push(payload)
     const answer = await (isOwn ? correct!(payload, found!) : send(payload, secret))
     if (answer?.ok === false)
-      unheard.pop()
+      unanswered.pop()
     return answer
   }
 

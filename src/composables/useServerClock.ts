@@ -3,10 +3,13 @@ import type { Stop } from '@/platform'
 import { useTimers, whenHidden, whenShown } from '@/platform'
 import { parseDateValue } from '@/utils/time'
 
-/** The back end's time in milliseconds, which goes on second by second while the page is shown. */
+/** The back end's time in milliseconds, updated every second while the page is shown. */
 export function useServerClock() {
   const now = ref(Date.now())
-  /** Before the phone's clock, by which it counts, since a phone in the pocket skips ticks. */
+  /**
+   * How far it is ahead of the phone's clock, in ms. The time is calculated from that clock, since timers stop while the phone is
+   * asleep.
+   */
   let ahead: number | undefined
 
   const { every } = useTimers()
@@ -25,7 +28,7 @@ export function useServerClock() {
 
   return {
     now,
-    /** Sets it by what an answer says. */
+    /** Sets the clock to the time in a response. */
     set(text: unknown) {
       ahead = (parseDateValue(text)?.getTime() ?? now.value) - Date.now()
       run()

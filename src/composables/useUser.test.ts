@@ -17,7 +17,7 @@ vi.mock('@/platform', async () => ({
 vi.mock('@/api/buyer-user', () => ({ buyerUserApi: backEnd }))
 vi.mock('@/api/client', () => ({ refreshAuthorizationHeader: () => {} }))
 
-/** What somebody finds who looks into the phone's storage. */
+/** What somebody would find in the phone's storage. */
 let stored: Record<string, string>
 beforeEach(() => {
   stored = Object.create({
@@ -34,13 +34,13 @@ const user = (id: number, company = 7) => ({
   buyerCompany: { id: company, legal_person: '周启明', legal_person_id_card: '110101199003070000', id_card_photo_a: 'papers/a.png', id_card_photo_b: 'papers/b.png' },
 }) as unknown as UserInfo
 
-it('keeps of identity papers only that there are some', async () => {
+it('stores no identity papers, only that there are some', async () => {
   await completeLogin(user(1001))
   expect(readStored('userInfo')!.buyerCompany).toEqual({ id: 7, legal_person: '周启明', id_card_photo_a: '已上传' })
   expect(JSON.stringify(stored)).not.toMatch(/110101199003070000|papers/)
 })
 
-it('shows nobody what a user has left, who finds it again', async () => {
+it('hides a user\'s data after they sign out, and restores it when they are back', async () => {
   await completeLogin(user(1001))
   writeStored('deviceId', 'phone')
   writeStored('payments:1001', {})
@@ -58,18 +58,18 @@ it('shows nobody what a user has left, who finds it again', async () => {
   expect(Object.values(stored).join()).not.toMatch(/15400002222|转账|sessionId/)
 
   writeStored('sousuo', ['块煤'])
-  writeDraft('settlementType', '现金支付') // by whoever signs in next
+  writeDraft('settlementType', '现金支付') // by the next user to sign in
   await completeLogin(user(1001))
   expect([readStored('sousuo'), readDraft('tvq-agent-conversation:1001'), readDraft('settlementType')]).toEqual([['焦煤 15400002222'], said, '现金支付'])
 
   leave()
   writeDraft('settlementTime', '24小时以内') // by a guest
-  await completeLogin(user(1002)) // before all is sealed
+  await completeLogin(user(1002)) // before the data is encrypted
   expect(Object.keys(stored).sort()).toEqual([...staying, 'settlementTime', 'settlementTime:owner', 'userInfo', 'token'].sort())
   expect(readDraft('settlementTime')).toBe('24小时以内')
 })
 
-it('leaves alone a company that was changed while the user was read', async () => {
+it('doesn\'t overwrite a company that was changed while the user was being loaded', async () => {
   await completeLogin(user(1001))
   backEnd.getBuyerUser = async () => {
     storeUser(user(1001, 8))
@@ -79,7 +79,7 @@ it('leaves alone a company that was changed while the user was read', async () =
   expect(readStored('userInfo')!.buyerCompany!.id).toBe(8)
 })
 
-it('lets through only what was begun for the company that the back end still names', async () => {
+it('lets a form through only if the back end still names the company that it was opened for', async () => {
   storeUser(user(1001, 7))
   const requireSameCompany = useSameCompany()
   const tell = (answer?: unknown) => void vi.spyOn(backEnd, 'getBuyerUser').mockResolvedValue(answer)

@@ -10,7 +10,7 @@ import { invalidateData } from '@/platform/changes'
 import { HandledError } from '@/platform/errors'
 import { beforeSending, failWithToast } from './before-sending'
 
-/** The signed-in user as the screen should show it now. */
+/** The signed-in user, always up to date with the stored one. */
 export function useUser(): Readonly<ShallowRef<UserInfo | undefined>> {
   const user = shallowRef<UserInfo>()
   const read = () => void (user.value = readStored('userInfo'))
@@ -19,13 +19,16 @@ export function useUser(): Readonly<ShallowRef<UserInfo | undefined>> {
   return user
 }
 
-/** Missing while nobody is signed in, or where they have no company. `signedInUser` gives the user's as a text, for keys on the phone. */
+/**
+ * Undefined while nobody is signed in, or the user has no company. For keys on the phone, `signedInUser` returns the user's id as
+ * a text.
+ */
 export const userId = (): Id | undefined => readStored('userInfo')?.id
 export const companyId = (): Id | undefined => readStored('userInfo')?.buyerCompany?.id
 
 /**
- * The company that a form is filled in for: the current one when it is opened, or the first that its user has. What was begun for
- * one is never sent for another, to which they may have changed meanwhile.
+ * The company that a form is filled in for: the current one when the form is opened, or the first that the user gets after that.
+ * A form that was started for one company is never sent for another, even if the user has changed the company meanwhile.
  */
 export function useFormCompany(): () => Id | undefined {
   let company = companyId()
@@ -33,15 +36,15 @@ export function useFormCompany(): () => Id | undefined {
 }
 
 /**
- * For what names no company and is done for the current one, such as its payment password: ends here when that has changed since
- * the form was opened, maybe on another phone, and when nobody tells whether it has.
+ * For requests that name no company and apply to the current one, such as setting its payment password. The returned function
+ * throws if the company has changed since the form was opened, perhaps on another phone, or if that can't be checked.
  */
 export function useSameCompany(): () => Promise<void> {
   const company = useFormCompany()
   return () => requireCompany(company)
 }
 
-/** Ends here unless that is still the user's company. `failureText` names what wasn't done, where something before it was. */
+/** Throws unless this is still the user's company. `failureText` names what hasn't been done, if something else has been done before. */
 export async function requireCompany(company: () => Id | undefined, failureText?: string): Promise<void> {
   const user = signedInUser()
   const isKnown = await abortIfPageLeft(beforeSending(withLoadingBar(refetchUser()), undefined, failureText))
@@ -53,7 +56,7 @@ export async function requireCompany(company: () => Id | undefined, failureText?
     toastAndStop('当前企业已切换，请重新打开页面')
 }
 
-/** Keeps the user as the back end has just told, with the session that they have. Nobody's identity papers lie on a phone. */
+/** Stores the user that the back end has returned, with the current token. Identity papers are never stored on the phone. */
 export function storeUser(user: UserInfo): void {
   const token = user.token ?? readStored('token')
   const company = user.buyerCompany as BuyerCompany & Record<'legal_person_id_card_expiration_date' | 'id_card_photo_b', string> | undefined
@@ -63,10 +66,7 @@ export function storeUser(user: UserInfo): void {
   writeStored('userInfo', { ...user, token, buyerCompany: { ...buyerCompany, ...id_card_photo_a && { id_card_photo_a: '已上传' } } })
 }
 
-/**
- * What every successful login does. Of another user nothing stays, neither a page nor a draft.
- * The event `oauth` is the caller's, once this has ended.
- */
+/** Completes every login. Nothing of another user stays, neither pages nor drafts. The caller emits the event `oauth` afterwards. */
 export async function completeLogin(user: UserInfo): Promise<void> {
   const id = String(user.id)
   if (signedInUser() && signedInUser() !== id)
@@ -75,17 +75,17 @@ export async function completeLogin(user: UserInfo): Promise<void> {
   storeUser(user)
   writeStored('token', user.token ?? '')
   refreshAuthorizationHeader()
-  invalidateData() // a guest's answers are shorter
+  invalidateData() // responses to a guest contain less
   await handPagesTo(id)
 }
 
-/** Reads the user anew: rights end, and companies change, while nobody looks. False when the back end doesn't tell. */
+/** Loads the user again, whose rights and company may have changed. False when the back end doesn't respond. */
 export async function refetchUser(read?: () => Promise<ApiResponse<UserInfo>>): Promise<boolean> {
   const before = readStored('userInfo')
   if (!before?.id)
     return false
   const answer = await (read?.() ?? buyerUserApi.getBuyerUser({ id: before.id })).catch(() => undefined)
-  // Meanwhile the user may have left or changed the company.
+  // Meanwhile the user may have signed out or changed the company.
   const isUntouched = JSON.stringify(readStored('userInfo')) === JSON.stringify(before)
   if (answer?.ok && answer.data && isUntouched)
     storeUser({ ...answer.data, token: before.token })
@@ -93,8 +93,8 @@ export async function refetchUser(read?: () => Promise<ApiResponse<UserInfo>>): 
 }
 
 /**
- * For what is sent in a company's name: once it was refused, the phone learns of a change that was made on another one, or the
- * form would be refused again when it is opened anew.
+ * For requests that are sent for a company. A refusal may mean that the user has changed the company on another phone. Loading
+ * the user again keeps the form from being refused once more when it is opened the next time.
  */
 export async function refetchUserIfRefused<Answer extends ApiResponse<unknown>>(sending: Promise<Answer>): Promise<Answer> {
   const answer = await sending
@@ -104,8 +104,8 @@ export async function refetchUserIfRefused<Answer extends ApiResponse<unknown>>(
 }
 
 /**
- * They may have changed the company on another phone since this one was last looked at: what is open is read anew then. Whoever
- * only looks at prices isn't asked to sign in.
+ * Checks whether the user has changed the company on another phone, and if so, shows the open pages with new data. If the session
+ * has ended, the user isn't asked to sign in: they may only want to look at prices.
  */
 export async function syncUser(): Promise<void> {
   const account = currentAccount()
@@ -114,7 +114,7 @@ export async function syncUser(): Promise<void> {
     await handPagesTo(signedInUser())
 }
 
-/** The user as the back end knows them now, or as they were last known. */
+/** Loads the user again. Returns the stored user if that fails. */
 export async function refreshUser(): Promise<UserInfo | undefined> {
   await refetchUser()
   return readStored('userInfo')

@@ -5,8 +5,8 @@ import { useLatest } from './useLatest'
 type Questions<Answers> = { [Name in keyof Answers]: () => Promise<Answers[Name]> }
 
 /**
- * What the back end knows of the signed-in user, each answer on its own. It stays until a newer one comes, and is gone
- * as soon as somebody else asks, or nobody is signed in. An answer that fails changes nothing.
+ * Data about the signed-in user, each part loaded by a request of its own. It stays until a newer response arrives, also when a
+ * request fails. It is cleared as soon as another user asks, or nobody is signed in.
  */
 export function useUserQueries<Answers extends object>(questions: Questions<Answers>) {
   const all = Object.keys(questions) as (keyof Answers)[]

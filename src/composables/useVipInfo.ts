@@ -9,13 +9,16 @@ const vipPopShow = ref(false)
 const activate = ref('')
 let callbackWanted = false
 let lastCheck: Promise<void> | undefined
-/** While it goes on, a mask may lie over a member's page: a membership is offered to those alone of whom it is known that they had none. */
+/**
+ * A check is under way, so the mask may still cover a member's page. Until it ends, a membership is only offered to users who are
+ * known to have had none.
+ */
 const isChecking = ref(false)
-/** The latest check brought no answer: who has paid for a membership is offered none, and a tap asks again. */
+/** The latest check got no response. The user may have paid for a membership, so none is offered, and a tap repeats the check. */
 const isUnknown = ref(false)
 let hadNone = false
 whenEvent('isVipRefresh', () => hadNone = false)
-/** Longer no list waits to know what its reader may see. */
+/** The longest time, in ms, that a list waits for the check. */
 const longestWait = 1000
 
 function maskForMembers(): void {
@@ -29,15 +32,15 @@ whenEvent('logout-refresh', () => {
 
 async function askMembership(whenMember?: () => unknown): Promise<void> {
   const answer = await saleOrderApi.isVip().catch(() => undefined)
-  isUnknown.value = !answer && Boolean(userId()) // a refusal says that they have none
+  isUnknown.value = !answer && Boolean(userId()) // a refusal is a response, too: the user has no membership
   hadNone = answer?.data === false
   if (!answer?.data)
     return maskForMembers()
-  const isNews = vipMaskShow.value
+  const wasMasked = vipMaskShow.value
   vipMaskShow.value = false
   vipPopShow.value = false
-  activate.value = String(answer.msg ?? '').slice(5, 15) // the end of the membership
-  if (callbackWanted && !isNews)
+  activate.value = String(answer.msg ?? '').slice(5, 15) // the date on which the membership ends
+  if (callbackWanted && !wasMasked)
     whenMember?.()
   callbackWanted = false
 }
@@ -50,8 +53,8 @@ function begin(check: Promise<void>): void {
 }
 
 /**
- * While `vipMaskShow`, a screen covers and cuts what only members may see; `vipPopShow` invites to the membership.
- * `whenMember` loads the screen's list anew: once the mask is lifted, or with the next check after `setIsCb(true)`.
+ * While `vipMaskShow` is true, a page covers and shortens what only members may see. `vipPopShow` shows the offer of a
+ * membership. `whenMember` loads the page's list again: when the mask is removed, or with the next check after `setIsCb(true)`.
  */
 export function useVipInfo(whenMember?: () => unknown, check = true) {
   whenShown(() => {
@@ -60,7 +63,7 @@ export function useVipInfo(whenMember?: () => unknown, check = true) {
     else if (check)
       begin(askMembership(whenMember))
   })
-  // A list that came before the answer was cut, as for whoever is no member.
+  // A list that was loaded before the check ended has been shortened, as for users without a membership.
   watch(vipMaskShow, isMasked => isMasked || whenMember?.())
   onScopeDispose(() => vipPopShow.value = false)
 
@@ -76,7 +79,7 @@ export function useVipInfo(whenMember?: () => unknown, check = true) {
   }
 }
 
-/** Whether whoever looks is no member, as soon as the check that is under way has told. One that failed is made again. */
+/** Whether the user has no membership. Waits for the check that is under way, and repeats one that has failed. */
 export async function isNoMember(): Promise<boolean> {
   if (isUnknown.value)
     begin(askMembership())
@@ -86,8 +89,9 @@ export async function isNoMember(): Promise<boolean> {
 }
 
 /**
- * For a list of which only members see more than the beginning: tells, once the rows have come, whether to cut them. It waits a second for the check
- * that is under way, so a member's list is read once. What was cut is loaded anew when the mask is lifted.
+ * For a list of which only members see more than the beginning. Call the returned function when the rows have loaded: it tells
+ * whether to shorten them. It waits up to a second for the check that is under way, so that a member's list is loaded only once.
+ * A shortened list is loaded again when the mask is removed.
  */
 export function usePaywall(reload: () => unknown, check = true): () => Promise<boolean> {
   let isCut = false

@@ -10,7 +10,7 @@ export function decodeText(text: string): string {
   }
 }
 
-/** Nothing where the text is no address. */
+/** Undefined when the text isn't a valid address. */
 export function readUrl(text: string, base?: string): URL | undefined {
   try {
     return new URL(text, base)
@@ -18,7 +18,7 @@ export function readUrl(text: string, base?: string): URL | undefined {
   catch {}
 }
 
-/** An address with or without a leading "/" as its route and its query, each value decoded once. */
+/** Splits a page address, with or without a leading "/", into its route and its query. Each value is decoded once. */
 export function readAddress(address: string): { route: string; query: Record<string, string> } {
   const [path = '', ...rest] = address.replace(/^\//, '').split('?')
   const query: Record<string, string> = {}
@@ -30,7 +30,7 @@ export function readAddress(address: string): { route: string; query: Record<str
   return { route: path, query }
 }
 
-/** Adds an entry for each field that has a value; 0, false and an empty text are values, records travel as JSON. */
+/** Adds a query entry for each field that isn't undefined or null. Objects are written as JSON. */
 export function addQuery(address: string, query: object): string {
   const entries = Object.entries(query)
     .filter(([, value]) => value !== undefined && value !== null)
@@ -40,7 +40,7 @@ export function addQuery(address: string, query: object): string {
 
 // ---- Records in a query
 
-/** Some callers encode it twice. Nothing where it can't be read. */
+/** Parses a JSON text, which some callers have encoded twice. Undefined when it can't be read. */
 export function readJson(text: string | undefined): unknown {
   if (!text)
     return undefined

@@ -1,4 +1,4 @@
-// ---- Queries: nobody chooses what they tell, so only what is known to be harmless is told
+// ---- Queries may contain anything, so only values known to be harmless are recorded
 
 const allowedNames = new Set([
   ...['id', 'activityId', 'goods_id', 'product_id', 'supplier_id', 'seller_id', 'mine_factory_id', 'producer_id', 'sharer_id', 'cid', 'plan_id', 'contract_num', 'buyer_org_id', 'seller_org_id', 'mineFactoryId', 'orderId', 'sale_order_num', 'search_session_id', 'source_result_id'],
@@ -7,27 +7,27 @@ const allowedNames = new Set([
   ...['from', 'goto', 'pageFrom', 'sourcePage', 'searchSource', 'sourceApplication', 'purchaseChannel', 'platform', 'barTitle'],
 ])
 
-/** A page's query as an event may have it: every name, and the values that are open. */
+/** A page's query for an analytics event: all names, but only the allowed values. */
 export function redactQuery(route: string, query: Readonly<Partial<Record<string, string>>>): Record<string, string> {
   // The id of a scanned gift card is its code: whoever reads it can spend the card.
-  const isOpen = (name: string) => allowedNames.has(name) && !route.includes('/scan/')
-  return Object.fromEntries(Object.entries(query).map(([name, value = '']) => [name, isOpen(name) ? value : '']))
+  const isAllowed = (name: string) => allowedNames.has(name) && !route.includes('/scan/')
+  return Object.fromEntries(Object.entries(query).map(([name, value = '']) => [name, isAllowed(name) ? value : '']))
 }
 
-// ---- What a page records itself: all but tokens, codes, and what names a person, by its name or by its looks
+// ---- Everything else that pages record, without tokens, codes and personal data, which are found by name or by format
 
 const secretNames = /token|passw|pwd|secret|authorization|cookie|openid|captcha|(?:sms|verif\w*|vcode|login|pay)code|id(?:entity)?card|idno\b|identity(?:no|num)/
 const personNames = /plate|driver|contact|linkman|receiver|consignee/
 const phoneNames = /phone|mobile|telephone/
 
-// Old iPhones can't look behind: what stands before a number is found with it, and put back.
+// Old iPhones don't support lookbehind, so the character before a number is matched too, and put back.
 const phoneNumber = /(^|[^\da-f])(?:\+?86[- ]?)?1[3-9]\d(?:[- ]?\d{4}){2}(?![\da-f])/gi
 const identityNumber = /(^|[^\da-f])[1-9]\d{5}(?:19|20)\d{2}(?:0[1-9]|1[0-2])(?:0[1-9]|[12]\d|3[01])\d{3}[\dx](?![\da-f])/gi
 const plate = /[京津沪渝冀豫云辽黑湘皖鲁新苏浙赣鄂桂甘晋蒙陕吉闽贵粤青藏川宁琼][A-Z][A-Z\d]{5,6}(?![A-Z\d])/g
 const queryPair = /(^|[?&#])([^?&#=\s]+)=([^&#\s]*)/g
 const quotedPair = /"(\w+)"\s*:\s*"([^"\\]*)"/g
 
-/** Looks into nested records, JSON texts and addresses with queries. */
+/** Removes secrets, also from nested records, JSON texts and addresses with queries. */
 export function withoutSecrets(value: unknown): unknown {
   if (Array.isArray(value))
     return value.map(withoutSecrets)
@@ -35,13 +35,13 @@ export function withoutSecrets(value: unknown): unknown {
     return Object.fromEntries(Object.entries(value).map(([name, part]) => [name, isSecret(name, part) ? '' : withoutSecrets(part)]))
   if (typeof value === 'string')
     return cleanText(value)
-  // A number that is a phone number goes; every other one stays a number.
+  // A phone number is removed, also when it is stored as a number; all other numbers stay as they are.
   return typeof value === 'number' && cleanText(String(value)) === '' ? '' : value
 }
 
 function isSecret(name: string, value: unknown): boolean {
   const plainName = name.replace(/[_-]/g, '').toLowerCase()
-  // What a user types as a code is a text; a number under this name says which error it was.
+  // A text is a code that the user has typed; a number is an error code.
   if (plainName === 'code')
     return typeof value === 'string'
   // A masked number such as 138****0003 may stay.

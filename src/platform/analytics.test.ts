@@ -9,7 +9,7 @@ const eventsOf = (body: unknown) => JSON.parse(body as string).map((record: { ev
 
 afterEach(() => void vi.unstubAllGlobals())
 
-it('loses no event: one batch after the other, again after a failure, and the rest when the app is left', async () => {
+it('loses no event: sends one batch after the other, tries again after a failure, and sends the rest when the app is left', async () => {
   const sent: string[][] = []
   const answers: { arrive(): void; fail(): void }[] = []
   vi.stubGlobal('addEventListener', vi.fn())

@@ -5,7 +5,7 @@ import { whenAppHidden } from './foreground'
 export interface AnalyticsPlugin {
   initSDK(settings: object): void
   track(event: string, properties: object): void
-  /** Sends soon what has gathered. */
+  /** Sends the collected events soon. */
   flush?(): void
 }
 
@@ -14,8 +14,8 @@ export interface RecordedEvent { event: string; time: number; properties: Record
 const settings = { server_url: analyticsEndpoint, flush_interval: 15_000, flush_bulkSize: 100, max_cache_size: 10_000 }
 
 /**
- * As they were when they happened, secrets included. These are taken out a little later: searching every text takes a
- * while, and the first events come just when a launch shows its first goods.
+ * New events, exactly as recorded. Secrets are removed a little later: searching every text takes a while, and the first events
+ * are recorded just when the app is about to show its first page.
  */
 const fresh: { event: string; time: number; properties: string }[] = []
 let waiting: RecordedEvent[] = []
@@ -39,7 +39,7 @@ const plugin: AnalyticsPlugin = {
     if (waiting.length + fresh.length >= settings.flush_bulkSize)
       void send()
   },
-  // What a tap opens comes first.
+  // Waits a moment, so that a page opened by a tap loads first.
   flush: () => soon ??= setTimeout(() => {
     soon = undefined
     void send()
@@ -58,13 +58,13 @@ function takeFresh(): void {
     recorded.push(...events)
 }
 
-/** Every event of this run, for people and tests to read; kept in development and tests alone. */
+/** Every event since the app was started, for people and tests to read. Only kept in development and tests. */
 export function recordedEvents(): readonly RecordedEvent[] {
   takeFresh()
   return recorded
 }
 
-/** One request at a time: what comes meanwhile goes along with the next. What didn't arrive waits for its turn again. */
+/** Sends one request at a time; events that are recorded meanwhile go with the next one. Events that didn't arrive are sent again later. */
 async function send(): Promise<void> {
   takeFresh()
   if (sending || !waiting.length)
@@ -79,15 +79,15 @@ async function send(): Promise<void> {
     void send()
 }
 
-/** Any answer counts: what another site answers can't be read. */
+/** Any response counts as success: the app can't read the response of another site. */
 async function post(batch: RecordedEvent[]): Promise<boolean> {
   const body = JSON.stringify(batch)
-  // As plain text the request needs no question before it. Short ones go on when the app is closed.
+  // A body of plain text needs no CORS preflight. With `keepalive` short requests are completed even when the app is closed.
   return fetch(settings.server_url, { method: 'POST', mode: 'no-cors', credentials: 'omit', keepalive: body.length < 20_000, body })
     .then(() => true, () => false)
 }
 
-/** The browser delivers this also when the app is closed. */
+/** Sends the rest as a beacon, which the browser delivers even when the app is closed. */
 function sendLast(): void {
   takeFresh()
   if (waiting.length && navigator.sendBeacon(settings.server_url, JSON.stringify(waiting)))

@@ -1,4 +1,7 @@
-/** Signs that turn the direction of writing: in one name they would turn the words and sums around it too. Address books leave them in telephone numbers. */
+/**
+ * Invisible characters that change the direction of writing. In a name they would also reverse the words and amounts around it.
+ * Phone numbers copied from an address book often contain them.
+ */
 const bidiControls = /[\u202A-\u202E\u2066-\u2069]/g
 
 export const withoutBidiControls = (text: string): string => text.replace(bidiControls, '')

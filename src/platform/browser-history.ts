@@ -8,7 +8,10 @@ import { goBack, openPage } from './pages'
 import { movedByFinger, pendingNavigations, stack, topPage } from './stack'
 import { signedInUser } from './storage'
 
-/** The phone's back key or gesture, the browser's back, the arrow of the title bar. With nothing below, `leave` runs. */
+/**
+ * Handles every way back: the phone's back key or gesture, the browser's back button, and the arrow of the title bar. `leave`
+ * runs when there is no page to go back to.
+ */
 export function pressBack(leave = quitApp): void {
   if (layersInterceptBackPress() || pendingNavigations.value)
     return syncHistory()
@@ -24,71 +27,79 @@ export function pressBack(leave = quitApp): void {
 }
 
 /**
- * The history holds an entry for each page and sheet, and a few to spare, known by their numbers: every back press is a step to
- * the one below. Each is added before what it stands for is seen, since a phone shows the picture that it took then while the user
- * swipes. Safari's own way back jumps over those that weren't added by a tap, and would leave the app.
+ * The browser's history has a numbered entry for each page and sheet, and a few more, so that every back press moves to the entry
+ * below and reaches the app as a `popstate` event. An entry must be added before its page or sheet is visible, because the phone
+ * takes a screenshot at that moment, which it shows while the user swipes back. And it must be added during a tap: Safari's back
+ * button skips all other entries, and would leave the app.
+ *
+ * This is the number of the current entry.
  */
-let spare: number = history.state?.spare ?? 0
-/** Where each of them lies among all: links followed in a web frame leave others in between. */
-const places = Array.from({ length: spare + 1 }, (_, entry) => history.length - spare + entry)
+let current: number = history.state?.spare ?? 0
+/** The position of each entry in the whole history: links followed in a web frame add other entries in between. */
+const positions = Array.from({ length: current + 1 }, (_, entry) => history.length - current + entry)
 
-function addSpare(): void {
-  history.pushState({ spare: ++spare }, '', topAddress())
-  shown.delete(spare)
-  places.length = spare // what lay above is gone
-  places.push(Math.max(history.length, places.at(-1)! + 1)) // browsers hold 50 or 100, and count no further
+function addEntry(): void {
+  history.pushState({ spare: ++current }, '', topAddress())
+  shown.delete(current)
+  positions.length = current // the browser has dropped the entries above
+  positions.push(Math.max(history.length, positions.at(-1)! + 1)) // `history.length` stops growing at 50 or 100 entries
 }
 
-const spares = computed(() => stack.value.reduce((count, page) => count + 1 + page.backPressed.length, 2 + layers.length))
+/** The number of entries that the open pages and sheets need. */
+const neededEntries = computed(() => stack.value.reduce((count, page) => count + 1 + page.backPressed.length, 2 + layers.length))
 
-/** The entry to which the app itself goes just now. A back press may come in between. */
-let ownWay: number | undefined
+/** The entry to which the app itself is moving. A back press may arrive in between. */
+let ownTarget: number | undefined
 
-function keepSpares(): void {
-  if (ownWay !== undefined || isLeaving.value)
+function addMissingEntries(): void {
+  if (ownTarget !== undefined || isLeaving.value)
     return
-  while (spare < spares.value)
-    addSpare()
+  while (current < neededEntries.value)
+    addEntry()
 }
 
-/** Of an entry and those that a web frame has left above it. */
-const uppermost = (entry: number) => entry + 1 < places.length ? places[entry + 1]! - 1 : places[entry]!
+/** The position of an entry, or of the last one that a web frame has added above it. */
+const lastPosition = (entry: number) => entry + 1 < positions.length ? positions[entry + 1]! - 1 : positions[entry]!
 
 /**
- * Leads the browser to the entry of what is on top. It is elsewhere when something was closed by a tap, or stayed in spite of a
- * back press: a swipe would then show the wrong picture, and the entries would run out.
+ * Moves the browser to the entry that belongs to what is on top. The browser is at another entry after something was closed by a
+ * tap, or stayed open after a back press. If it stayed there, a swipe would show the wrong screenshot, and the entries would run
+ * out.
  */
 function syncHistory(): void {
-  if (pendingNavigations.value || ownWay !== undefined)
-    return syncHistorySoon() // a second step would start where the first one ends
-  const to = Math.min(spares.value, places.length - 1)
-  const hasNewLinks = history.length > places.at(-1)!
-  if (to === spare || hasNewLinks || isLeaving.value)
+  if (pendingNavigations.value || ownTarget !== undefined)
+    return syncHistorySoon() // `history.go` takes a while, and a second step would start where the first one ends
+  const to = Math.min(neededEntries.value, positions.length - 1)
+  const hasNewLinks = history.length > positions.at(-1)!
+  if (to === current || hasNewLinks || isLeaving.value)
     return
-  ownWay = to
-  history.go(uppermost(to) - uppermost(spare))
+  ownTarget = to
+  history.go(lastPosition(to) - lastPosition(current))
 }
 
-let rest: ReturnType<typeof setTimeout>
+let syncTimer: ReturnType<typeof setTimeout>
 
-/** What opens right after a sheet has closed takes over its entry. */
+/** Waits a moment, so that whatever opens right after a sheet has closed can take over its entry. */
 function syncHistorySoon(): void {
-  clearTimeout(rest)
-  rest = setTimeout(syncHistory, 500)
+  clearTimeout(syncTimer)
+  syncTimer = setTimeout(syncHistory, 500)
 }
 
-/** Links followed in a web frame would swallow back presses once it is gone. A new entry above them shows how many they are. */
+/**
+ * Called when a web frame is removed. Links followed in it have left entries that would swallow back presses. Adding an entry
+ * above them shows how many they are, so that `syncHistory` can skip them.
+ */
 export function leaveFrameEntries(): void {
-  addSpare()
+  addEntry()
   syncHistorySoon()
 }
 
-/** What stood at an entry, for a way forward. */
+/** The page shown at each entry, for the browser's forward button. */
 const shown = new Map<number, { address: string; user: string }>()
 
-/** To what was closed last. Where it had several entries, the lower ones show the page on top by now. */
+/** Opens the page again that was closed last, if it belongs to the same user. Entries that now stand for the page on top are skipped. */
 function goForward(): void {
-  const above = places.map((_, entry) => shown.get(entry)).slice(spare)
+  const above = positions.map((_, entry) => shown.get(entry)).slice(current)
   const page = above.find(page => page && page.address !== topPage.value?.address)
   if (page?.user === signedInUser())
     void openPage(page.address)
@@ -97,21 +108,21 @@ function goForward(): void {
 export function followBrowserHistory(): void {
   if (!isReload) {
     history.replaceState({ spare: 0 }, '')
-    addSpare()
+    addEntry()
   }
   addEventListener('popstate', (event) => {
-    // An address that somebody typed, or a link into the running app
+    // The user has typed an address, or followed a link into the running app.
     if (!history.state)
       return location.reload()
-    const step = history.state.spare - (ownWay ?? spare)
-    spare = history.state.spare
-    if (ownWay !== undefined && step > 0)
-      return // a back press came first: the own way will end one lower
-    ownWay = undefined
-    if (!spare)
-      addSpare()
+    const step = history.state.spare - (ownTarget ?? current)
+    current = history.state.spare
+    if (ownTarget !== undefined && step > 0)
+      return // a back press came first: the app's own step follows, and will end one entry lower
+    ownTarget = undefined
+    if (!current)
+      addEntry()
     if (step) {
-      // An iPhone that doesn't tell yet has hardly another way back than the finger.
+      // Older iPhones don't tell whether the user has swiped, but there is hardly any other way to go back on them.
       movedByFinger.value = event.hasUAVisualTransition ?? readDevice().os === 'ios'
       if (step < 0)
         pressBack()
@@ -123,21 +134,24 @@ export function followBrowserHistory(): void {
   for (const event of ['click', 'keydown']) {
     addEventListener(event, () => {
       movedByFinger.value = false
-      keepSpares()
+      addMissingEntries()
     }, true)
   }
   watch(topPage, followPage, { immediate: true })
-  watch(spares, () => {
+  watch(neededEntries, () => {
     if (navigator.userActivation?.hasBeenActive !== false)
-      keepSpares()
+      addMissingEntries()
     syncHistorySoon()
   })
 }
 
-/** Browsers take their time for it, and the user waits for the page. */
+/** Waits until the page is painted: changing the address is slow. */
 const followPage = () => void nextPaint().then(showAddress)
 
-/** The address shows the route alone: queries may hold personal data. In development it keeps them for the next reload. */
+/**
+ * The address bar shows only the route, because queries may contain personal data. In development it shows the query as well, so
+ * that a reload opens the same page.
+ */
 function topAddress(): string | undefined {
   const page = topPage.value
   return page && `#/${isSample ? page.address.replace(/^\//, '') : page.route}`
@@ -148,5 +162,5 @@ function showAddress(): void {
   if (!address || isLeaving.value)
     return
   history.replaceState(history.state, '', address)
-  shown.set(spare, { address: topPage.value!.address, user: signedInUser() })
+  shown.set(current, { address: topPage.value!.address, user: signedInUser() })
 }

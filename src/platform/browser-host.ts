@@ -6,13 +6,16 @@ import type { PhoneHost } from './host'
 import { isPage } from './pages'
 import type { Outcome, ShareRequest, Wechat } from './wechat'
 
-/** Stays long enough to be read before the page says how it went. */
+/** Shows a toast, and waits long enough for it to be read before the page shows its own. */
 async function tell(text: string): Promise<void> {
   toast(text)
   await new Promise(resolve => setTimeout(resolve, 1600))
 }
 
-/** A card opens a page of the mini program; the browser leads to the same page of this app, where there is one. */
+/**
+ * A card opens a page of the mini program. In a browser it becomes a link to the same page of this app, or to `webUrl` where the
+ * app has no such page.
+ */
 async function linkOf(request: Exclude<ShareRequest, { type: 'image' }>): Promise<string> {
   if (request.type === 0)
     return request.href
@@ -50,7 +53,7 @@ async function share(request: ShareRequest): Promise<Outcome> {
   }
 }
 
-/** Nothing when the system's share sheet did not open, as when the tap is too long ago. */
+/** Undefined when the system's share sheet didn't open, for instance because the tap was too long ago. */
 function shareBySystem(offer: ShareData): Promise<Outcome | undefined> {
   return navigator.share(offer).then(() => 'done', error => error.name === 'AbortError' ? 'cancelled' : undefined)
 }
@@ -68,5 +71,5 @@ const wechat: Wechat = {
   },
 }
 
-/** What a plain browser gives beyond its own facilities. */
+/** What the app can do in a plain browser: share, but neither pay in WeChat nor open a mini program. */
 export const browserHost: PhoneHost = { wechat }

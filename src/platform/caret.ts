@@ -1,6 +1,7 @@
 /**
- * A finger that enters a right-aligned field mostly lands beside its text, and the caret before it: nothing could be deleted there,
- * and "600" typed to replace 615 would make 600615. It goes behind the text instead; the next tap puts it anywhere.
+ * Puts the caret at the end of the text when the user taps into a right-aligned field. Such a tap mostly lands to the left of the
+ * text, which would put the caret at its start: backspace would delete nothing, and typing "600" to replace 615 would give
+ * 600615. The next tap in the same field puts the caret where the user taps.
  */
 export function keepCaretBehindText(): void {
   let entered: EventTarget | null = null

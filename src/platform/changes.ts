@@ -5,8 +5,8 @@ import { currentSession } from './storage'
 let lastChange = 0
 
 /**
- * Something was changed, or may have been: what was read before doesn't count any more. A page on the screen reads it again.
- * `isOwn`: it began there, not on a page that its user has left meanwhile.
+ * To be called when something has been changed, or may have been: data loaded before that counts as outdated. `page` loads its
+ * data again if it is on the screen. `isOwn`: the change was made on that page, not on one that the user has left since.
  */
 export function invalidateData(page?: PageInstance, isOwn = true): void {
   lastChange = performance.now()
@@ -14,12 +14,12 @@ export function invalidateData(page?: PageInstance, isOwn = true): void {
     invalidatePage(page, isOwn)
 }
 
-/** The page reads again what may no longer be true, and everything after a login, or for another company. */
+/** Makes a page load its data again. Its listeners learn whether the user or the company has changed since the last time. */
 export function invalidatePage(page: PageInstance, isOwn = false): void {
   const isOther = page.session !== currentSession()
   page.session = currentSession()
   notify(page.outdated, isOther, isOwn)
 }
 
-/** Whether all that was changed in this app was done when a reading began, at a time of `performance.now()`. */
+/** Whether data is up to date with all changes made in this app. `begun` is when its loading began, as given by `performance.now()`. */
 export const isAfterChanges = (begun: number): boolean => begun > lastChange

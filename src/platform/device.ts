@@ -16,11 +16,11 @@ export interface Device { os: 'android' | 'ios' | 'other'; osVersion: string; br
 
 // ---- The device
 
-/** Read afresh; 'unknown' for what is not known, '' for the carrier. */
+/** Reads the device each time. Unknown values are 'unknown', an unknown carrier is ''. */
 export function readDevice(): Device {
   return phone.overrides?.readDevice?.() ?? {
     ...readUserAgent(navigator.userAgent),
-    get id() { return deviceId() }, // none is made before somebody asks for it
+    get id() { return deviceId() }, // a getter, so that the id is only created when it is needed
     appId: 'kalvora',
     appVersion: version,
     carrier: '',
@@ -52,7 +52,7 @@ function readUserAgent(agent: string): Pick<Device, 'os' | 'osVersion' | 'brand'
 interface Connection extends EventTarget { type?: string; effectiveType?: string }
 const connection = (navigator as { connection?: Connection }).connection
 
-/** 'wifi', '4g', '2g', 'none', 'unknown' … A browser mostly tells only how quick the network is, which is not its kind. */
+/** 'wifi', '4g', '2g', 'none', 'unknown' … Most browsers only tell how fast the network is, not its type. */
 export async function networkType(): Promise<string> {
   if (phone.overrides?.networkType)
     return phone.overrides.networkType()
@@ -100,7 +100,7 @@ export function whenKeyboardMoves(run: (height: number) => void): Stop {
 
 let launchArguments: string | undefined
 
-/** The address that a link from outside asks for; given once, then empty. */
+/** The page address in the link that opened the app or brought it to the front. Returned once, then empty. */
 export function takeLaunchArguments(): string {
   const address = launchArguments ?? launchAddress
   launchArguments = ''
@@ -112,7 +112,7 @@ export function handOverLaunchArguments(address: string): void {
   launchArguments = address
 }
 
-/** The app is there at once; the splash fades over it. */
+/** Fades the splash screen out; the app below can be used at once. */
 export function closeSplash(): void {
   const splash = document.getElementById('splash')
   if (!splash)
@@ -122,27 +122,28 @@ export function closeSplash(): void {
 }
 
 /**
- * The browser's history is left alone then: a step of the app's own would call off the way out, as a back press does, and after
- * another address or entry a reload would stand above the old ones.
+ * True while the app is being left or restarted. The app must not touch the browser's history then: a step of its own would
+ * cancel the leaving, as a back press does, and after a change of address or a new entry the restarted app would lie above the
+ * old entries.
  */
 export const isLeaving = ref(false)
 for (const event of ['popstate', 'pagehide'])
   addEventListener(event, () => isLeaving.value = false)
 
-/** Starts anew on the first page. */
+/** Restarts the app on its first page. */
 export function restartApp(): void {
   isLeaving.value = true
   history.replaceState(history.state, '', location.pathname + location.search)
   location.reload()
 }
 
-/** Goes back to where the user came from; where nothing was before, a closing page offers to start again. */
+/** Goes back to the page from which the user came to the app. If there is none, `closed.html` offers to start the app again. */
 export function quitApp(): void {
   isLeaving.value = true
   const close = setTimeout(() => location.replace('closed.html'), 500)
-  for (const sign of ['beforeunload', 'pagehide']) // an iPhone gives only the second
+  for (const sign of ['beforeunload', 'pagehide']) // iPhones only send the second
     addEventListener(sign, () => clearTimeout(close), { once: true })
-  history.go(-1 - (history.state?.spare ?? 0)) // past the spare entries for back presses
+  history.go(-1 - (history.state?.spare ?? 0)) // past all entries that the app has added
 }
 
 // ---- Calls, the clipboard, permissions
@@ -173,7 +174,7 @@ function copyBySelection(text: string): boolean {
   return copied
 }
 
-/** A browser asks by itself once the facility is used. */
+/** A browser asks the user by itself when the feature is first used. */
 export async function askPermission(request: { names: string; title: string; text: string }): Promise<boolean> {
   return phone.overrides?.askPermission?.(request) ?? true
 }

@@ -1,9 +1,9 @@
-/** A failure that the user was told of marks itself `told`. Whoever called may just stop: the app's error handler passes over it. */
+/** An error that the user has already been told about (`told`). Callers needn't catch it: the app's error handler ignores it. */
 export class HandledError extends Error {
   readonly told = true
 }
 
-/** The back end said no, and why. Whoever doesn't catch it leaves it to the app to tell the user. */
+/** The back end has refused a request, and the message says why. If nobody catches this error, the app shows the message. */
 export class RefusalError extends Error {
   constructor(message?: string) {
     super(message || '数据加载失败')
@@ -12,5 +12,5 @@ export class RefusalError extends Error {
 
 export const wasHandled = (error: unknown): boolean => (error as { told?: boolean } | undefined)?.told === true
 
-/** Nobody has told the user yet, as of a status between 400 and 499. */
+/** An error of a request that the user hasn't been told about yet, for instance after a status between 400 and 499. */
 export const isUnhandled = (error: unknown): boolean => (error as { told?: boolean } | undefined)?.told === false

@@ -1,10 +1,10 @@
 import type { Listeners, Stop } from './lifetime'
 import { listen, notify } from './lifetime'
 
-/** The app's events by name, each with its payload (void for none). Whoever owns an event declares it here, beside its own code. */
+/** The app's events by name, each with its payload (void for none). Each module declares its own events here, next to its code. */
 export interface AppEvents {}
 export type Payload<K extends keyof AppEvents> = AppEvents[K] extends void ? [] : [payload: AppEvents[K]]
-/** The names of the events that carry a payload of this type, for pickers that answer under their opener's name. */
+/** The names of the events with a payload of this type. The page that opens a picker tells it under which name to emit the result. */
 export type EventWith<P> = { [K in keyof AppEvents]: AppEvents[K] extends P ? K : never }[keyof AppEvents]
 
 const events = new Map<PropertyKey, Listeners<unknown[]>>()

@@ -8,7 +8,7 @@ const hidden: Listeners<[]> = new Set()
 /** Whether the app is what the user is looking at. */
 export const inForeground = ref(document.visibilityState !== 'hidden')
 
-/** The page stack moves the top page before the app hides and after it shows. */
+/** Set by the page stack. The top page is hidden before the listeners for a hidden app run, and shown after those for a shown one. */
 export const foregroundMoves = { shown() {}, hidden() {} }
 
 export function whenAppShown(run: () => void): Stop {

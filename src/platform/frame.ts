@@ -1,6 +1,6 @@
 /** The box on the screen that the app fills: the whole width of a phone, 480 px at most. */
 let frame: HTMLElement = document.documentElement
-/** At the launch as the styles have it: a first measuring would lay the page out before anything stands on it. */
+/** Starts with the size that the styles give the frame. Measuring it would cost an extra layout before anything is rendered. */
 let size = { width: Math.min(innerWidth, 480), height: innerHeight }
 
 export function useFrame(element: HTMLElement): void {
@@ -9,9 +9,10 @@ export function useFrame(element: HTMLElement): void {
   line.textContent = '\u00A0'
   line.style.cssText = 'position:absolute;visibility:hidden'
   const observer = new ResizeObserver(() => {
-    // Kept, since pages ask for it while they are drawn: each measuring would lay them out once more.
+    // Cached, since pages read it while they render, and each measurement would cost another layout.
     size = { width: frame.clientWidth, height: frame.clientHeight }
-    // Styles for larger type ask the frame for its width in lines. An answer costs every launch time, so only who needs it gets one.
+    // The styles for large text query the frame's width in lines (`@container frame`). Such a container slows down every launch,
+    // so the frame becomes one only when the text is that large.
     frame.toggleAttribute('data-in-lines', size.width < 14 * line.offsetHeight)
   })
   observer.observe(frame)
@@ -45,10 +46,10 @@ export function measure(element: Element): DOMRect {
   return new DOMRect(box.x - origin.x, box.y - origin.y, box.width, box.height)
 }
 
-/** Completes once all that has changed is on the screen; without a screen to paint on it goes on soon. */
+/** Resolves once all current changes are on the screen, or after a short time when nothing is painted, as in a hidden tab. */
 export const nextPaint = (): Promise<void> => new Promise((resolve) => {
-  requestAnimationFrame(() => setTimeout(resolve)) // the task after the picture
-  setTimeout(resolve, document.hidden ? 200 : 1000) // a slow phone may take longer than that to draw a page
+  requestAnimationFrame(() => setTimeout(resolve)) // this task runs after the paint
+  setTimeout(resolve, document.hidden ? 200 : 1000) // a slow phone may need more than 200 ms to draw a page
 })
 
 export async function loadFont(family: string, url: string): Promise<boolean> {

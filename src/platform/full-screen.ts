@@ -3,8 +3,8 @@ import { showLayer } from './layers'
 import FullScreen from './shell/FullScreen.vue'
 
 /**
- * A room over all pages for a part of a page, which moves there with `<Teleport :to="room" :disabled="!room">`.
- * A back press leaves it first.
+ * Shows a part of a page in full screen. It moves into `room`, an element above all pages:
+ * `<Teleport :to="room" :disabled="!room">`. A back press ends full screen and leaves the page open.
  */
 export function useFullScreen(changed: (on: boolean) => void) {
   const room = shallowRef<HTMLElement>()

@@ -11,7 +11,10 @@ export class PlatformError extends Error {
   }
 }
 
-/** Whether the user or the phone has said no. A shell may throw a plain error with the same fields. */
+/**
+ * Whether the user or the phone has refused permission. A native shell may throw a plain error with the same fields, so the class
+ * isn't checked.
+ */
 export const wasRefused = (error: unknown): boolean => (error as Partial<PlatformError> | undefined)?.code === 'refused'
 
 /** What only a phone can do. A missing member means that this phone has no such facility. */
@@ -21,7 +24,10 @@ export interface PhoneHost {
   login?: {
     /** Fails when this phone or network can't tell its number. */
     prepare(): Promise<void>
-    /** Stays open until closed; opened again, it takes the next attempt. Fails with 30002 when the user prefers another number. */
+    /**
+     * Opens the login page, which stays until `close`. Calling it again waits for the next attempt on the same page. Fails with
+     * 30002 when the user prefers another number.
+     */
     open(style: object): Promise<LoginToken>
     phoneNumber(token: LoginToken): Promise<{ result: { res: { phoneNumber: string } } }>
     close(): void
@@ -32,10 +38,10 @@ export interface PhoneHost {
   pickPhotos?(most: number): Promise<LocalFile[]>
   /** By the package name on Android and the link scheme on iOS. */
   hasApp?(app: { android: string; ios: string }): Promise<boolean>
-  /** A native shell's own ways in place of the browser's. */
+  /** A native shell's own functions, used instead of the browser's. */
   overrides?: Partial<{
     readDevice: typeof readDevice
-    /** Another answer is told by the window's event "online", or "offline". */
+    /** When the result changes, the shell dispatches "online" or "offline" on the window. */
     networkType: typeof networkType
     askPermission: typeof askPermission
     openAppSettings: typeof openAppSettings
@@ -48,7 +54,7 @@ export interface LoginToken { access_token: string; openid: string }
 
 let host: PhoneHost | undefined
 
-/** The phone that the app runs on, always the one set last. */
+/** The phone that the app runs on: always the host that `setPhone` was called with last. */
 export const phone: Readonly<PhoneHost> = new Proxy<PhoneHost>({}, {
   get: (_, name) => Reflect.get(host ?? {}, name),
   has: (_, name) => name in (host ?? {}),

@@ -1,9 +1,9 @@
 import { isSample } from '@/settings'
 
-const broughtAddress = location.hash.slice(1)
+const linkedAddress = location.hash.slice(1)
 
-/** The entries that the app adds to the browser's history are numbered. */
+/** True after a reload: the app numbers the entries that it adds to the browser's history. */
 export const isReload = history.state?.spare > 0
 
-/** The page that a link from outside asks for. A reload starts the app anew; in development it opens the same page again. */
-export const launchAddress = isReload && !isSample ? '' : broughtAddress
+/** The page address in the link that opened the app. A reload starts on the first page; in development it opens the same page again. */
+export const launchAddress = isReload && !isSample ? '' : linkedAddress

@@ -5,8 +5,8 @@ import { stopOnUnmount } from './lifetime'
 import type { PageInstance } from './page-context'
 
 /**
- * What lies over all pages: questions, action sheets, pictures, the scanner, a film in full screen.
- * The uppermost takes the phone's back press before any page hears of it.
+ * Something shown above all pages: a dialog, an action sheet, pictures, the scanner, a video in full screen. The topmost layer
+ * gets the phone's back press before any page does.
  */
 export interface Layer {
   key: number
@@ -19,21 +19,21 @@ export const layers = shallowReactive<Layer[]>([])
 const backHandlers: { run: () => void }[] = []
 let lastKey = 0
 
-/** Lets the next back press go to `run` instead of the page, until ended. */
+/** Sends back presses to `run` instead of the page, until stopped. */
 export function interceptBackPress(run: () => void): Stop {
-  const taker = { run }
-  backHandlers.push(taker)
-  return stopOnUnmount(() => void backHandlers.splice(backHandlers.indexOf(taker), 1))
+  const handler = { run }
+  backHandlers.push(handler)
+  return stopOnUnmount(() => void backHandlers.splice(backHandlers.indexOf(handler), 1))
 }
 
-/** True when something above the pages used the back press up. */
+/** Passes a back press to the topmost handler above the pages. False when there is none. */
 export function layersInterceptBackPress(): boolean {
-  const taker = backHandlers.at(-1)
-  taker?.run()
-  return taker !== undefined
+  const handler = backHandlers.at(-1)
+  handler?.run()
+  return handler !== undefined
 }
 
-/** Shows a component over all pages until it emits "answer"; a back press, or the end of its `page`, answers with `onBack`. */
+/** Shows a component above all pages until it emits "answer". A back press, or closing its `page`, answers with `onBack`. */
 export function showLayer<T>(component: Component, props: Record<string, unknown>, onBack: T, page?: PageInstance): Promise<T> {
   return new Promise((resolve) => {
     const layer: Layer = {
@@ -41,10 +41,10 @@ export function showLayer<T>(component: Component, props: Record<string, unknown
       component: markRaw(component),
       props,
       answer(value) {
-        const place = layers.indexOf(layer)
-        if (place < 0)
+        const index = layers.indexOf(layer)
+        if (index < 0)
           return
-        layers.splice(place, 1)
+        layers.splice(index, 1)
         backHandlers.splice(backHandlers.indexOf(leave), 1)
         page?.gone.delete(leave)
         resolve(value as T)

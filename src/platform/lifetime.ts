@@ -3,7 +3,7 @@ import { getCurrentInstance, onUnmounted } from 'vue'
 /** Ends something that was begun: a listener, a timer, a mask. Ending it twice does nothing. */
 export type Stop = () => void
 
-/** Makes `end` run once at most, and with the component whose set-up begins it. */
+/** Returns a function that runs `end`, at most once. `end` also runs when the component that is being set up is unmounted. */
 export function stopOnUnmount(end: () => void): Stop {
   let ended = false
   const stop = () => {

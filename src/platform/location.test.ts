@@ -10,7 +10,7 @@ const measuring = (latitude: number, longitude: number) => vi.stubGlobal('naviga
   geolocation: { getCurrentPosition: (found: (position: object) => void) => found({ coords: { latitude, longitude } }) },
 })
 
-it('gives the place that Chinese maps show', async () => {
+it('converts the position to the system of Chinese maps', async () => {
   measuring(39.6, 109.8)
   const place = await locate()
   expect(place.latitude).toBeCloseTo(39.6012, 3)
@@ -20,7 +20,7 @@ it('gives the place that Chinese maps show', async () => {
   expect(await locate()).toEqual({ latitude: 48.85, longitude: 2.35 })
 })
 
-it('tells a refusal from a silent satellite, and asks the network then', async () => {
+it('asks the network when there is no satellite signal, but not after a refusal', async () => {
   const ask = vi.fn((_: unknown, failed: (error: object) => void, { enableHighAccuracy: _exact }: PositionOptions) => failed({ code: 1, PERMISSION_DENIED: 1 }))
   vi.stubGlobal('navigator', { geolocation: { getCurrentPosition: ask } })
   await expect(locate()).rejects.toMatchObject({ code: 'refused', nativeCode: 1 })
@@ -30,7 +30,7 @@ it('tells a refusal from a silent satellite, and asks the network then', async (
   expect(ask.mock.calls.map(([, , { enableHighAccuracy }]) => enableHighAccuracy)).toEqual([true, true, false])
 })
 
-it('takes a set position for the phone\'s own', async () => {
+it('uses a simulated position instead of the phone\'s own', async () => {
   setPosition({ latitude: 39.608, longitude: 109.781 })
   expect([await locate(), await locationAccess()]).toEqual([{ latitude: 39.608, longitude: 109.781 }, 'authorized'])
   setPosition('off')
@@ -38,7 +38,7 @@ it('takes a set position for the phone\'s own', async () => {
   await expect(locate()).rejects.toMatchObject({ code: 'missing' })
 })
 
-it('hands over links to browsers and map apps alone', () => {
+it('opens links only in browsers and map apps', () => {
   const open = vi.fn()
   const location = { href: '' }
   vi.stubGlobal('open', open)

@@ -6,23 +6,23 @@ export interface Point { latitude: number; longitude: number }
 
 type Position = Point | 'denied' | 'off'
 
-let pretended: Position | undefined
+let simulated: Position | undefined
 
 /** For development and tests: a place in GCJ-02, or the reason for having none, instead of the phone's own. */
 export function setPosition(position: Position | undefined): void {
-  pretended = position
+  simulated = position
 }
 
 /** Where the phone is. Browsers measure in WGS-84, some 500 m off on a Chinese map. */
 export async function locate(system: 'gcj02' | 'wgs84' = 'gcj02'): Promise<Point> {
-  if (pretended === 'denied' || pretended === 'off')
-    throw new PlatformError(pretended === 'off' ? 'missing' : 'refused', '定位失败')
-  return pretended ? convert(pretended, 'GCJ02', system) : convert(await askPhone(), 'WGS84', system)
+  if (simulated === 'denied' || simulated === 'off')
+    throw new PlatformError(simulated === 'off' ? 'missing' : 'refused', '定位失败')
+  return simulated ? convert(simulated, 'GCJ02', system) : convert(await askPhone(), 'WGS84', system)
 }
 
 async function convert({ latitude, longitude }: Point, from: 'GCJ02' | 'WGS84', to: 'gcj02' | 'wgs84'): Promise<Point> {
   const { default: gcoord } = await import('gcoord')
-  // Outside China both systems are one.
+  // Outside China the two systems are the same.
   const [east, north] = gcoord.transform([longitude, latitude], gcoord[from], to === 'gcj02' ? gcoord.GCJ02 : gcoord.WGS84)
   return { latitude: north!, longitude: east! }
 }
@@ -34,7 +34,7 @@ async function askPhone(): Promise<Point> {
   catch (error) {
     if ((error as PlatformError).code !== 'failed')
       throw error
-    // Among mountains and under roofs the satellites may be silent while the network still knows the place.
+    // In the mountains or indoors there may be no satellite signal, while the network still knows the position.
     return askOnce(false)
   }
 }
@@ -51,10 +51,10 @@ function askOnce(exact: boolean): Promise<Point> {
   })
 }
 
-/** Asks nothing of the user. 'off' is the phone's own switch for all apps. */
+/** Checks the permission without asking the user. 'off': location is switched off for all apps on the phone. */
 export async function locationAccess(): Promise<'authorized' | 'denied' | 'undecided' | 'off'> {
-  if (pretended)
-    return typeof pretended === 'string' ? pretended : 'authorized'
+  if (simulated)
+    return typeof simulated === 'string' ? simulated : 'authorized'
   if (!navigator.geolocation)
     return 'off'
   const permission = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => undefined)
@@ -89,7 +89,10 @@ export interface MapViewProps {
   center: Point
   zoom?: number
   markers?: readonly MapMarker[]
-  /** For a pin that stands in the middle: zooming keeps the place under it, and is no movement of the user's. */
+  /**
+   * For a page that draws a pin in the middle of the map: zooming keeps the place under the pin, and doesn't count as a movement
+   * by the user.
+   */
   pinned?: boolean
 }
 export interface MapViewEvents {

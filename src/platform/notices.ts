@@ -15,23 +15,24 @@ import { HandledError } from './errors'
 interface ToastOptions {
   icon?: 'success' | 'error'
   ms?: number
-  /** Covers the page for so many ms, mostly until it goes on by itself. */
+  /** Keeps taps off the page for this many ms, usually until the page moves on by itself. */
   mask?: number | false
-  /** What the page shows in its middle stays free, as its way to try again. */
+  /** Leaves the middle of the page free, for instance for a button to try again. */
   atTop?: boolean
 }
 
 export interface Toast extends ToastOptions { key: number; text: string }
 
 export const currentToasts = shallowRef<readonly Toast[]>([])
-/** Takes no taps while a toast tells of its end. */
+/** The page that takes no taps because of a toast with `mask`. */
 const coveredPage = shallowRef<PageInstance>()
 let coverTimer: ReturnType<typeof setTimeout> | undefined
 let toastKey = 0
 
 /**
- * One at a time, above all pages, so it outlives the page that closes. The field of a form's problem comes into sight. One at the
- * top leaves what a page has just said: a quiet reading may fail behind it.
+ * Shows a text above all pages, where it stays when its page closes. It replaces the current toast, with one exception: a toast
+ * at the top leaves one in the middle, since it often only reports that a background request has failed. For a form's `Problem`,
+ * its field is scrolled into view.
  */
 export function toast(told: string | Problem, options: ToastOptions = {}): void {
   const { message: text, field }: Problem = typeof told === 'string' ? { message: told } : told
@@ -49,7 +50,7 @@ export function toast(told: string | Problem, options: ToastOptions = {}): void 
     coverTimer = setTimeout(() => coveredPage.value = undefined, options.mask)
 }
 
-/** Tells why it doesn't go on, and ends the work that found out. */
+/** Tells the user why something can't be done, and ends it by throwing a `HandledError`. */
 export function toastAndStop(told: string | Problem): never {
   toast(told, { ms: 3000 })
   throw new HandledError(typeof told === 'string' ? told : told.message)
@@ -61,7 +62,7 @@ interface Mask { text: string; blocks: boolean; reads: boolean; page?: PageInsta
 
 const masks = shallowReactive<Mask[]>([])
 
-/** The latest mask over the page that is on top now. What is only read on the way to something else doesn't hide its words. */
+/** The latest mask of the page on top. A mere loading bar is only shown if there is no other mask. */
 export const currentMask = computed(() => {
   const here = masks.filter(mask => mask.page === topPage.value)
   return here.findLast(({ reads }) => !reads) ?? here.at(-1)
@@ -79,16 +80,16 @@ function addMask(mask: Mask): Stop {
 }
 
 interface MaskOptions {
-  /** False for what the user needn't wait for: the page takes taps. */
+  /** False if the user needn't wait: the page still takes taps. */
   blocks?: boolean
-  /** Where the work began, when its user may have left since. */
+  /** The page where the work was started, if the user may have left it since. */
   page?: PageInstance
 }
 
-/** Covers the page that is on top now until ended; masks nest, and leaving the page frees the screen. */
+/** Covers the page on top until stopped. Several masks can overlap. A mask is only visible on its own page. */
 export const startMask = (text = '', { blocks = true, page = topPage.value }: MaskOptions = {}): Stop => addMask({ text, blocks, reads: false, page })
 
-/** For what is only read: a line runs under the title bar. The page shows its skeleton, or still what it had, and takes taps. */
+/** For loading data: shows a line below the title bar. The page keeps its skeleton or its old data, and takes taps. */
 export const startLoadingBar = (text = '加载中'): Stop => addMask({ text, blocks: false, reads: true, page: topPage.value })
 
 export async function withMask<T>(text: string, work: () => Promise<T>, options?: MaskOptions): Promise<T> {
@@ -103,42 +104,46 @@ export async function withMask<T>(text: string, work: () => Promise<T>, options?
 
 export const withLoadingBar = <T>(work: Promise<T>, text?: string): Promise<T> => work.finally(startLoadingBar(text))
 
-/** What `work` brings, or the end of whoever waits for it, without a word, once the user has gone on. */
+/** Returns the result of `work`. If `isWanted` is false by then, it throws a `HandledError`, which ends the caller without a message. */
 async function abortUnless<T>(work: Promise<T>, isWanted: () => boolean): Promise<T> {
-  const requireWish = () => {
+  const requireWanted = () => {
     if (!isWanted())
       throw new HandledError('The user has gone on')
   }
   const result = await work.catch((error) => {
-    requireWish()
+    requireWanted()
     throw error
   })
-  requireWish()
+  requireWanted()
   return result
 }
 
-/** For what is asked before something follows on this page: once the user has left it, nothing does, neither a page nor a word. */
+/**
+ * For a request that something else depends on, such as the opening of a page. If the user has left the current page meanwhile,
+ * the caller ends here, without opening or showing anything.
+ */
 export function abortIfPageLeft<T>(work: Promise<T>): Promise<T> {
   const page = topPage.value
   return abortUnless(work, () => topPage.value === page)
 }
 
-let lastLead: object | undefined
+let latestCall: object | undefined
 
 /**
- * For what a tap asks before it leads on, as for the place of a lorry before its map opens: like `abortIfPageLeft`, and of several
- * such taps the last one counts. Nothing disturbs whoever has opened a sheet or a question with another tap.
+ * For a request between a tap and what the tap opens, such as the position of a lorry before its map. Works like
+ * `abortIfPageLeft`, and of several such taps only the last one counts. It also ends the caller if the user has opened a sheet or
+ * a question with another tap meanwhile.
  *
  *   const place = await abortIfSuperseded(withLoadingBar(readPlace()).catch(() => undefined))
  */
 export function abortIfSuperseded<T>(work: Promise<T>): Promise<T> {
   const page = topPage.value
-  const lead = lastLead = {}
+  const call = latestCall = {}
   const tap = lastTap()
   const sheets = () => [...layers, ...page?.backPressed ?? []]
   const before = new Set(sheets())
   const hasOpenedOther = () => lastTap() !== tap && sheets().some(sheet => !before.has(sheet))
-  return abortUnless(work, () => topPage.value === page && lastLead === lead && !hasOpenedOther())
+  return abortUnless(work, () => topPage.value === page && latestCall === call && !hasOpenedOther())
 }
 
 // ---- Questions
@@ -148,16 +153,19 @@ export interface Question {
   text?: string
   yes?: string
   no?: string | false
-  /** It is about the app, and stays when the page on top goes. */
+  /** The question is about the whole app, and stays when the page on top closes. */
   outlivesPage?: boolean
-  /** Neither a back press nor a tap beside it ends it. */
+  /** Neither a back press nor a tap outside closes it. */
   stays?: boolean
 }
 export type Answer = 'yes' | 'no' | 'closed'
 
 let lastQuestion: Promise<unknown> = Promise.resolve()
 
-/** Questions wait for each other and always settle. Only the second button is a 'no'; a back press or a tap beside it is 'closed'. */
+/**
+ * Asks the user a question. Several questions are shown one after the other, and each gets an answer: 'no' only by the second
+ * button, 'closed' by a back press or a tap outside.
+ */
 export function ask(question: Question): Promise<Answer> {
   const page = question.outlivesPage ? undefined : topPage.value
   const show = async (): Promise<Answer> => {
@@ -169,7 +177,7 @@ export function ask(question: Question): Promise<Answer> {
   return answer
 }
 
-/** The action sheet; gives the chosen item itself, or nothing for a cancel. */
+/** Shows an action sheet. Returns the chosen item, or undefined when the user cancels. */
 export async function chooseOne<T>(items: readonly T[], options: { label?(item: T): string; maskCloses?: boolean } = {}): Promise<T | undefined> {
   const labels = items.map(item => options.label?.(item) ?? String(item))
   const place = await showLayer<number | undefined>(ChooseSheet, { labels, maskCloses: options.maskCloses ?? true }, undefined, topPage.value)

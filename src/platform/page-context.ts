@@ -11,23 +11,23 @@ export interface PageInstance {
   readonly query: Readonly<Record<string, string>>
   readonly address: string
   readonly settings: PageSettings
-  /** Missing while the page is only its ground. */
+  /** Undefined while the page's code is loading and its skeleton is shown. */
   component: Component | undefined
-  /** Who was signed in when it was opened, or the first who signed in since; empty for nobody. */
+  /** Id of the user who was signed in when the page was opened, or of the first to sign in since then. Empty when there was none. */
   owner: string
-  /** Whom it told last what it shows. */
+  /** The `currentSession()` for which the page last loaded its data. */
   session: string
   /** On top, with the app in the foreground. */
   isShown: boolean
   /** It was shown before. */
   wasShown: boolean
-  /** Set by the box when the set-up or the first render throws. */
+  /** Set by `PageBox` when the set-up or the first render throws. */
   failure?: unknown
   mounted: boolean
   closed: boolean
-  /** Replaced or about to go: no longer part of the stack that others see. */
+  /** The page is being replaced and no longer part of `stack`. */
   leaving: boolean
-  /** Its work is done: it takes no taps until it has gone. */
+  /** The page has finished and is about to close: it takes no more taps. */
   ending: boolean
   title: string
   scrollTop: number
@@ -42,9 +42,9 @@ export interface PageInstance {
   readonly tabTapped: Listeners<[]>
   readonly gone: Listeners<[]>
   readonly scrollLocks: Set<() => boolean>
-  /** All that it covers, title bar and tab bar included: the place of its sheets and dialogs. */
+  /** The whole area of the page, including title bar and tab bar. Its sheets and dialogs are rendered here. */
   layer: HTMLElement | undefined
-  /** What the page itself fills; its fixed parts stay inside. */
+  /** The area for the page's own content, between title bar and tab bar. Elements with `position: fixed` stay inside it. */
   box: HTMLElement | undefined
   scroller: HTMLElement | undefined
 }
@@ -88,7 +88,7 @@ export function createPage(address: string, route: string, query: Record<string,
   })
 }
 
-/** The page in which the component that is being set up stands. */
+/** The page that contains the component being set up. */
 export function currentPage(): PageInstance {
   const page = getCurrentInstance() && inject(pageKey, undefined)
   if (!page)

@@ -3,12 +3,12 @@ import type { Component } from 'vue'
 /** How the shell shows a page. */
 export interface PageSettings {
   title?: string
-  /** What its title bar says, where that is something else. */
+  /** The text in its title bar, where it differs from `title`. */
   heading?: string
   /** The shell draws the title bar; all other pages draw their own. */
   titleBar?: boolean
   barColor?: string
-  /** Its place in the tab bar. */
+  /** Its position in the tab bar, from 0. */
   tab?: number
   /** A back press on it leaves the app. */
   quits?: boolean
@@ -17,7 +17,7 @@ export interface PageSettings {
   /** The page below stays visible behind it. */
   overlay?: boolean
   landscape?: boolean
-  /** A map or a film fills it: nothing stands in for it while it comes. */
+  /** No skeleton while it loads, for a page that is filled by a map or a video. */
   noSkeleton?: boolean
   /** False where the page itself never scrolls. */
   scrolls?: boolean
@@ -30,7 +30,7 @@ export type PageTable = Readonly<Record<string, PageSettings>>
 export type LoadComponent = () => Promise<{ default: Component }>
 
 export interface PageSource {
-  /** The pages that are there from the start. */
+  /** The pages that are part of the initial code. */
   table: PageTable
   first: Readonly<Record<string, Component>>
   /** All pages. */

@@ -9,19 +9,22 @@ import { topPage } from './stack'
 export interface Page<K extends string> {
   readonly route: string
   readonly query: Readonly<Partial<Record<K, string>>>
-  /** In pixels, reactive: what is drawn from it is drawn anew with each step of a scroll. */
+  /** In pixels. Reactive: a component that uses it renders again with every scroll event. */
   readonly scrollTop: number
-  /** Whether it has moved under its bars, reactive. */
+  /** Whether the page is scrolled down from its top. Reactive. */
   readonly isScrolled: boolean
-  /** Of the system title bar. */
+  /** Text of the title bar that the shell draws. */
   title: string
   scrollTo(top: number, smooth?: boolean): void
   /**
-   * Ends this page, and `pages - 1` below it, after `delay` ms. Until then it takes no taps, so what it did isn't done twice. True
-   * as soon as it has gone, whoever closed it; what the user has opened meanwhile stays.
+   * Closes this page, and `pages - 1` below it, after `delay` ms. Until then it takes no taps, so that nothing is done twice.
+   * Resolves to true once the page is closed, even if the user was faster. Pages that the user has opened on top meanwhile stay.
    */
   leave(delay?: number, pages?: number): Promise<boolean>
-  /** Another page takes its place in the same way, unless the user has left it meanwhile; true when that page stands there. */
+  /**
+   * Replaces this page by another one in the same way, unless the user has left it meanwhile. Resolves to true once the new page
+   * is shown.
+   */
   replace(address: string, delay?: number): Promise<boolean>
 }
 
@@ -52,26 +55,32 @@ export function usePage<K extends string = string>(): Page<K> {
     set title(title) { page.title = title },
     scrollTo: (top, smooth = false) => page.scroller?.scrollTo({ top, behavior: smooth ? 'smooth' : 'instant' }),
     leave(delay = 0, pages = 1) {
-      const ending = pagesDownFrom(page, pages) // one of them may go by itself meanwhile
+      const ending = pagesDownFrom(page, pages) // determined now, since one of them may be closed during the delay
       return end(page, delay, async () => page.closed || closePages(ending))
     },
     replace: (address, delay = 0) => end(page, delay, async () => topPage.value === page && replacePage(address)),
   }
 }
 
-/** What a page's sheets and dialogs move into: they end with the page, and cover its title bar and the tab bar too. */
+/**
+ * The element into which a page's sheets and dialogs are teleported. They disappear with the page, and cover its title bar and
+ * the tab bar, too.
+ */
 export function usePageLayer(): () => HTMLElement | undefined {
   const page = currentPage()
   return () => page.layer
 }
 
-/** What the page itself fills, between the system title bar and the tab bar. */
+/** The element that holds the page's own content, between the title bar and the tab bar. */
 export function usePageBox(): () => HTMLElement | undefined {
   const page = currentPage()
   return () => page.box
 }
 
-/** Runs when the page comes to the top, or the app to the front; at once for a part that is mounted later. */
+/**
+ * Runs when the page comes to the top or the app to the foreground. A component that is mounted later runs it at once if the page
+ * is shown.
+ */
 export function whenShown(run: () => void): Stop {
   const page = currentPage()
   onMounted(() => page.isShown && run())
@@ -79,9 +88,9 @@ export function whenShown(run: () => void): Stop {
 }
 
 /**
- * Runs when what the page shows may no longer be true: it comes back into view, something was done on it (`useBusy`), or somebody
- * has signed in. Read it again then, quietly, and leave alone what the user has typed. `isOther`: after a login, or for another company.
- * `isOwn`: by what was done on this page.
+ * Runs when the page's data may be outdated: the page is shown again, the user has done something on it (`useBusy`), or somebody
+ * has signed in. Load the data again then, without a loading indicator, and keep what the user has typed.
+ * `isOther`: the user has signed in again or changed the company. `isOwn`: something was done on this page.
  */
 export function whenOutdated(run: (isOther: boolean, isOwn?: boolean) => void): Stop {
   return listen(currentPage().outdated, run)
@@ -91,7 +100,10 @@ export function whenHidden(run: () => void): Stop {
   return listen(currentPage().hidden, run)
 }
 
-/** The phone's back key or gesture, or the arrow of the title bar. True: the press is used up. The latest handler comes first. */
+/**
+ * Handles the phone's back key or gesture and the arrow of the title bar. Return true to stop the press from closing the page.
+ * The handler added last is asked first.
+ */
 export function whenBackPressed(run: () => boolean): Stop {
   const handlers = currentPage().backPressed
   const handler = { run }
@@ -107,7 +119,7 @@ export function whenBottomReached(run: () => void): Stop {
   return listen(currentPage().bottomReached, run)
 }
 
-/** The sign of refreshing shows until what `run` began has ended. */
+/** Runs when the user pulls the page down to refresh it. The refresh indicator stays until the promise that `run` returns has settled. */
 export function whenPulledDown(run: () => unknown): Stop {
   return listen(currentPage().pulledDown, run)
 }
@@ -124,7 +136,7 @@ export function lockScroll(locked: () => boolean): void {
   onUnmounted(() => scrollLocks.delete(locked))
 }
 
-/** Timers that end with their component, not when the page is hidden. */
+/** Timers that stop when their component is unmounted. They keep running while the page is hidden. */
 export function useTimers(): { after(ms: number, run: () => void): Stop; every(ms: number, run: () => void): Stop } {
   const running = new Set<Stop>()
   onUnmounted(() => running.forEach(stop => stop()))

@@ -16,7 +16,7 @@ import { cameBack, currentTab, depths, incomingPage, isTab, openPages, pendingNa
 
 export interface Step { kind: 'open' | 'replace' | 'tab' | 'back'; address: string }
 
-const codeMaskAfter = 300
+const loadingBarAfter = 300
 const codeTimeout = 15_000
 
 let source: PageSource = { table: {}, first: {}, loadTable: async () => ({}), load: async () => undefined }
@@ -31,12 +31,12 @@ const isKnown = (route: string) => Object.hasOwn(source.table, route)
 
 let table: Promise<void> | undefined
 
-/** The table of all pages isn't part of the start. Whatever leads to another page waits for it. */
-function learnPages(): Promise<void> {
+/** Loads the table of all pages, which isn't part of the initial code. Pages outside the initial table wait for it. */
+function loadPageTable(): Promise<void> {
   table ??= source.loadTable().then((table) => {
     source = { ...source, table }
   }).catch((error) => {
-    table = undefined // the next one asks again
+    table = undefined // the next call tries again
     throw error
   })
   return table
@@ -44,11 +44,11 @@ function learnPages(): Promise<void> {
 
 export async function isPage(route: string): Promise<boolean> {
   if (!isKnown(route))
-    await loadCode(learnPages)
+    await loadCode(loadPageTable)
   return isKnown(route)
 }
 
-/** The pages that can be gone back to, bottom first. */
+/** The page stack, bottom first. */
 export function pageStack(): readonly { route: string; query: Readonly<Record<string, string>> }[] {
   return stack.value.map(({ route, query }) => ({ route, query }))
 }
@@ -57,41 +57,41 @@ export function setTabBar(look: { hidden?: boolean; background?: string }): void
   tabBar.value = { ...tabBar.value, ...look }
 }
 
-// ---- Watching steps
+// ---- Listening to navigation
 
-const befores: Listeners<[step: Step]> = new Set()
-const afters: Listeners<[step: Step]> = new Set()
+const beforeListeners: Listeners<[step: Step]> = new Set()
+const afterListeners: Listeners<[step: Step]> = new Set()
 
-/** Watchers only watch: they cannot stop a step. `after` follows success alone. */
+/** Listeners can't prevent a navigation. `after` runs only when it has succeeded. */
 export function whenNavigating(watch: { before?(step: Step): void; after?(step: Step): void }): Stop {
-  const stops = [watch.before && listen(befores, watch.before), watch.after && listen(afters, watch.after)]
+  const stops = [watch.before && listen(beforeListeners, watch.before), watch.after && listen(afterListeners, watch.after)]
   return () => stops.forEach(stop => stop?.())
 }
 
-// ---- One movement at a time
+// ---- One navigation at a time
 
-let lastMovement: Promise<unknown> = Promise.resolve()
+let lastNavigation: Promise<unknown> = Promise.resolve()
 
-function inTurn(move: () => Promise<boolean>): Promise<boolean> {
+function inTurn(navigate: () => Promise<boolean>): Promise<boolean> {
   pendingNavigations.value++
-  const movement = lastMovement.then(move).catch((error) => {
+  const navigation = lastNavigation.then(navigate).catch((error) => {
     console.error(error)
     return false
   }).finally(() => pendingNavigations.value--)
-  lastMovement = movement
-  return movement
+  lastNavigation = navigation
+  return navigation
 }
 
 const opening = new Map<string, Promise<boolean>>()
 
-/** Asking again for what is just being opened gives the same answer and one page. */
-function openInTurn(key: string, move: () => Promise<boolean>): Promise<boolean> {
-  let movement = opening.get(key)
-  if (!movement) {
-    movement = inTurn(move).finally(() => opening.delete(key))
-    opening.set(key, movement)
+/** A second call for a page that is still being opened returns the same promise, so the page opens once. */
+function openInTurn(key: string, navigate: () => Promise<boolean>): Promise<boolean> {
+  let navigation = opening.get(key)
+  if (!navigation) {
+    navigation = inTurn(navigate).finally(() => opening.delete(key))
+    opening.set(key, navigation)
   }
-  return movement
+  return navigation
 }
 
 // ---- Showing and hiding
@@ -101,7 +101,7 @@ function show(page: PageInstance | undefined): void {
     page.isShown = true
     notify(page.shown)
     if (page.wasShown)
-      void nextPaint().then(() => page.isShown && invalidatePage(page)) // what stood there is seen first
+      void nextPaint().then(() => page.isShown && invalidatePage(page)) // the page shows its old data first
     page.wasShown = true
   }
 }
@@ -116,7 +116,7 @@ function hide(page: PageInstance | undefined): void {
 foregroundMoves.shown = () => show(topPage.value)
 foregroundMoves.hidden = () => hide(topPage.value)
 
-/** Has a covered page painted before those above it move away; without a screen to paint on it goes on at once. */
+/** Renders a page from deeper down before the pages above it move away. Doesn't wait while the app is in the background. */
 async function uncover(page: PageInstance): Promise<void> {
   if (depths.value.has(page) || !inForeground.value)
     return
@@ -141,7 +141,7 @@ function close(pages: PageInstance[]): void {
 
 // ---- Opening
 
-/** The code that has come: such a page opens without asking the browser again. */
+/** The page code loaded so far. These pages open without another import. */
 const codes = new Map<string, Component>()
 
 const codeOf = (route: string) => source.first[route] ?? codes.get(route)
@@ -154,14 +154,14 @@ async function fetchCode(route: string): Promise<Component | undefined> {
   return module.default
 }
 
-/** Tells the user that it takes a while, who may give up by going back. */
+/** Loads code, and shows a loading bar when that takes a while. The user can give up by going back. */
 async function awaitCode<T>(name: string, load: () => Promise<T>): Promise<T | undefined> {
   let unmask: Stop | undefined
-  let stopTaking: Stop | undefined
+  let stopIntercepting: Stop | undefined
   const timers: ReturnType<typeof setTimeout>[] = []
   const givenUp = new Promise<undefined>((resolve) => {
-    stopTaking = interceptBackPress(() => resolve(undefined))
-    timers.push(setTimeout(() => unmask = startLoadingBar(), codeMaskAfter), setTimeout(() => {
+    stopIntercepting = interceptBackPress(() => resolve(undefined))
+    timers.push(setTimeout(() => unmask = startLoadingBar(), loadingBarAfter), setTimeout(() => {
       toast('抱歉，网络暂时不给力')
       resolve(undefined)
     }, codeTimeout))
@@ -174,7 +174,7 @@ async function awaitCode<T>(name: string, load: () => Promise<T>): Promise<T | u
   }
   finally {
     timers.forEach(clearTimeout)
-    stopTaking?.()
+    stopIntercepting?.()
     unmask?.()
   }
 }
@@ -183,11 +183,11 @@ const loadPage = (route: string) =>
   awaitCode(route, async () => await fetchCode(route) ?? void toast('这个页面暂时打不开'))
 
 async function onceKnown(address: string, open: () => Promise<boolean>): Promise<boolean> {
-  const learn = () => learnPages().then(() => true)
+  const learn = () => loadPageTable().then(() => true)
   return (isKnown(readAddress(address).route) || await awaitCode('the page table', learn)) ? open() : false
 }
 
-/** Puts a new page on top. False when its code doesn't come, or its set-up or first render throws; it is then gone again. */
+/** Puts a new page on top. False when its code doesn't load, or its set-up or first render throws; the page is then removed again. */
 async function mount(page: PageInstance, code: Component | Promise<Component | undefined>): Promise<boolean> {
   const below = topPage.value
   const tabBefore = currentTab.value
@@ -217,7 +217,7 @@ async function mount(page: PageInstance, code: Component | Promise<Component | u
   return false
 }
 
-/** Shows a page in place of `replaced` ones, which go once it stands. */
+/** Opens a page, and closes the `replaced` ones once it is rendered. */
 async function openNew(address: string, replaced: () => PageInstance[], kind?: Step['kind']): Promise<boolean> {
   const { route, query } = readAddress(address)
   if (!isKnown(route)) {
@@ -225,12 +225,13 @@ async function openNew(address: string, replaced: () => PageInstance[], kind?: S
     return false
   }
   if (kind)
-    notify(befores, { kind, address })
+    notify(beforeListeners, { kind, address })
   const code = codeOf(route) ?? loadPage(route)
-  // A tap is answered at once, with the page's ground alone. Its code comes, and is set up, while it moves in.
-  const comesWhole = !topPage.value || route in source.first || source.table[route]!.overlay
-  const component = comesWhole ? await code : undefined
-  if (comesWhole && !component)
+  // A tap is answered at once: the page slides in with its skeleton while its code is loading. The very first page and overlays
+  // wait for their code instead, and the initial pages have theirs already.
+  const waitsForCode = !topPage.value || route in source.first || source.table[route]!.overlay
+  const component = waitsForCode ? await code : undefined
+  if (waitsForCode && !component)
     return false
   const going = replaced()
   const below = topPage.value
@@ -248,11 +249,11 @@ async function openNew(address: string, replaced: () => PageInstance[], kind?: S
   show(page)
   await nextTick()
   if (kind)
-    notify(afters, { kind, address })
+    notify(afterListeners, { kind, address })
   return true
 }
 
-/** Shows a tab page, closing what lies above the tabs; opened before, it is as it was left. */
+/** Switches to a tab page and closes the pages above the tabs. A tab that was opened before keeps its state. */
 function switchTab(address: string): Promise<boolean> {
   const { route } = readAddress(address)
   return openInTurn(`tab ${route}`, async () => {
@@ -260,7 +261,7 @@ function switchTab(address: string): Promise<boolean> {
     const page = openPages.find(page => page.route === route)
     if (!page)
       return openNew(address, above, 'tab')
-    notify(befores, { kind: 'tab', address })
+    notify(beforeListeners, { kind: 'tab', address })
     if (page !== topPage.value) {
       if (topPage.value && isTab(topPage.value))
         hide(topPage.value)
@@ -271,7 +272,7 @@ function switchTab(address: string): Promise<boolean> {
       show(page)
       await nextTick()
     }
-    notify(afters, { kind: 'tab', address })
+    notify(afterListeners, { kind: 'tab', address })
     return true
   })
 }
@@ -285,14 +286,14 @@ export function openPage(address: string): Promise<boolean> {
     : openInTurn(`open ${address}`, () => openNew(address, () => [], 'open')))
 }
 
-/** In place of the page on top, and of those below it that belong to it. */
+/** Replaces the top page, or the topmost `pages` pages. */
 export function replacePage(address: string, pages = 1): Promise<boolean> {
   return onceKnown(address, () => leadsToTab(address)
     ? switchTab(address)
     : openInTurn(`replace ${address}`, () => openNew(address, () => stack.value.slice(-pages), 'replace')))
 }
 
-/** Closes every page and begins anew with this one. */
+/** Closes all pages and opens this one. */
 export function restartAt(address: string): Promise<boolean> {
   return onceKnown(address, () => openInTurn(`restart ${address}`, () => openNew(address, () => [...openPages])))
 }
@@ -306,31 +307,31 @@ async function closeTop(count: number): Promise<boolean> {
   if (!going.length || !left)
     return false
   const step: Step = { kind: 'back', address: left.address }
-  notify(befores, step)
+  notify(beforeListeners, step)
   await uncover(left)
   close(going)
   cameBack.value = true
   await nextTick()
   show(left)
   await nextTick()
-  notify(afters, step)
+  notify(afterListeners, step)
   return true
 }
 
-/** Further than the stack is deep ends on its first page. False when nothing is below. */
+/** Goes back by `pages` pages, at most to the first one. False when there is nothing below. */
 export function goBack(pages = 1): Promise<boolean> {
   return inTurn(() => closeTop(pages))
 }
 
-/** A page, and `count - 1` below it that belong to it. */
+/** A page and the `count - 1` pages below it. */
 export function pagesDownFrom(page: PageInstance, count: number): PageInstance[] {
   const place = stack.value.indexOf(page) + 1
   return place ? stack.value.slice(Math.max(0, place - count), place) : [page]
 }
 
 /**
- * Closes pages that lie on each other. When the user has opened another one meanwhile, they go from under it, unseen.
- * False when nothing is below to go back to.
+ * Closes pages that lie directly above each other. If the user has opened another page on top of them meanwhile, they are removed
+ * unseen below it. False when there is no page below to go back to.
  */
 export function closePages(pages: readonly PageInstance[]): Promise<boolean> {
   return inTurn(async () => {
@@ -346,8 +347,9 @@ export function closePages(pages: readonly PageInstance[]): Promise<boolean> {
 // ---- Another user
 
 /**
- * The pages are this user's from now on. What another one had open is closed, wherever it lies; a tab begins anew. A login may have
- * been a mere layer: the page below it is shown anew in any case, and reads what there is for this user.
+ * Hands the open pages over to this user. Pages that belong to another user are closed, and a tab page of theirs is created anew.
+ * The top page is hidden and shown again in any case, so that it loads its data for this user: the login may have been only a
+ * layer above it.
  */
 export function handPagesTo(user: string): Promise<boolean> {
   return inTurn(async () => {
@@ -371,11 +373,11 @@ export function handPagesTo(user: string): Promise<boolean> {
 
 const homeRoute = () => Object.keys(source.table).find(route => source.table[route]!.tab === 0)!
 
-/** The first tab, where a page with nothing below it leads back to. */
+/** Opens the first tab. The back arrow of a page with nothing below it leads there. */
 export const goHome = (): Promise<boolean> => openPage(homeRoute())
 
-/** Loads a page's code ahead of its opening, which then waits for nothing. */
+/** Loads a page's code in advance, so that the page opens without delay. */
 export async function preloadPage(address: string): Promise<void> {
   const { route } = readAddress(address)
-  await learnPages().then(() => codeOf(route) ?? fetchCode(route)).catch(() => {})
+  await loadPageTable().then(() => codeOf(route) ?? fetchCode(route)).catch(() => {})
 }

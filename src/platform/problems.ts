@@ -1,11 +1,11 @@
-/** Why a form doesn't go on: `toast(problem)` tells it, and brings the field into sight. */
+/** Why a form can't be sent. `toast(problem)` shows the message, and scrolls the field into view. */
 export interface Problem {
   message: string
-  /** The field that is meant, by its label as the form shows it, else by its `aria-label` or `data-field`. */
+  /** The field's label as shown in the form, or else its `aria-label` or `data-field`. */
   field?: string
 }
 
-/** For forms that are checked while they are put together. */
+/** For forms that are checked while their data is put together. */
 export class FormError extends Error implements Problem {
   constructor(message: string, readonly field?: string) {
     super(message)

@@ -2,16 +2,16 @@ import type { StoredValues } from './storage'
 import { readDraft, removeStored, signedInUser, writeDraft } from './storage'
 
 /**
- * Turns what nobody else may read, such as the number of an identity card, into a text that only this app on this phone
- * turns back: for a draft that stays, or for the address of the next page. Where the phone can't do that, the value stays
- * in memory.
+ * Encrypts confidential data, such as the number of an identity card, into a text that only this app on this phone can decrypt
+ * with `unseal`: for a draft that stays on the phone, or for the address of the next page. Where the phone can't encrypt, the
+ * value stays in memory and the text only refers to it.
  */
 export async function seal(value: unknown): Promise<string> {
-  const text = JSON.stringify(value) // as it is now
+  const text = JSON.stringify(value) // before anything is awaited, since the value may change
   try {
-    const start = crypto.getRandomValues(new Uint8Array(startLength))
-    const sealed = await crypto.subtle.encrypt({ name, iv: start }, await readKey(), new TextEncoder().encode(text))
-    return btoa(toBinaryString(start) + toBinaryString(new Uint8Array(sealed)))
+    const iv = crypto.getRandomValues(new Uint8Array(ivLength))
+    const sealed = await crypto.subtle.encrypt({ name, iv }, await readKey(), new TextEncoder().encode(text))
+    return btoa(toBinaryString(iv) + toBinaryString(new Uint8Array(sealed)))
   }
   catch {
     inMemory.push(text)
@@ -19,16 +19,16 @@ export async function seal(value: unknown): Promise<string> {
   }
 }
 
-/** One by one: no engine takes a long list of arguments, and iPhones the shortest. */
-const toBinaryString = (bytes: Uint8Array): string => bytes.reduce((signs, byte) => signs + String.fromCharCode(byte), '')
+/** One byte at a time: `String.fromCharCode` fails for long lists of arguments, on iPhones first. */
+const toBinaryString = (bytes: Uint8Array): string => bytes.reduce((text, byte) => text + String.fromCharCode(byte), '')
 
-/** Nothing when the text was never sealed here. */
+/** Undefined when the text wasn't sealed by this app on this phone. */
 export async function unseal<T>(text = ''): Promise<T | undefined> {
   try {
     if (text.startsWith(memoryMark))
       return JSON.parse(inMemory[Number(text.slice(memoryMark.length))]!) as T
-    const bytes = Uint8Array.from(atob(text), sign => sign.charCodeAt(0))
-    const value = await crypto.subtle.decrypt({ name, iv: bytes.slice(0, startLength) }, await readKey(), bytes.slice(startLength))
+    const bytes = Uint8Array.from(atob(text), character => character.charCodeAt(0))
+    const value = await crypto.subtle.decrypt({ name, iv: bytes.slice(0, ivLength) }, await readKey(), bytes.slice(ivLength))
     return JSON.parse(new TextDecoder().decode(value)) as T
   }
   catch {
@@ -40,7 +40,7 @@ export type SealedKey = { [Key in keyof StoredValues]: StoredValues[Key] extends
 
 const beingSealed = new Map<SealedKey, Promise<string>>()
 
-/** A draft that nobody can read in the phone's storage, unless a newer one comes, or it is dropped, before it is sealed. */
+/** Stores a draft encrypted. Does nothing when a newer draft has been written, or the draft dropped, before the encryption was finished. */
 export async function writeSealedDraft(key: SealedKey, value: unknown, owner = signedInUser()): Promise<void> {
   const sealed = seal(value)
   beingSealed.set(key, sealed)
@@ -49,7 +49,7 @@ export async function writeSealedDraft(key: SealedKey, value: unknown, owner = s
     writeDraft(key, text as StoredValues[typeof key], owner)
 }
 
-/** Earlier versions sealed nothing. */
+/** Also reads drafts of earlier versions, which weren't encrypted. */
 export async function readSealedDraft<T>(key: SealedKey): Promise<T | undefined> {
   await beingSealed.get(key)
   const draft: unknown = readDraft(key)
@@ -62,8 +62,8 @@ export function dropDraft(key: SealedKey): void {
 }
 
 const name = 'AES-GCM'
-const startLength = 12
-const memoryMark = `memory:${Math.random()}:` // the next run of the app has other values at these places
+const ivLength = 12
+const memoryMark = `memory:${Math.random()}:` // random, since these indexes mean nothing after a restart
 const inMemory: string[] = []
 
 let ownKey: Promise<CryptoKey> | undefined
@@ -72,18 +72,18 @@ const readKey = () => ownKey ??= findKey().catch((error) => {
   throw error
 })
 
-/** The browser keeps the key and gives it to nobody, not even to this code. */
+/** The browser stores the key and never reveals it, not even to this code. */
 async function findKey(): Promise<CryptoKey> {
   const opening = indexedDB.open('seal')
   opening.onupgradeneeded = () => opening.result.createObjectStore('keys')
-  const database = await settled(opening)
+  const database = await resultOf(opening)
   const keys = () => database.transaction('keys', 'readwrite').objectStore('keys')
   try {
-    const known = await settled<CryptoKey | undefined>(keys().get('own'))
+    const known = await resultOf<CryptoKey | undefined>(keys().get('own'))
     if (known)
       return known
     const key = await crypto.subtle.generateKey({ name, length: 256 }, false, ['encrypt', 'decrypt'])
-    await settled(keys().add(key, 'own'))
+    await resultOf(keys().add(key, 'own'))
     return key
   }
   finally {
@@ -91,7 +91,7 @@ async function findKey(): Promise<CryptoKey> {
   }
 }
 
-const settled = <T>(request: IDBRequest<T>) => new Promise<T>((resolve, reject) => {
+const resultOf = <T>(request: IDBRequest<T>) => new Promise<T>((resolve, reject) => {
   request.onsuccess = () => resolve(request.result)
   request.onerror = () => reject(request.error)
 })

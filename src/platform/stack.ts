@@ -1,34 +1,38 @@
 import { computed, ref, shallowReactive, shallowRef } from 'vue'
 import type { PageInstance } from './page-context'
 
-/** All pages that live, painted or not: first the tab pages that were opened, then those above them. */
+/** All open pages, rendered or not: first the tab pages that have been opened, then the pages above them. */
 export const openPages = shallowReactive<PageInstance[]>([])
 export const currentTab = shallowRef<PageInstance>()
-/** While pages move, none of them takes taps. */
+/** The number of navigations that are under way. Until they end, no page takes taps. */
 export const pendingNavigations = ref(0)
 
-/** The user went back to the page on top, and hasn't touched it since: it may not lead them away again by itself. */
+/** The user has gone back to the page on top, and hasn't touched it since. Until then it must not open another page by itself. */
 export const cameBack = ref(false)
 
 export const isTab = (page: PageInstance) => page.settings.tab !== undefined
 
-/** The pages that can be gone back to, bottom first. */
+/** The page stack, bottom first: the current tab, and the pages above it. */
 export const stack = computed(() => openPages.filter(page => !page.leaving && (!isTab(page) || page === currentTab.value)))
 export const topPage = computed(() => stack.value.at(-1))
 
-/** The browser has moved the page already, under the user's finger: the app doesn't do so again. */
+/** The browser has already moved the page during the user's swipe, so the app must not animate it again. */
 export const movedByFinger = ref(false)
 
+/**
+ * How deep a page lies in the stack:
+ * - top: it is on top
+ * - seen: it is visible behind overlay pages
+ * - next: it is covered, but rendered, so that it is there as soon as the pages above it move away
+ * - unseen: a tab that is being rendered before it replaces the current one
+ * - deep: it isn't rendered, and costs nothing
+ */
 export type Depth = 'top' | 'seen' | 'next' | 'unseen' | 'deep'
 
 /** A page from deeper down, or another tab, that is about to be on top. */
 export const incomingPage = shallowRef<PageInstance>()
 
-/**
- * How far below the user's eyes a page lies: on top; seen through overlay pages; next, painted already, so that it is
- * there as soon as the pages above it move away; unseen, a tab that is laid out before it takes the other one's place;
- * or deep, where it costs nothing.
- */
+/** The depth of each page that is rendered. All others are `deep`. */
 export const depths = computed(() => {
   const depths = new Map<PageInstance, Depth>()
   let depth: Depth = 'top'

@@ -15,7 +15,7 @@ import { recordTap } from './taps'
 import { toast } from './notices'
 import { isUnhandled, RefusalError, wasHandled } from './errors'
 
-/** Whether the user knows by now of a failure that nobody has caught. */
+/** Tells the user about a failed request that nobody has caught, unless they have been told already. False for all other errors. */
 function handleError(error: unknown): boolean {
   if (error instanceof RefusalError)
     toast(error.message)
@@ -24,22 +24,22 @@ function handleError(error: unknown): boolean {
   return error instanceof RefusalError || isUnhandled(error) || wasHandled(error)
 }
 
-/** Looks which phone this is. From then on the app can work, though nothing is seen of it. */
+/** Sets the phone that the app runs on. From then on the app can work, although nothing is on the screen yet. */
 export function startPlatform(pages: PageSource): void {
   usePages(pages)
-  // Written out, so that the build for users leaves the development phone away.
+  // `import.meta.env.MODE` is checked right here, so that the production build leaves out the simulated phone.
   if (!phoneIsSet())
     setPhone(import.meta.env.MODE !== 'production' ? equipPhone() : { ...browserHost, ...window.kalvoraHost })
-  // An iPhone lets its user enlarge a page whatever it says here, but would also enlarge it at each tap on a field.
+  // iPhones let the user zoom in spite of this limit. Without it, they also zoom in by themselves on every field that is tapped.
   if (readDevice().os === 'ios')
     document.querySelector<HTMLMetaElement>('meta[name=viewport]')!.content += ', maximum-scale=1'
-  // Work that nobody waits for ends here when it fails.
+  // Failures of work that nobody awaits end up here.
   addEventListener('unhandledrejection', event => handleError(event.reason) && event.preventDefault())
   addEventListener('click', recordTap, true)
   keepCaretBehindText()
 }
 
-/** Shows the frame with the pages; the app opens the first one itself. `skeleton` stands for a page until it draws itself. */
+/** Shows the app's frame; the app opens the first page itself. `skeleton` is shown while a page's code is loading. */
 export function startShell(tabs: readonly TabEntry[], skeleton: Component): void {
   const app = createApp(AppShell, { tabs, skeleton })
   app.config.errorHandler = error => handleError(error) || console.error(error)

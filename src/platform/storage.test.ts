@@ -25,7 +25,7 @@ beforeEach(() => {
   return () => vi.unstubAllGlobals()
 })
 
-it('keeps on a full phone what guarded before, also over its next start', () => {
+it('keeps the previous value when the phone is full, also after a restart', () => {
   expect(persistStored('guard', ['paid'])).toBe(true)
   expect(persistStored('guard', ['paid', 'a payment too many'])).toBe(false)
   expect([disk.get('guard'), readStored('guard')]).toEqual(['["paid"]', ['paid']])
@@ -33,7 +33,7 @@ it('keeps on a full phone what guarded before, also over its next start', () => 
   expect(disk.has('guard')).toBe(false)
 })
 
-it('leaves behind what is kept under a user\'s id, or a payment would be made twice', () => {
+it('leaves values under a user\'s id in storage, or a payment could be made twice', () => {
   room = 0
   const keys = ['payments:7', 'zurPayHints:7:K12', 'unanswered:comment 5:7', 'letter:draft 2', 'letter2']
   keys.forEach(key => writeStored(key as 'guard', ['sent']))

@@ -2,24 +2,28 @@ import type { Listeners, Stop } from './lifetime'
 import { listen, notify } from './lifetime'
 
 /**
- * What the app keeps on the phone for the signed-in user, by key. Whoever owns a key declares it here, beside its own code.
- * When the user signs out, it waits for them, sealed; when another one comes, it goes.
+ * What the app stores on the phone for the signed-in user, by key. Each module declares its own keys here, next to its code. When
+ * the user signs out, the values are encrypted and kept for them; when another user signs in, they are deleted.
  *
- * A key that has its user's id after a colon, as `payments:${string}`, stays in any case: so does whatever keeps money from being
- * paid twice. Everybody can find it there, so it tells of no names, numbers or places, unless it is written as a draft.
+ * A key that contains the user's id after a colon, such as `payments:${string}`, is never deleted. Use one for whatever keeps
+ * money from being paid twice. Anybody who has the phone could read its value, so it must not contain names, numbers or places,
+ * unless it is written as a draft.
  */
 export interface StoredValues extends PhoneValues {}
 
-/** What is the phone's own, whoever uses it. The compiler asks for these keys in src/api/session.ts as well. */
+/**
+ * Values that belong to the phone, whoever uses it. Each of these keys must also be listed in src/api/session.ts; the compiler
+ * reports a missing one.
+ */
 export interface PhoneValues {}
 
-// Holds what the device refused to keep, until the app ends.
-const unkept = new Map<string, string | null>()
+// Values that the device refused to store. They last until the app is closed.
+const inMemory = new Map<string, string | null>()
 const ownerOf = (key: string) => `${key}:owner`
 
 function readText(key: string): string | null {
-  if (unkept.has(key))
-    return unkept.get(key)!
+  if (inMemory.has(key))
+    return inMemory.get(key)!
   try {
     return localStorage.getItem(key)
   }
@@ -49,16 +53,19 @@ function tryToWrite(key: string, text: string | null): boolean {
       localStorage.removeItem(key)
     else
       keep(key, text)
-    unkept.delete(key)
+    inMemory.delete(key)
     return true
   }
   catch {
-    unkept.set(key, text)
+    inMemory.set(key, text)
     return false
   }
 }
 
-/** A full phone still forgets: else what was true before, or another user's, would be back with the next start. */
+/**
+ * Stores a text. When the phone is full, the old value is still removed: it is outdated or belongs to another user, and must not
+ * be back after the next start.
+ */
 function keep(key: string, text: string): void {
   try {
     localStorage.setItem(key, text)
@@ -89,8 +96,8 @@ export function writeStored<K extends keyof StoredValues>(key: K, value: StoredV
 }
 
 /**
- * For what keeps something from being done twice: it has to be on the phone before the request leaves, or nothing is sent.
- * False when the device refuses; what was kept before then stays.
+ * For records that keep something from being done twice: they must be stored before the request is sent. False when the device
+ * refuses; the previous value then stays, and the caller must not send anything.
  */
 export function persistStored<K extends keyof StoredValues>(key: K, value: StoredValues[K] | undefined): boolean {
   const before = readText(key as string)
@@ -108,15 +115,15 @@ export function removeStored(key: keyof StoredValues): void {
 
 const namesUser = (key: string) => /[:_]\d+(?::|$)/.test(key) && !key.endsWith(ownerOf('')) && readText(ownerOf(key)) === null
 
-/** Takes out of storage what belongs to its user alone: all but the phone's own keys, and those that name a user. */
+/** Removes the user's values from storage and returns them: everything except the phone's own keys and those that contain a user's id. */
 export function extractUserData(ofPhone: readonly string[]): Record<string, string> {
-  const keys = [...new Set([...unkept.keys(), ...storedKeys()])].filter(key => !ofPhone.includes(key) && !namesUser(key))
+  const keys = [...new Set([...inMemory.keys(), ...storedKeys()])].filter(key => !ofPhone.includes(key) && !namesUser(key))
   const taken = Object.fromEntries(keys.map(key => [key, readText(key) ?? 'null']))
   keys.forEach(key => writeText(key, null))
   return taken
 }
 
-/** A form that was begun meanwhile is newer than the draft. */
+/** Puts a user's values back into storage, except drafts of forms that have been started again meanwhile. */
 export function restoreUserData(taken: Record<string, string>): void {
   const drafts = Object.keys(taken).filter(key => readText(ownerOf(key)) !== null).flatMap(key => [key, ownerOf(key)])
   for (const [key, text] of Object.entries(taken)) {
@@ -125,7 +132,10 @@ export function restoreUserData(taken: Record<string, string>): void {
   }
 }
 
-/** Drafts of another user stay taken. What was begun while nobody was signed in belongs to the next who does. */
+/**
+ * Puts back only the drafts that were started while nobody was signed in: they belong to the next user who signs in. Drafts of
+ * another user are dropped.
+ */
 export function restoreGuestDrafts(taken: Record<string, string>): void {
   const nobody = JSON.stringify('')
   for (const [key, text] of Object.entries(taken)) {
@@ -151,21 +161,27 @@ export function signedInUser(): string {
   return String(user?.id ?? '')
 }
 
-/** The user and the company that they act for: rights and orders are the company's. Empty while nobody is signed in. */
+/** Identifies the user and the company that they act for, to which rights and orders belong. Empty while nobody is signed in. */
 export function currentAccount(): string {
   const user = parse(readText('userInfo')) as { id?: unknown; buyerCompany?: { id?: unknown } } | null | undefined
   return user?.id ? `${user.id} ${user.buyerCompany?.id ?? ''}` : ''
 }
 
-/** What was read by this account isn't the current one's. A guest's is everybody's, and stays when its account signs out. */
+/**
+ * Whether data that was loaded for `account` belongs to somebody other than the current user. Data loaded without a login suits
+ * everybody, and data of a user who has signed out stays until the next login.
+ */
 export const belongsToOtherAccount = (account: string): boolean => account !== '' && !['', account].includes(currentAccount())
 
-/** The same, since their last login: what was asked with a token that had ended may have been answered as to a guest. */
+/**
+ * The account together with its token, which changes with every login. Data that was requested with an expired token may be what
+ * a guest gets, so it has to be loaded again after the login.
+ */
 export const currentSession = (): string => `${currentAccount()} ${parse(readText('token')) ?? ''}`
 
 /**
- * Personal data of a form under way, for whoever wrote it: another user who signs in on this phone reads nothing, and the
- * draft goes. What was written before anybody signed in belongs to the next who does.
+ * Reads an unfinished form, which only the user who wrote it may see. If another user has signed in, the draft is deleted. A
+ * draft written while nobody was signed in belongs to the next user who signs in.
  */
 export function readDraft<K extends keyof StoredValues>(key: K): StoredValues[K] | undefined {
   const owner = parse(readText(ownerOf(key as string)))
@@ -176,7 +192,7 @@ export function readDraft<K extends keyof StoredValues>(key: K): StoredValues[K]
     removeStored(key)
 }
 
-/** `owner` began it; once somebody else is signed in, nothing of it is kept. */
+/** `owner` is the user who started the draft. Nothing is stored once another user is signed in. */
 export function writeDraft<K extends keyof StoredValues>(key: K, value: StoredValues[K], owner = signedInUser()): boolean {
   if (![owner, ''].includes(signedInUser()))
     return false

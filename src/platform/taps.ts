@@ -1,8 +1,14 @@
-/** A double tap takes less. */
-const restsFor = 350
+/** In ms; a double tap is shorter. */
+const blockedFor = 350
 const fingerWidth = 48
 
-export interface Tap { x: number; y: number; at: number; isAnswer: boolean }
+export interface Tap {
+  x: number
+  y: number
+  at: number
+  /** The tap was in a dialog or another layer above the pages. */
+  isAnswer: boolean
+}
 
 let last: Tap | undefined
 
@@ -12,12 +18,13 @@ export function recordTap({ clientX: x, clientY: y, target }: MouseEvent): void 
 
 export const lastTap = (): Tap | undefined => last
 
-/** The tap to which the work that begins now belongs, if any does. */
+/** The tap that started the current work, if it was less than a second ago. */
 export const recentTap = (): Tap | undefined => last && last.at > performance.now() - 1000 ? last : undefined
 
 /**
- * After work that a tap began, or a tap in its question: what lies under the finger now may have moved there, or mean the
- * opposite. So the spot is covered until a double tap is over. What else was tapped meanwhile stays free.
+ * Ignores further taps on the same spot until a double tap would be over. After the work that a tap has started, another button
+ * may have moved there, or the same button may now do the opposite. `begun` is that tap; if the user has answered a dialog since
+ * then, the spot of the answer is blocked instead. The rest of the screen keeps taking taps.
  */
 export function blockDoubleTap(begun?: Tap): void {
   const tap = begun && last?.isAnswer ? last : begun
@@ -33,5 +40,5 @@ export function blockDoubleTap(begun?: Tap): void {
     height: `${fingerWidth}px`,
   })
   document.body.append(cover)
-  setTimeout(() => cover.remove(), restsFor)
+  setTimeout(() => cover.remove(), blockedFor)
 }

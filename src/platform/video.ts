@@ -2,13 +2,13 @@ export interface VideoProps {
   src: string
   poster?: string
   autoplay?: boolean
-  /** A camera's stream: no length, nothing to seek in. */
+  /** A camera's live stream: it has no duration, and can't be searched. */
   live?: boolean
   loop?: boolean
   muted?: boolean
-  /** The player's own; full screen always has them. */
+  /** Shows the player's own controls, which full screen always has. */
   controls?: boolean
-  /** In the page; in full screen the whole picture is seen. */
+  /** Only applies in the page. Full screen always shows the whole picture. */
   fit?: 'contain' | 'cover'
   /** A sideways swipe over the picture seeks, as it always does in full screen. */
   swipeSeeks?: boolean
@@ -27,7 +27,7 @@ export interface VideoControl {
   play(): void
   pause(): void
   seek(seconds: number): void
-  /** Turned for a wide picture unless told otherwise. */
+  /** Turns a wide video to landscape, unless told otherwise. */
   enterFullScreen(landscape?: boolean): void
   leaveFullScreen(): void
 }

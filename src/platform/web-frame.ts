@@ -1,14 +1,17 @@
 export interface WebFrameProps {
   src: string
-  /** The web page draws its title and way back itself: the app's own stand there until it has come, and when it doesn't. */
+  /**
+   * The web page has a title bar with a back button of its own. The app shows its own bar only while the page is loading or has
+   * failed to load.
+   */
   bare?: boolean
 }
 export interface WebFrameEvents {
-  /** What the web page has posted; several at once when it posts a list. */
+  /** Messages that the web page has posted. A posted list arrives as several messages. */
   messages: [list: unknown[]]
   failed: []
 }
 export interface WebFrameControl {
-  /** Hands data to the web page, which hears a message with `name` and `data`. */
+  /** Posts a message with `name` and `data` to the web page. */
   call(name: string, data: unknown): void
 }

@@ -1,6 +1,6 @@
 import type { Id } from '../types'
 
-/** Somebody who explains the coal market. The marks are those of the signed-in user: set, or empty. */
+/** An expert who explains the coal market. */
 export interface Analyst {
   id: Id
   analyst_name: string
@@ -9,7 +9,7 @@ export interface Analyst {
   article_num?: number | string
   /** Followers. */
   collect_num?: number | string
-  /** Set for who follows the analyst. */
+  /** Set if the signed-in user follows the analyst, otherwise empty. */
   give_id?: Id | ''
   /** There are articles that the user has not read. */
   unRead?: boolean | number
@@ -32,8 +32,8 @@ export interface AnalystArticle {
   /** Likes. */
   give_num?: number | string
   share_num?: number | string
-  /** Set for who has collected the article. */
+  /** Set if the article is among the signed-in user's favourites, otherwise empty. */
   give_id?: Id | ''
-  /** Set for who likes it. */
+  /** Set if the signed-in user likes the article, otherwise empty. */
   give_thumbs_id?: Id | ''
 }

@@ -1,10 +1,10 @@
 import type { Id } from '../types'
 
-/** Quality and price of a coal, of a demand and of a blend: kCal/kg, yuan a ton, the others in percent. */
+/** The quality and price of a coal, a demand or a blend: heat in kcal/kg, the price in yuan per ton, all others in percent. */
 export type Indicator = 'heat_value' | 'sulfur_content' | 'price' | OptionalIndicator
 export type OptionalIndicator = 'moisture_content' | 'ash_content' | 'volatile_content' | 'fixed_carbon'
 
-/** A number as the back end has it, or the text in a form. */
+/** A number from the back end, or the text in a form. */
 export type IndicatorValue = number | string | null
 
 export type Indicators = Record<'heat_value' | 'sulfur_content' | 'price', IndicatorValue> & Partial<Record<OptionalIndicator, IndicatorValue>>
@@ -23,16 +23,16 @@ export interface AiCoalSource extends Indicators {
 
 export type AiCoalSourceForm = Omit<AiCoalSource, 'id' | 'create_time' | 'update_time'>
 
-/** What an assay paper says; null where it can't be read. */
+/** The values recognised in the picture of an assay report; null where one can't be read. */
 export type AssayReading = { [Field in keyof AiCoalSourceForm]?: AiCoalSourceForm[Field] | null }
 
 export type SourceKind = 'input' | 'platform'
 
-/** A coal on its way through the blending pages. Everything else that its record holds travels along. */
+/** A coal as it is passed from one blending page to the next, together with all other fields of its record. */
 export interface BlendingCoalSource extends Partial<Indicators> {
   id: Id
   name: string
-  /** "input" for an own one, "platform" for goods of the mall. */
+  /** "input" for a coal that the user has entered, "platform" for goods of the mall. */
   inputType?: SourceKind | ''
   /** The kind, "-" and the id. */
   uniqueKey?: string
@@ -71,7 +71,7 @@ export interface StoredBlendingRecord extends BlendingRecordForm {
   update_time: string
 }
 
-/** Asks in which shares some coals meet a demand for the least money. */
+/** Asks for the cheapest blend of some coals that meets a demand. */
 export interface LinearConstraintRequest {
   requirements: Partial<Record<'heat_value' | 'sulfur_content' | 'contract_price' | 'demand_quantity' | OptionalIndicator | 'max_sulfur_content', number | null>> & {
     /** How far the blend may lie above or below the demanded heat. */
@@ -81,7 +81,7 @@ export interface LinearConstraintRequest {
 }
 
 export interface LinearConstraintResult {
-  /** Without a price there is no blend. */
+  /** Without a `price`, no blend was found. */
   resultData?: {
     price?: number
     calorificValue?: number
@@ -92,7 +92,7 @@ export interface LinearConstraintResult {
     mt?: number
     title?: string
     msg?: string
-    /** The conclusion is a success. */
+    /** A blend that meets the demand was found. */
     has_result?: boolean
     /** The demand said how much sulfur is still acceptable. */
     has_tolerance?: boolean
@@ -100,7 +100,7 @@ export interface LinearConstraintResult {
   }
   coalType?: {
     coalName: string
-    /** As it was sent; tells coals of one name apart. */
+    /** As sent in the request. Distinguishes coals of the same name. */
     uniqueKey?: string
     /** With its sign: "61.25%". */
     percentage: string
@@ -109,10 +109,10 @@ export interface LinearConstraintResult {
   }[]
 }
 
-/** What a blend has to be like, as typed. `usage` is the tonnage, `crc` the mark of the coke. */
+/** The requirements for a blend, as typed. `usage` is the weight in tons, `crc` the type of coke residue (焦渣特征). */
 export type ResultQuota = Record<'coal' | 'sulfur' | 'usage' | 'aar' | 'mt' | 'vart' | 'fcad' | 'crc', string>
 
-/** A coal of the older calculators: its typed figures by name. */
+/** A coal in the older calculators: its values, as typed, by name. */
 export type SourceQuota = { coalName: string } & Record<string, string>
 
 export interface QuotaBlendingRequest {
@@ -124,12 +124,12 @@ export interface QuotaBlendingResult {
   coalType: {
     coal: Id
     coalName: string
-    /** Of 1. */
+    /** The share in the blend, from 0 to 1. */
     proportion: number
     weight: number
   }[]
   resultData: Record<'calorificValue' | 'price' | 'mt' | 'st_ar' | 'aar' | 'vart' | 'fcad' | 'crc', number | string> & {
-    /** The price includes it. */
+    /** The price includes the freight. */
     have_freight: boolean
     coal_funds: number
     freight_funds: number

@@ -29,7 +29,7 @@ export interface PlatformFees {
 
 export type BulkContractStatus = '待签约' | '进行中' | '已完成' | '已取消'
 
-/** A company's wish to buy from a merchant, and their contract as soon as that one has signed. */
+/** A company's request to buy from a merchant. Once the merchant has signed it, it is their contract. */
 export interface BulkContract extends Deal, PlatformFees {
   contract_num: string
   seller_phone: string
@@ -56,16 +56,16 @@ export interface ContractWish {
   price_type: PriceType
 }
 
-/** What the seller may change, between what the record says already. */
+/** What the seller sends to sign a contract: the fields that they may change, and some that stay as they are. */
 export type ContractSigning = Pick<BulkContract, 'id' | 'price_type' | 'goods_type' | 'buyer_org' | 'buyer_phone' | 'contract_remark' | 'contract_file' | 'seller_service_fee' | 'seller_assay_fee' | 'sales_persons_json' | 'sales_persons_phone'>
   & { purchase_amount: string | number; create_time: string }
 
 export type DeliveryPlanStatus = '待确认' | '进行中' | '已完成' | '已取消'
 
-/** By which scales a load is paid: those of the loading or of the unloading place. */
+/** Which weight of a load is paid: the one measured where it is loaded, or where it is unloaded. */
 export type SettlementBasis = '按实发' | '按实收'
 
-/** How far a seller's delivery of a contract's coal has come. */
+/** A plan for the delivery of a contract's coal, and how much of it has been delivered. */
 export interface DeliveryPlan extends Deal, PlatformFees {
   plan_num: string
   contract_id: Id
@@ -83,7 +83,7 @@ export interface DeliveryPlan extends Deal, PlatformFees {
   deliver_address: string
   receive_address: string
   remark: string
-  /** What the buyer's money is held for: the whole plan, loads under way, what is settled, and the rest. */
+  /** The buyer's money that is held: for the whole plan, for loads under way, for settled loads, and for the rest. */
   freeze_amount: number
   lock_amount: number
   settlement_price: number
@@ -108,7 +108,7 @@ export interface PlanWish {
 
 export interface PlanChange {
   id: Id
-  /** As the merchant knew it: a plan that has moved on isn't changed. */
+  /** The status that the merchant has seen. If it is different by now, the plan isn't changed. */
   seller_plan_status?: DeliveryPlanStatus
   buyer_plan_status?: DeliveryPlanStatus
   goods_price: string | number
@@ -186,9 +186,9 @@ export interface BulkSettlement extends Deal {
   seller_trade_actual_price: number
   /** The same with the platform's fees. */
   buyer_trade_actual_price: number
-  /** What the seller leaves off. */
+  /** The discount that the seller gives. */
   paid_reduce_price: number
-  /** Amounts. */
+  /** Total amounts. */
   seller_service_fee: number
   seller_assay_fee: number
   /** Per ton. */
@@ -222,7 +222,7 @@ export interface SettlementChange extends SettlementWish {
   reason: string
 }
 
-/** What one buyer has open with a seller, or settled: loads until there is a settlement. */
+/** The business between one buyer and a seller, by status. It has loads until they are settled, and settlements after that. */
 export interface SellerSettlementGroup {
   id: Id
   org_name: string
@@ -241,13 +241,13 @@ export interface BulkOperationLogEntry {
   remark: string
 }
 
-/** Which of a seller's deals are meant: a company sees those of its own price type. */
+/** Selects the deals of a seller. A company sees only those of its own price type. */
 export interface BulkSales {
   seller_org_id: Id | undefined
   price_type: PriceType
 }
 
-/** What a seller has in hand now. */
+/** The numbers of a seller's current contracts, plans and buyers. */
 export interface SellerGroupData {
   contract_number: number
   plan_number: number

@@ -12,27 +12,27 @@ export interface TrafficCamera {
   views?: number
   /** "AI摄像头" counts the lorries. */
   device_type?: string
-  /** Of the live stream. */
+  /** The address of the live stream. */
   address?: string
   /** The device's own network address, by which its counts are asked for. */
   memo?: string
 }
 
-/** How much coal is on the road today around one place. */
+/** An index of today's coal transport on the roads around one place. */
 export interface CarFlowIndexEntry {
   id: Id
   sort: number
   current_price: number | string
-  /** Against yesterday. */
+  /** The change since yesterday. */
   dod_change_value: number | string
   comment?: string
 }
 
 export interface VehicleCountStats {
   totalVehicles?: number
-  /** Of the period before. */
+  /** The total of the previous period. */
   yesTotalVehicles?: number
-  /** Up to when was counted: an hour of today, else a date. */
+  /** The end of the counted period: an hour if it is today, otherwise a date. */
   nowTime?: number | string
   chart?: ChartInBounds
 }

@@ -26,7 +26,7 @@ export interface HeatIndexPoint {
 }
 
 export interface HeatCalendarDay {
-  /** Day of the month; empty beside the month's own days. */
+  /** The day of the month. Empty for cells outside the month. */
   day: number | ''
   /** The day has data. */
   flag: boolean

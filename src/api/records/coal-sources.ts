@@ -1,6 +1,6 @@
 import type { Id } from '../types'
 
-/** The word by which records and routes tell a kind. */
+/** The kind of a source, as written in records and routes. */
 export type CoalSourceWord = '煤矿' | '煤厂' | '园区' | '集运站'
 
 /** Where coal can be had: a mine, a coal yard, a park with many yards, or a station where coal is loaded. The back end leaves out what it doesn't know. */
@@ -28,7 +28,7 @@ export type CoalSourceEntity = { id?: Id } & Partial<Nullable<{
 
   /** A value of the dictionary "sczt". */
   produce_status: string
-  /** Since when, "YYYY-MM-DD". */
+  /** The date since which it has had this status, "YYYY-MM-DD". */
   produce_status_time: string
   exploit_method: string
   calorific_range: string
@@ -38,10 +38,10 @@ export type CoalSourceEntity = { id?: Id } & Partial<Nullable<{
   operate_block_type: string
   coal_factory_type: string
   coal_grade: string
-  /** Of a mine in ten thousand tonnes. */
+  /** In ten thousand tonnes, for a mine. */
   year_capacity: number | string
   hot_coal_mine: boolean
-  /** A smart mine, a green one, and a yard that keeps its word. */
+  /** Awards: a smart mine, a green mine, and a trustworthy yard. */
   intelligent: boolean
   producer_grade: boolean | string
   credible: boolean

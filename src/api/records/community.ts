@@ -25,11 +25,11 @@ export interface Post {
   video_cover?: string
   contacts_name?: string
   contacts_phone?: string
-  /** How many have collected it, which the back end calls liking. */
+  /** The number of users who have added it to their favourites, which the back end calls praise. */
   praise_num?: number
   comments_num?: number
   views?: number
-  /** Set when the signed-in user has collected it. */
+  /** Set if it is among the signed-in user's favourites. */
   giveALike?: object | null
   /** Whether the signed-in user follows the author. */
   pay_attention_to_state?: '已关注' | '关注' | ''
@@ -37,7 +37,7 @@ export interface Post {
   top_up?: boolean | number | string
   top?: boolean | number | string
   type?: string
-  /** What the review came to. */
+  /** The result of the review. */
   ai_audit?: '通过' | '不通过' | ''
   states?: '审核中' | ''
   /** Why it was rejected. */
@@ -67,7 +67,7 @@ export interface PostForm {
   im_buyer_company_id?: Id
 }
 
-/** A post that the user has collected. */
+/** A post among the user's favourites. */
 export interface CollectedPost {
   id: Id
   post: Post
@@ -94,7 +94,7 @@ export interface UserAttention {
   attention_company_id?: Id
   attention_user_name: string
   attention_company_name?: string
-  /** Of the one whom the list is about. */
+  /** The portrait of the other person, not of the signed-in user. */
   user_portrait?: string
   /** "已认证" for a certified company. */
   vip_company?: string

@@ -4,7 +4,7 @@ import type { BuyerCompany, MainBusiness, SelfSupport } from './user'
 
 /** What a registration form sends. The fields that need a licence are missing for a personal store. */
 export interface BuyerCompanyRegistration {
-  /** Of the company to complete. */
+  /** The id of an existing company whose data is being completed. */
   id?: Id
   company_name: string
   /** A media path. */
@@ -102,10 +102,10 @@ export interface CompanyMaterial {
   shop_introduction: string
 }
 
-type MembersKnow = 'owner_id' | 'custname' | 'ship_address' | 'region_address' | 'detail_address' | 'province' | 'city' | 'district' | 'location' | 'periodTime' | 'buyerCompanyMaterial'
+type FieldsForMembers = 'owner_id' | 'custname' | 'ship_address' | 'region_address' | 'detail_address' | 'province' | 'city' | 'district' | 'location' | 'periodTime' | 'buyerCompanyMaterial'
 
 /** A company as it presents itself. Its members also see where it is and whom to ask there. */
-export interface CompanyWithMaterial extends BuyerCompany, Pick<CompanyRegisterInfo, MembersKnow> {
+export interface CompanyWithMaterial extends BuyerCompany, Pick<CompanyRegisterInfo, FieldsForMembers> {
   business_license_photo?: string
 }
 

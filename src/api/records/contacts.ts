@@ -1,4 +1,4 @@
-/** Somebody of the platform's sales or service. */
+/** A contact person in the platform's sales or service. */
 export interface SalesContact {
   title: string
   /** The line with the name. */
@@ -12,7 +12,7 @@ export interface SalesContact {
   url?: string
 }
 
-/** Looks after a buyer for good. */
+/** The permanent contact person of a buyer. */
 export type CoalManagerItem = Pick<SalesContact, 'title' | 'label' | 'icon' | 'desc' | 'url'>
 
 export interface ContactGroup {

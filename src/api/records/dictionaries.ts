@@ -1,4 +1,4 @@
-/** A choice of the trade's dictionaries; its own choices are its nodes. */
+/** An option in the trade's dictionaries. `nodes` are the options below it. */
 export interface DictionaryEntry {
   dictionary_name: string
   dictionary_code: string

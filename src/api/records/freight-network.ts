@@ -5,7 +5,7 @@ import type { OwnerWalletSummary } from './wallets'
 /** "ZUR": signed, reviewed and paid on the carriers' platform. "LEGACY": applied for and paid with the company's password. */
 export type PaymentChannel = 'ZUR' | 'LEGACY'
 
-/** How far it has come with its freight. */
+/** How far the payment of a trip's freight has come. */
 export type SettlementStatus = '待签收' | '审核中' | '审核失败' | '待支付' | '支付中' | '支付成功' | '支付失败'
 
 /** A trip as the shipper's lists and its own page show it. */
@@ -19,7 +19,7 @@ export interface ShipperWaybill extends TransportTraffic {
   /** Tons. */
   goods_deliver_amount?: number
   goods_receive_amount?: number
-  /** What it is settled and paid with, once it is unloaded. */
+  /** The freight to pay, known once the lorry is unloaded. */
   settlement_transport_price?: number | string
   /** The trip's number on the carriers' platform. */
   channel_order_id?: string
@@ -76,9 +76,9 @@ export interface ZurSignResult {
 export interface ZurCancelResult {
   /** PENDING, ACCEPTED, UNKNOWN, REJECTED, RESULT_CONFIRMED, NOT_SUBMITTED and others. */
   state: string
-  /** The trip here has taken over what the platform decided. */
+  /** True if the platform's decision has been applied to the trip in this app. */
   projected?: boolean
-  /** Driver and lorry are still being set free. */
+  /** True while driver and lorry aren't available for other trips yet. */
   coordinationPending?: boolean
   conflict?: boolean
 }
@@ -94,15 +94,15 @@ export interface ZurPayment {
   status?: string
   code?: string
   blockReason?: string
-  /** To pay, with the platform's fee. */
+  /** The amount to pay, including the platform's fee. */
   expectedAmount?: string
   /** The platform's fee. */
   taxAmount?: string
   freightAmount?: string
-  /** Changes with everything that a payment depends on. */
+  /** Changes whenever anything changes that the payment depends on. */
   revision?: string
   no?: string
-  /** There once a payment was sent or exists. */
+  /** Present once a payment has been sent or exists. */
   dispatchState?: unknown
   payment?: unknown
 }
@@ -141,7 +141,7 @@ export interface SettlementWaybill {
   goods_receive_time?: string | number
   traffic_order_num?: string
   channel_order_id?: string
-  /** After all changes, and before any. */
+  /** The freight after all changes, and the original one. */
   settlement_transport_price?: number | string
   original_transport_price?: number | string
   adjust_logs?: AdjustLog[]
@@ -150,7 +150,7 @@ export interface SettlementWaybill {
   supplement_voucher_uri?: string
 }
 
-/** The trips of one cargo source that stand at the same point of the settlement. */
+/** The trips for one load that have the same settlement status. */
 export interface SettlementOrder {
   id: Id
   paymentChannel?: PaymentChannel
@@ -166,7 +166,7 @@ export interface SettlementOrder {
   pay_status_transport?: undefined
 }
 
-/** How many trips stand where; `QueryFailed` counts those that couldn't be read. */
+/** The number of trips with each status. `QueryFailed` counts those whose status couldn't be read. */
 export type SettlementCounts = Partial<Record<'NoApplay' | 'Applaying' | 'Rejected' | 'NoPay' | 'Paying' | 'PaySuccess' | 'PayFailed' | 'QueryFailed', number>>
 
 /** What was unloaded on one day. */
@@ -194,7 +194,7 @@ export interface PayAnswer {
 export interface PlateChange {
   id: Id
   vehicle_plate_num: string
-  /** Only asks whether the lorry may. */
+  /** Only checks whether this lorry is allowed, and changes nothing. */
   check_only?: boolean
 }
 
@@ -281,7 +281,7 @@ export interface InvoiceNotification {
   receiverAddress?: string
 }
 
-/** The one header under which a user's invoices are made out. */
+/** The company data on a user's invoices. Each user has only one. */
 export interface InvoiceHeader {
   id: Id
   title: string
@@ -305,7 +305,7 @@ export interface LogisticsContract {
   signed_contract_url?: string
 }
 
-/** What a company is to the carriers' platform, with both purses from which freight is paid. */
+/** What the carriers' platform knows about a company, with both wallets from which freight is paid. */
 export interface LogisticsContractDetails {
   /** "货主" or 2 is a shipper. */
   customer?: { type?: string | number; company_name?: string; credit_code?: string }

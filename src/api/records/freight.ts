@@ -13,7 +13,7 @@ export interface PlaceNode {
 
 export type PlaceEnd = '出发地' | '目的地'
 
-/** What the tree of one end of a route is asked with: the other end's choice, which it fits. */
+/** Asks for the places at one end of a route, limited to those that fit the choice at the other end. */
 export interface FreightPlaceQuery {
   type: PlaceEnd
   route_type: '0' | '1'
@@ -38,7 +38,10 @@ export interface LatestFreightRate {
   destination: string
   /** Yuan per ton; missing or 0 without an offer. */
   avg_fare?: number | null
-  /** Changes with their sign. Which of them looks back one year depends on the operation, see the boards. */
+  /**
+   * The changes of the rate, with their sign. Which of the two is the change over one year depends on the operation: see the
+   * pages that show them.
+   */
   avg_fare_t_r?: number | null
   avg_fare_y_r?: number | null
   /** "YYYY-MM-DD". */

@@ -1,6 +1,6 @@
 import type { Id } from '../types'
 
-/** Money that the bank holds for a company. What it owns is what it may use and what is frozen, in yuan. */
+/** A company's money at the bank, in yuan. The balance consists of the available and the frozen amount. */
 export interface FundAccount {
   /** The holder. */
   sub_acct_name: string
@@ -15,7 +15,7 @@ export interface BankCard {
   bindAcctNo: string
   bindBankName: string
   bindBankType: string
-  /** The bank's sign, in the object store. */
+  /** The bank's logo, in the object store. */
   bindBankUrl?: string
 }
 
@@ -38,7 +38,7 @@ export interface NewBankCard {
   card_type: string
 }
 
-/** What every account is opened with. Dates are eight digits. */
+/** The data that every new account needs. Dates have eight digits. */
 export interface NewFundAccount {
   certValidDt: string
   certInvalidDt: string
@@ -62,7 +62,7 @@ export interface MerchantAccount {
   bankName: string
 }
 
-/** All money that ever came and went. */
+/** The total of all deposits and withdrawals. */
 export interface FundFlowTotals {
   deposit_amount: number | string
   withdrawal_amount: number | string
@@ -90,7 +90,7 @@ export interface FundFlowMonth extends FundFlowTotals {
   list?: FlowDayGroup<FundFlowOrder>[]
 }
 
-/** What a seller lets a company buy without money. */
+/** The credit that a seller gives a company. */
 export interface CreditAccount {
   id: Id
   seller_org_name: string

@@ -1,12 +1,12 @@
 import type { Id } from '../types'
 
-/** One goods of the coal mall. Each answer carries the fields that its screen shows; prices are in yuan per ton. */
+/** An item for sale in the coal mall. Each response contains only the fields that its page shows. Prices are in yuan per ton. */
 export interface GoodsItem {
   id: Id
   product_id?: Id
   goods_show_name: string
   show_name?: string
-  /** Of goods that a mine or factory lists. */
+  /** Only in the list of a mine's or factory's goods. */
   short_name?: string
   /** "块煤", "籽煤", "原粉煤", "焦煤", "煤泥", "矸石", "地图", "其他商品" and others. */
   product_type: string
@@ -15,9 +15,9 @@ export interface GoodsItem {
   /** "自营商家" for what the platform itself sells. */
   goods_type?: string
   business_model?: string
-  /** False once the goods was withdrawn. */
+  /** False once the item has been withdrawn. */
   goods_state?: boolean
-  /** Delivered to an address; otherwise the buyer gives a phone number bound to WeChat. */
+  /** True if the item is delivered to an address. For a virtual item, the buyer gives the phone number of their WeChat account instead. */
   physical_virtual?: boolean
   recommend?: boolean
   views_count?: number
@@ -33,7 +33,7 @@ export interface GoodsItem {
   /** The last change of the price, with its sign. */
   gains?: number
   price_update_time?: string
-  /** With one invoice for the coal and its way, and with two. */
+  /** The price with one invoice for coal and freight together, and with two invoices. */
   one_vote_price?: number
   two_vote_price?: number
 
@@ -64,7 +64,7 @@ export interface GoodsItem {
   /** Joined by ",". */
   seller_goods_label?: string
 
-  /** Where the goods is shipped from. */
+  /** The place from which the item is shipped. */
   address?: string
   province?: string
   mine_factory_id?: Id
@@ -96,7 +96,7 @@ export interface GoodsItem {
   sellerCompany?: GoodsSeller & { sellerCompanyManage?: GoodsSeller }
   skuList?: GoodsSku[]
 
-  /** In the user's collection. */
+  /** The item is among the user's favourites. */
   is_follow?: boolean
 }
 
@@ -111,10 +111,10 @@ export interface GoodsSeller {
   quality_assurance?: string
 }
 
-/** A specification in which a goods is sold. Its display name stands in one of many fields, or in the list. */
+/** A variant in which an item is sold. Its display name is in one of many fields, or in the list of specifications. */
 export interface GoodsSku {
   id: Id
-  /** Exactly false: not for sale. */
+  /** False when the variant isn't for sale. Missing counts as true. */
   sku_state?: boolean
   sku_name?: string
   sku_category?: string
@@ -124,7 +124,7 @@ export interface GoodsSku {
   show_picture?: string
   /** What buyers pay for a tonne, or a sheet. */
   goods_price?: number
-  /** What the seller asks, how much more that was than the price before, and the rise that the seller named with it. */
+  /** The price that the seller asks, how much higher it is than the one before, and the rise that the seller has stated. */
   product_price?: number
   gains?: number
   vote_gains?: number
@@ -151,7 +151,7 @@ export interface GoodsSku {
 
 export type GoodsSpecification = Partial<Record<'spec_name' | 'specName' | 'name' | 'label' | 'spec_value' | 'specValue' | 'value' | 'content', string>>
 
-/** A line of the table in which a merchant quotes. */
+/** A row in the price table of a merchant. */
 export interface ShopQuote extends Pick<GoodsItem, 'calorific_value' | 'sulfur_value' | 'goods_price' | 'settlement_mode'> {
   product_name: string
 }
@@ -177,11 +177,11 @@ export interface GoodsSuggestion {
   highlightFields: string
 }
 
-/** The user's collection holds this goods. */
+/** An item among the user's favourites. */
 export interface GoodsFollow {
   id: Id
   goods_id: Id
-  /** Missing once the goods is gone. */
+  /** Missing once the item no longer exists. */
   seller_goods?: GoodsItem
 }
 
@@ -228,7 +228,7 @@ export interface GoodsFactoryLocation {
   coal_factory_type?: string
 }
 
-/** Somebody who answers questions about a goods. */
+/** A person who answers questions about an item. */
 export interface InquiryContact {
   /** A full address. */
   icon: string
@@ -240,7 +240,7 @@ export interface InquiryContact {
 /** The assay values stand under keys that begin with "r_". */
 export type LaboratoryReport = Record<`r_${string}`, string | number | null | undefined>
 
-/** A goods on offer for a time. */
+/** An item with a special offer for a limited time. */
 export interface PlatformActivityGoods {
   id: Id
   goods_id: Id

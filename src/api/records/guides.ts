@@ -1,6 +1,6 @@
 import type { Id } from '../types'
 
-/** An answer for new buyers, or a grade of good coal, with a film. */
+/** A video that answers a question of new buyers, or explains a grade of coal. */
 export interface ProductExplain {
   id: Id
   type: '产品' | '质量体系'
@@ -8,9 +8,9 @@ export interface ProductExplain {
   title_one: string
   /** The grade's name. */
   title_two?: string
-  /** The film's still. */
+  /** The cover picture of the video. */
   content?: string
-  /** The film. */
+  /** The video. */
   audio_content?: string
   rich_text?: string
   sort_num: number
@@ -32,7 +32,7 @@ export interface CompensationCase {
 export interface PlatformContract {
   id: Id
   contract_name: string
-  /** Its ending tells the kind of file. */
+  /** Its extension tells the type of the file. */
   contract_url: string
   down_count?: number | string
   contract_sort: number

@@ -5,7 +5,7 @@ export interface Banner {
   name: string
   /** A media path. */
   banner_img_url: string
-  /** Without a picture, a film. */
+  /** Shown if there is no picture. */
   video_url?: string
   /** What a tap opens. */
   net_path?: string
@@ -27,11 +27,11 @@ export interface WeatherForecastDay {
   /** Media paths of the small and the large icon. */
   dayweatherUrl: string
   dayweatherUrlBig: string
-  /** Ready for a style. */
+  /** A CSS value. */
   backgroundImage: string
 }
 
-/** What a user may tell about the coal they need. */
+/** The labels with which users can describe the coal they need. */
 export interface UserLabelConfig {
   id?: Id
   buyerUserLabelList?: UserLabelGroup[]

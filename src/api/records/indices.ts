@@ -28,13 +28,13 @@ export interface PortIntervalRow {
 /** One grade of a published index. */
 export interface PortIndexRow {
   current_price?: number | null
-  /** Against the last publication, the same day last year, and the first day of the year. */
+  /** The change since the last publication, the same day last year, and the first day of the year. */
   dod_change_value?: number | null
   yoy_change_value?: number | null
   ytd_change_value?: number | null
 }
 
-/** The grades in the order in which they are sent: see the board. */
+/** For each index, its grades in a fixed order. The page that shows them (`portCoalPrice4CCICCD.vue`) knows their names. */
 export type PortIndexMap = Partial<Record<'CCI' | 'CCTD' | 'CECI' | 'YM', PortIndexRow[]>>
 
 export interface PortIndices {
@@ -49,7 +49,7 @@ export interface OutsourcePriceRow {
   adjustment_range?: number | null
 }
 
-/** What the buyer pays at one port from one moment on. */
+/** The purchase prices at one port from a certain time on. */
 export interface OutsourcePrices {
   quoteOutsource?: OutsourcePriceRow[]
   remark?: string
@@ -57,7 +57,7 @@ export interface OutsourcePrices {
 
 export interface LandedPriceSummary {
   closing_date: string
-  /** What coal of Indonesia costs on arrival, and how much less than China's own; then the same of Australia. */
+  /** The price of Indonesian coal on arrival, and how much cheaper it is than Chinese coal; then the same for Australian coal. */
   one_price: number
   two_price: number
   three_price: number

@@ -26,7 +26,7 @@ export interface SmsCodeRequest {
   requestId: string
 }
 
-/** By a code, by the carrier's one-click login, or, for who is signed in with this phone, by the phone alone. */
+/** A login with a code, or with the carrier's one-click login. Users who are already signed in only need their phone number. */
 export type LoginRequest = { phone: string } & ({ code?: string } | { access_token: string; openid: string })
 
 /** Lets the app upload for a while. A secret: never stored, never logged. */

@@ -10,21 +10,21 @@ export interface VipPlan {
   price: number | string
   /** Its place among the others. */
   sort: number
-  /** Of the membership for quotations. */
+  /** The duration of the membership for quotations. */
   entitlement_months: number
-  /** Of the membership for live traffic, which comes with it. */
+  /** The duration of the membership for live traffic, which is included. */
   traffic_months: number
   payment_available: boolean
   double_eleven_visible?: boolean
   unavailable_reason?: string
 }
 
-/** A checked plan, as the app offers and orders it. */
+/** A plan whose data has been checked, as the app offers and orders it. */
 export interface VipPlanOption {
   key: VipPlanCode
   membership_plan_code: VipPlanCode
   label: string
-  /** How long it lasts, in a word. */
+  /** The duration as a short text. */
   year: string
   price: number
   /** Days from today. */
@@ -38,7 +38,7 @@ export interface VipPlanOption {
   unavailable_reason?: string
 }
 
-/** An order of a membership. Until it is paid it waits for 24 hours. */
+/** An order of a membership. It can be paid within 24 hours. */
 export interface VipOrder {
   id: Id
   create_time?: string
@@ -53,7 +53,7 @@ export interface VipOrder {
 
 export type NewVipOrder = Partial<VipPlanOption> & { purchase_channel: string; coupon_id: Id | null }
 
-/** The orders of the last seven days that may be given back, one of each membership. */
+/** The orders of the last seven days that can be refunded, one for each kind of membership. */
 export interface RefundableVipOrders {
   quotation_card?: Id
   quotation_card_plan_code?: VipPlanCode
@@ -63,7 +63,7 @@ export interface RefundableVipOrders {
 
 export interface GiftCardClaim { id: Id; user_id?: Id; user_name?: string; user_phone?: string }
 
-/** Somebody who asked to try the app's news first. */
+/** A user's application to try new features first. */
 export interface ExperienceOfficerApplication {
   audit_state: '待审核' | '审核通过' | '审核未通过' | '关闭'
   update_time?: string

@@ -23,13 +23,13 @@ export interface ConsultDayGroup {
 export interface CciPrice {
   /** In yuan a ton. */
   current_price: number
-  /** Against the publication before. */
+  /** The change since the previous publication. */
   adjustment_range?: number
   coal_type: string
 }
 
 export interface CciDayCell {
-  /** "2025-6-9"; missing beside the month's own days. */
+  /** "2025-6-9". Missing for cells outside the month. */
   day?: string
   /** Prices were published. */
   flag?: boolean

@@ -57,9 +57,9 @@ interface Purchase {
   receive_person?: string
   receive_phone?: string
   receive_address?: string
-  /** The courier's number on the way. */
+  /** The courier's tracking number while the parcel is on its way. */
   traffic_id?: string
-  /** The courier's number once it has arrived. */
+  /** The courier's tracking number once the parcel has arrived. */
   transport_id?: string
 }
 
@@ -155,7 +155,7 @@ export interface NewSaleOrder {
   buy_number_cars: number | string
   buy_number_amount: number | string
   buyer_org_id?: Id
-  /** The address. */
+  /** The id of the delivery address. */
   receive_id?: Id
   receive_address?: string
   receive_address_json?: string
@@ -184,7 +184,7 @@ export interface PlateEntry {
   vehicle_plate_num: string
 }
 
-/** That the coal has arrived; with its weight where the price depends on it. */
+/** Confirms that the coal has arrived, with its weight if the price depends on it. */
 export interface Receipt {
   /** The truck's inspection order. */
   id?: Id

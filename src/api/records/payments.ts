@@ -1,6 +1,6 @@
 import type { Id } from '../types'
 
-/** What WeChat needs for a payment. Handed on as it came. */
+/** What WeChat needs for a payment. Passed on unchanged. */
 export interface WechatPayParams {
   appid: string
   partnerid: string
@@ -9,7 +9,7 @@ export interface WechatPayParams {
   noncestr: string
   timestamp: string
   sign: string
-  /** Only for a contract that pays by itself every year. */
+  /** Only for a contract with automatic payments every year. */
   membership_payment_method?: string
 }
 

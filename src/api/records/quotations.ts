@@ -21,7 +21,7 @@ export interface QuotePriceItem {
   coal_grade?: string
   show_quotation?: boolean
   show_quotation_two?: boolean
-  /** With one invoice for the coal and its way, and with two; 0 or missing: no price. */
+  /** The price with one invoice for coal and freight together, and with two invoices. 0 or missing if there is no price. */
   one_vote_price?: number
   two_vote_price?: number
   /** The change at the last adjustment, with its sign. */
@@ -92,7 +92,7 @@ export interface QuoteFollow {
 export interface QuoteTrendPoint {
   /** Begins "YYYY-MM-DD". */
   date: string
-  /** With one invoice for the coal and its way, and with two. */
+  /** The price with one invoice for coal and freight together, and with two invoices. */
   oneVotePrice?: number | null
   twoVotePrice?: number | null
 }
@@ -119,7 +119,7 @@ export interface FreightRoute {
   follow_id?: Id
 }
 
-/** A goods of the mall that matches a quoted product. */
+/** An item of the mall that matches a quoted product. */
 export interface QuotedGoods {
   id: Id
   picture_product_urls?: string
@@ -148,7 +148,7 @@ export interface SellerQuote extends QuotePair {
 
 export interface QuotePair { supplier_id: Id; mine_factory_id: Id }
 
-/** A goods with the prices that its merchant sets. */
+/** An item with the prices that its merchant sets. */
 export interface PricedGoods {
   goods_id: Id
   product_name: string

@@ -10,7 +10,7 @@ export interface SaleSettlementOrder {
   sale_detailed?: SettlementLine[]
 }
 
-/** One truck while it waits for its settlement, several once they wait for the payment. */
+/** A line of a settlement: one truck while it waits to be settled, several once they wait for the payment. */
 export interface SettlementLine {
   create_time: string | number
   order_num: string

@@ -8,9 +8,9 @@ export interface TransportOrder {
   /** The status in the back end's words, which also tell whether some lorries are found. */
   transport_status_other?: string
   create_time: string | number
-  /** The company that asks, which is a buyer elsewhere. */
+  /** The company that needs the transport. In other records it is the buyer. */
   seller_org_id: Id
-  /** Who is there when a lorry loads. */
+  /** The contact person where lorries are loaded. */
   seller_org_name: string
   seller_org_phone: string
   short_name_start_address?: string
@@ -18,7 +18,7 @@ export interface TransportOrder {
   start_address_details: string
   /** The place as JSON text; some requests have none. */
   start_address_json?: string
-  /** Who is there when it unloads. */
+  /** The contact person where they are unloaded. */
   buyer_org_name?: string
   buyer_org_phone?: string
   short_name_end_address?: string
@@ -52,14 +52,14 @@ export type TransportOrderStatus = '待认领' | '待发布' | '待接单' | '�
 
 export type TransportPriceType = '一口价' | '可议价'
 
-/** A request as a form sends it; the back end knows the rest. */
+/** A transport order as sent by a form. The back end adds the rest. */
 export type NewTransportOrder = Partial<Omit<TransportOrder, 'id' | 'transport_status' | 'require_vehicle_num'>> & {
   require_vehicle_num?: string | number
   order_source?: number
   /** The same as `seller_org_name`. */
   seller_name?: string
   type?: '代找车'
-  /** The same number makes the same request, however often it is sent. */
+  /** Identifies the request: however often it is sent with the same id, it is created once. */
   publish_request_id?: string
 }
 
@@ -97,14 +97,14 @@ export interface TransportPlace {
   longitude?: number
 }
 
-/** Whom a company's drivers ask for at a place. */
+/** The contact person for drivers at one of a company's places. */
 export interface BuyInfoContact {
   id: Id
   buyer_org_id: Id
   contacts_type: ContactsType
   contacts_name: string
   contacts_phone: string
-  /** Chosen when nobody chooses. */
+  /** Selected by default. */
   default_contacts: boolean
 }
 
@@ -113,7 +113,7 @@ export type ContactsType = '装货地' | '卸货地'
 /** A load for the carriers' platform. */
 export interface ZurSource {
   source: {
-    /** The same number makes the same load, however often it is sent. */
+    /** Identifies the load: however often it is sent with the same number, it is created once. */
     sourceNo: string
     customerAType: number
     customerAName: string
@@ -144,7 +144,7 @@ export interface ZurAddress {
   /** Contact. */
   name: string
   tel: string
-  /** As people there call it. */
+  /** The name that people there use for the place. */
   addressSimple: string
   addressDetail: string
   provinceName: string

@@ -3,7 +3,7 @@ import type { Id } from '../types'
 /** A decimal number with at most two decimals. */
 export type Money = number | string
 
-/** The purse from which a company pays freight on the carriers' platform. */
+/** The wallet from which a company pays freight on the carriers' platform. */
 export interface OwnerWalletSummary {
   companyName: string
   provider: string
@@ -27,7 +27,7 @@ export interface OwnerWalletCard {
   bankName: string
   accountHolderName: string
   last4: string
-  /** The whole number. Shown on a tap, never kept. */
+  /** The full account number. Only shown after a tap, and never stored. */
   accountNumber?: string
   /** 1: bound. */
   bindStatus: number

@@ -7,9 +7,9 @@ import { deliver } from './push'
 import type { PhoneSettings } from './settings'
 import { settings } from './settings'
 
-/** What journeys do to the phone, and read from it: `window.kalvoraPhone`. The panel does the same by hand. */
+/** What the journeys (tests in a browser) can read and change on the phone, as `window.kalvoraPhone`. The panel offers the same by hand. */
 export interface PhoneControls {
-  /** A push message arrives; of type "click" it is the tap on its notification. */
+  /** A push message arrives. One of type "click" is a tap on its notification. */
   push(message: PushMessage): void
   /** A link from outside brings the app to the front. */
   launch(address: string): void

@@ -10,14 +10,14 @@ import { scan } from './scanner'
 import { panelIsOpen, settings } from './settings'
 import { wechat } from './wechat'
 
-/** The phone of development and tests: it can do everything, and shows what it would do. */
+/** The simulated phone for development and tests. It can do everything, and shows on the screen what a real phone would do. */
 export const developmentHost: PhoneHost = {
   login,
   wechat,
   push,
   app: {
     get versionCode() { return settings.versionCode },
-    /** Whatever the package holds, no published version is newer afterwards. */
+    /** Afterwards no published version counts as newer, whatever the package contains. */
     async install() {
       await new Promise(resolve => setTimeout(resolve, 1000))
       settings.versionCode = 99_999_999
@@ -28,7 +28,7 @@ export const developmentHost: PhoneHost = {
   },
   pickPhotos: most => pickWithSystem(most),
   hasApp: async ({ android }) => settings.apps.includes(android),
-  // Where nothing is set, the browser's own way holds.
+  // Where a setting makes a member undefined, the browser's own function is used.
   overrides: {
     get networkType() { return settings.network === 'real' ? undefined : async () => settings.network },
     get askPermission() { return settings.permits ? undefined : async () => false },
@@ -38,7 +38,7 @@ export const developmentHost: PhoneHost = {
   },
 }
 
-/** Puts the phone's panel beside the app, and its controls within reach of tests. */
+/** Shows the phone's panel beside the app, and makes its controls available to tests. */
 export function equipPhone(): PhoneHost {
   window.kalvoraPhone = controls
   createApp(PhonePanel).mount(document.body.appendChild(document.createElement('aside')))

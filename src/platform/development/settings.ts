@@ -9,7 +9,7 @@ declare module '../storage' {
   interface PhoneValues { developmentPhone: Partial<PhoneSettings> }
 }
 
-/** What this phone is like; kept over a restart. */
+/** Settings of the simulated phone, which survive a restart. */
 export interface PhoneSettings {
   /** In GCJ-02, or the reason for having none; "real" asks the browser. */
   position: Point | 'denied' | 'off' | 'real'
@@ -17,7 +17,7 @@ export interface PhoneSettings {
   network: string
   /** Installed apps by their package names on Android. */
   apps: string[]
-  /** What the scanner reads next; the camera reads by itself when this is empty. */
+  /** What the scanner reads next. When empty, the real camera is used. */
   scan: string
   /** The number of the SIM card, which one-click login tells; empty when there is none. */
   loginNumber: string
@@ -25,7 +25,7 @@ export interface PhoneSettings {
   permits: boolean
   versionCode: number
   icon: string
-  /** Notifications that wait above, and the number on the app's icon. */
+  /** The number of unread notifications, also shown on the app's icon. */
   notifications: number
 }
 

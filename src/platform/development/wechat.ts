@@ -6,7 +6,7 @@ import type { Outcome, ShareRequest, Wechat } from '../wechat'
 import type { Offer, Visit } from './WechatSheet.vue'
 import WechatSheet from './WechatSheet.vue'
 
-/** The app is in the background for as long as the user is in the other one; `settle` is what happens there afterwards. */
+/** Shows WeChat, with this app in the background. `settle` runs after the user's answer, before the app is back in the foreground. */
 async function visitWechat(visit: Visit, settle = async (outcome: Outcome) => outcome): Promise<Outcome> {
   setForeground(false)
   const answer = await showLayer<Outcome | 'silent'>(WechatSheet, { visit }, 'cancelled')
@@ -35,7 +35,7 @@ function share(request: ShareRequest): Promise<Outcome> {
 
 interface PaymentRecord { id: string; kind: string; yuan: number }
 
-/** The order holds no amount: on a real phone WeChat asks for it, here the sample back end knows it. */
+/** The order contains no amount. On a real phone WeChat asks its own server; here the sample back end knows the payment. */
 async function findPayment(id: unknown): Promise<PaymentRecord | undefined> {
   const answer = await fetch('/control/records/payments').catch(() => undefined)
   const payments = answer?.ok ? await answer.json() as PaymentRecord[] : []
@@ -52,7 +52,7 @@ async function pay(order: unknown): Promise<Outcome> {
   }, reportTo('/sample/payments', { prepayid }))
 }
 
-/** The back end hears of the money before the app is back, so the order has moved on when a page looks. */
+/** Reports the payment to the back end before the app is back in the foreground, so that a page that looks then finds the order paid. */
 const reportTo = (address: string, paid: object) => async (outcome: Outcome): Promise<Outcome> => {
   if (outcome !== 'done')
     return outcome

@@ -14,7 +14,7 @@ it('opens the app\'s own picker from Android 16 on, for one picture at least', a
   expect(phone.chooseOne).not.toHaveBeenCalled()
 })
 
-it('asks there where the pictures come from, when nobody has said so', async () => {
+it('asks there whether to use the camera or the album, unless the caller has said so', async () => {
   phone.chooseOne.mockResolvedValueOnce(undefined)
   expect(await pickPictures()).toEqual([])
   expect(phone.pickPhotos).not.toHaveBeenCalled()

@@ -34,7 +34,7 @@ function needsOwnPicker(): boolean {
   return os === 'android' && Number.parseInt(osVersion) >= 16
 }
 
-/** One video; a longer one than `seconds` fails. */
+/** Lets the user choose a video. Fails when it is longer than `seconds`. */
 export async function pickVideo({ from, seconds }: { from?: Source; seconds?: number } = {}): Promise<LocalFile | undefined> {
   const [chosen] = await chooseFiles('video', false, from)
   if (!chosen)
@@ -58,7 +58,7 @@ async function measured(chosen: File, measure: (path: string) => Promise<Partial
 }
 
 function chooseFiles(kind: 'image' | 'video', several: boolean, from?: Source): Promise<File[]> {
-  // Without a tap just before, a browser opens no chooser and never says so.
+  // Without a recent tap the browser doesn't open the file chooser, and doesn't report that either.
   if (navigator.userActivation && !navigator.userActivation.isActive)
     return Promise.reject(new PlatformError('refused', '请再点一次'))
   return new Promise((resolve) => {
@@ -83,7 +83,7 @@ function chooseFiles(kind: 'image' | 'video', several: boolean, from?: Source): 
     input.addEventListener('cancel', settle)
     document.body.append(input)
     input.click()
-    // Browsers older than popovers don't report a cancel: there the next touch of the page shows that the chooser has gone.
+    // Browsers without popovers don't report a cancel either. There, the next touch on the page means that the chooser is closed.
     if (!('popover' in input))
       addEventListener('pointerdown', settle, true)
   })

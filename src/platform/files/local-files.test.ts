@@ -8,7 +8,7 @@ it.each([
   ['drawing', 'image/svg+xml', '#.svg'],
   ['contract', '', ''],
   ['contract', 'application/octet-stream', ''],
-])('lets the path of %s (%s) end in its kind', (name, type, end) => {
+])('ends the path of %s (%s) with the extension', (name, type, end) => {
   expect(localFile(new Blob(['x'], { type }), name).path.replace(/^blob:[^#]+/, '')).toBe(end)
 })
 

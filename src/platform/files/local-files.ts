@@ -1,6 +1,6 @@
 import { PlatformError } from '../host'
 
-/** A file that the app can use until it ends, or until `releaseFile`. */
+/** A file that the app can use until `releaseFile`, or until the app is closed. */
 export interface LocalFile {
   /** Works as the source of a picture, a video and `fetch`, and ends in the file's extension. */
   path: string
@@ -16,12 +16,12 @@ interface Origin { name: string; webAddress?: string }
 
 const origins = new Map<string, Origin>()
 
-/** The letters behind a name's or an address's last dot. */
+/** The extension of a file name or an address, without the dot. */
 export function extensionOf(name: string): string {
   return /\.([a-z0-9]{1,8})$/i.exec(name)?.[1] ?? ''
 }
 
-/** Uploads are named by the end of the path, so an object address gets the file's extension behind a "#". */
+/** Adds the file's extension to its `blob:` address, after a "#", because uploads are named after the end of the path. */
 export function localFile(blob: Blob, name: string, webAddress?: string): LocalFile {
   const extension = extensionOf(name) || (/\/(\w+)(?:\+\w+)?(?:;|$)/.exec(blob.type)?.[1] ?? '') // "octet-stream" names none
   const path = `${URL.createObjectURL(blob)}${extension && `#.${extension}`}`
@@ -51,7 +51,7 @@ export async function readFile(path: string): Promise<Blob> {
   return answer.blob()
 }
 
-/** A picture that is still shown, or a saving that has just begun, still reads its file. */
+/** In ms. The file may still be needed for a picture on the screen, or for a download that has just started. */
 const stillReadFor = 60_000
 
 /** Frees the memory of a file that the app needs no more; other addresses are left alone. */

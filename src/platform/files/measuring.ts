@@ -1,14 +1,14 @@
 import { PlatformError } from '../host'
 
-const patience = 8000
+const timeout = 8000
 
-/** Settles with whichever event comes first; a file that says nothing can't be measured. */
+/** Loads a file into an element. Fails when it can't be read, or nothing happens in time. */
 function loaded<T extends HTMLImageElement | HTMLVideoElement>(element: T, event: string, address: string): Promise<T> {
   return new Promise((resolve, reject) => {
     const fail = () => reject(new PlatformError('failed', '文件无法识别'))
     element.addEventListener(event, () => resolve(element), { once: true })
     element.addEventListener('error', fail, { once: true })
-    setTimeout(fail, patience)
+    setTimeout(fail, timeout)
     element.src = address
   })
 }

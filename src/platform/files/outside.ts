@@ -9,7 +9,10 @@ export async function saveToAlbum(path: string): Promise<void> {
   await letUserSave(path, originOf(path)?.name || '图片')
 }
 
-/** For the app itself: the path still holds after a restart. A browser leaves the keeping to its cache. */
+/**
+ * Keeps a file for the app, and returns a path that still works after a restart. In a browser this is the file's web address, so
+ * keeping the file is left to the cache.
+ */
 export async function keepFile(path: string): Promise<string> {
   const address = originOf(path)?.webAddress
   if (!address)
@@ -18,12 +21,12 @@ export async function keepFile(path: string): Promise<string> {
   return address
 }
 
-/** For the user; answers the place to show them. */
+/** Saves a file for the user, and returns its location to show to them. */
 export async function exportFile(path: string, name: string): Promise<string> {
   return `/下载/${await letUserSave(path, name)}`
 }
 
-/** What a browser shows in a tab of its own. Nothing that could run scripts: the tab belongs to the app's origin. */
+/** The types that open in a new tab. None of them can run scripts, because the tab has the app's origin. */
 const readable: Record<string, string> = {
   pdf: 'application/pdf',
   jpg: 'image/jpeg',
@@ -32,7 +35,7 @@ const readable: Record<string, string> = {
   webp: 'image/webp',
 }
 
-/** In a tab, or as a download where the browser doesn't show such files or opens no tab. */
+/** Opens a file in a new tab, or downloads it where the browser can't show such files or opens no tab. */
 export async function viewDocument(path: string, type: string): Promise<void> {
   const kind = readable[type.toLowerCase()]
   if (kind && (kind !== readable.pdf || navigator.pdfViewerEnabled)) {
@@ -45,7 +48,7 @@ export async function viewDocument(path: string, type: string): Promise<void> {
 }
 
 async function letUserSave(path: string, name: string): Promise<string> {
-  // A browser follows a link to another site in place of saving it.
+  // Browsers open a link to another site instead of downloading it, so the file is fetched first.
   const local = /^(?:blob|data):/.test(path) ? path : (await download(path)).path
   const link = document.createElement('a')
   link.href = local

@@ -15,7 +15,7 @@ export async function download(url: string, progress?: Progress): Promise<LocalF
   return localFile(request.response, nameIn(url), url)
 }
 
-/** Sends a file as the last part of a form, named "file", and answers the HTTP status. */
+/** Sends a file as the last part of a form, named "file", and returns the HTTP status. */
 export async function upload(url: string, path: string, fields: Record<string, string>, progress?: Progress): Promise<number> {
   const form = new FormData()
   for (const [name, value] of Object.entries(fields))
@@ -28,14 +28,14 @@ export async function upload(url: string, path: string, fields: Record<string, s
 function send(url: string, form?: FormData, progress?: Progress): Promise<XMLHttpRequest> {
   return new Promise((resolve, reject) => {
     const request = new XMLHttpRequest()
-    let silence: ReturnType<typeof setTimeout>
-    const listen = () => {
-      clearTimeout(silence)
-      silence = setTimeout(() => request.abort(), idleTimeout)
+    let idleTimer: ReturnType<typeof setTimeout>
+    const restartTimer = () => {
+      clearTimeout(idleTimer)
+      idleTimer = setTimeout(() => request.abort(), idleTimeout)
     }
     let reported = -1
     const report = ({ loaded, total }: ProgressEvent) => {
-      listen()
+      restartTimer()
       const percent = total ? Math.floor(loaded / total * 100) : 0
       if (percent !== reported)
         progress?.(reported = percent)
@@ -44,13 +44,13 @@ function send(url: string, form?: FormData, progress?: Progress): Promise<XMLHtt
     request.responseType = 'blob'
     ;(form ? request.upload : request).addEventListener('progress', report)
     request.addEventListener('loadend', () => {
-      clearTimeout(silence)
+      clearTimeout(idleTimer)
       if (request.status)
         resolve(request)
       else
         reject(new PlatformError('failed', '抱歉，网络暂时不给力'))
     })
-    listen()
+    restartTimer()
     request.send(form)
   })
 }

@@ -51,7 +51,7 @@ export function openMap(box: HTMLElement, { center, zoom, pinned, tapped, draggi
     lastTap = originalEvent.timeStamp
   })
 
-  // ---- The end of a movement: a finger that catches the gliding map begins a new one, so the map must have come to rest.
+  // ---- The end of a movement: a finger that stops a gliding map starts another movement, so this waits until the map has come to rest.
 
   let byUser = false
   let resizing = false
@@ -96,12 +96,12 @@ export function openMap(box: HTMLElement, { center, zoom, pinned, tapped, draggi
     close() {
       observer.disconnect()
       map.remove()
-      clearTimeout(rest) // the end of a movement that the removal breaks off
+      clearTimeout(rest) // removing the map ends a movement, which must not be reported
     },
   }
 }
 
-/** Its lower end stands on the place. Labels come from other people, so they are set as text. */
+/** The lower end of the pin marks the position. Labels come from other people, so they are inserted as text, not as HTML. */
 function pin({ icon, width = 40, height = 40, label }: MapMarker) {
   const element = document.createElement('div')
   const picture = element.appendChild(document.createElement(icon ? 'img' : 'i'))

@@ -6,13 +6,13 @@ import { topPage } from '../stack'
 
 const missing = new WeakMap<PageInstance, Set<string>>()
 
-/** Out of sight: a place that stays empty neither blinks nor moves what its reader looks at. */
+/** Tries to load the pictures in the background, so that a placeholder whose picture fails again doesn't flicker or change its size. */
 const tryAgain = (addresses: Set<string>) =>
   addresses.forEach(address => Object.assign(new Image(), { onload: () => addresses.delete(address), src: address }))
 
 /**
- * The addresses of the page's pictures that didn't come, for whatever stands in their places. They are tried again once the network
- * is back, and when the page is shown again.
+ * The addresses of the page's pictures that failed to load, so that components can show a placeholder instead. They are tried
+ * again when the network is back, and when the page is shown again.
  */
 export function useMissingPictures(): Set<string> {
   const page = currentPage()

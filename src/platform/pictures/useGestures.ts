@@ -2,18 +2,18 @@ import type { Ref } from 'vue'
 import { onUnmounted, ref } from 'vue'
 import type { Spot } from './zoom'
 
-/** What fingers, or a mouse, do on an element. Spots are counted from its centre. */
+/** What fingers, or a mouse, do on an element. Positions are relative to its centre. */
 interface Moves {
-  /** A finger came or went: what follows is counted from here. */
+  /** A finger was put down or lifted. The distances that follow are measured from here. */
   begin(): void
   drag(way: Spot): void
   /** Two fingers around `spot`, now `growth` times as far apart and moved by `way`. */
   pinch(growth: number, spot: Spot, way: Spot): void
-  /** The last finger has gone, at this speed in pixels per ms. */
+  /** The last finger was lifted, while moving at this speed in pixels per ms. */
   end(speed: Spot): void
   tap(): void
   doubleTap(spot: Spot): void
-  /** A finger that rests. */
+  /** A long press. */
   press(): void
 }
 
@@ -28,7 +28,7 @@ export function useGestures(element: Ref<HTMLElement | undefined>, longPressDela
   let start = { spot: still, spread: 1 }
   let speed = still
   let movedAt = 0
-  /** The touch is a tap until it moves, rests or gets company. */
+  /** True until the finger moves or rests too long, or a second one joins it. */
   let mayTap = false
   let pressed = false
   let pressTimer: ReturnType<typeof setTimeout>
@@ -125,12 +125,12 @@ export function useGestures(element: Ref<HTMLElement | undefined>, longPressDela
   return { touched, fingers: { pointerdown, pointermove, pointerup, pointercancel: pointerup } }
 }
 
-/** A long press may have brought something under the finger, which the lifted finger must not tap. */
+/** Swallows the click that follows a long press: something may have opened under the finger, and lifting it must not tap that. */
 export function swallowClick() {
   const swallow = (event: Event) => event.stopPropagation()
   const stop = () => removeEventListener('click', swallow, true)
   addEventListener('click', swallow, true)
-  // The next touch is meant for what it meets.
+  // The next touch is a new tap.
   addEventListener('pointerdown', stop, { capture: true, once: true })
   setTimeout(stop, 50)
 }

@@ -1,12 +1,12 @@
-/** How a picture lies on its stage. All lengths are pixels, all points are counted from the stage's centre. */
+/** The position of a picture on its stage. Lengths are in pixels, and points are relative to the stage's centre. */
 export interface Size { width: number; height: number }
 export interface Spot { x: number; y: number }
 export interface View extends Spot { scale: number }
 
-/** From this height to width on, a picture is read from top to bottom, like a price board, and isn't shrunk to one screen. */
+/** From this ratio of height to width on, a picture is read from top to bottom, like a price table, and isn't shrunk to fit the screen. */
 const longFrom = 2.2
 
-/** The picture's size before any zooming: whole on the stage, or as wide as it. */
+/** The picture's size without zoom. It fits into the stage; a long picture is as wide as the stage. */
 export function fit(picture: Size, stage: Size): Size {
   const toWidth = stage.width / picture.width
   const isLong = picture.height / picture.width >= longFrom
@@ -27,12 +27,12 @@ export function keepInside(view: View, fitted: Size, stage: Size): View {
   return { scale: view.scale, x: clamp(view.x, -x, x), y: clamp(view.y, -y, y) }
 }
 
-/** Unzoomed, a long picture begins at its top. */
+/** The view before the user moves anything. A long picture starts at its top. */
 export function firstView(fitted: Size, stage: Size): View {
   return { scale: 1, x: 0, y: reach(fitted, stage, 1).y }
 }
 
-/** What lies under `spot` stays there. */
+/** Zooms around `spot`: the part of the picture under it stays there. */
 export function zoomAt(view: View, scale: number, spot: Spot): View {
   const growth = scale / view.scale
   return { scale, x: spot.x - (spot.x - view.x) * growth, y: spot.y - (spot.y - view.y) * growth }

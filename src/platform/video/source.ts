@@ -2,7 +2,7 @@ import type { Stop } from '../lifetime'
 
 const isStream = (address: string) => /\.m3u8(?:[?#]|$)/i.test(address)
 
-/** Gives a video its source; a stream that the browser can't read by itself goes through a reader, loaded on demand. */
+/** Gives a video its source. A stream that the browser can't play by itself is played by hls.js, which is loaded on demand. */
 export function attachSource(video: HTMLVideoElement, address: string, failed: (error: unknown) => void): Stop {
   if (isStream(address) && !video.canPlayType('application/vnd.apple.mpegurl'))
     return readStream(video, address, failed)
