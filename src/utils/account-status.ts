@@ -21,7 +21,7 @@ const forms: Record<SelfSupport, string> = {
   企业: 'register-enterprise',
 }
 
-/** Where a company is registered, or completed when it has no documents yet; nothing when it has all. */
+/** The page where a company is registered, or completed if its documents are missing; undefined if it has them. */
 export function findRegistration(company: BuyerCompany | undefined): string | undefined {
   if (company?.id_card_photo_a)
     return undefined

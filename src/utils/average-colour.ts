@@ -2,7 +2,7 @@ const colours = new Map<string, string>()
 const width = 300
 const height = 150
 
-/** The average colour of a picture, as CSS writes it. Fails when the picture can't be read; each is read once. */
+/** The average colour of a picture, as a CSS colour. Throws if the picture can't be read. Results are cached. */
 export async function averageImageColor(address: string): Promise<string> {
   const known = colours.get(address)
   if (known)
@@ -16,7 +16,7 @@ export async function averageImageColor(address: string): Promise<string> {
   return colour
 }
 
-/** Of pixels as a canvas gives them: red, green, blue and how opaque they are, which doesn't count. */
+/** The average of the pixels of a canvas. Each has four values: red, green, blue and alpha, which is ignored. */
 export function averageOf(pixels: ArrayLike<number>): string {
   const average = (first: number) => {
     let sum = 0

@@ -10,20 +10,20 @@ import { openImagePreview } from './preview'
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** The place of the video that a banner opened last. */
+    /** The index of the video that a banner opened last. */
     videoIndex: string
   }
 }
 
 export interface HomeBannerEntry {
-  /** Only the picture that stands in for missing banners has none. */
+  /** Missing only for the default picture that is shown if there are no banners. */
   id?: Id
-  /** A whole address. */
+  /** A full URL. */
   image: string
   title?: string
   /** What a tap opens. */
   net_path?: string
-  /** The whole address of the film that stands in place of a picture; `image` is its still. */
+  /** The full URL of a video that is shown instead of a picture; `image` is then its preview picture. */
   URL_video?: string
 }
 
@@ -42,7 +42,7 @@ export async function loadBanners(type: BannerPlace): Promise<HomeBannerEntry[]>
     : { id, title: name, net_path, image: `${ossBaseUrl}${video_url}?x-oss-process=video/snapshot,t_0,f_jpg`, URL_video: ossBaseUrl + video_url })
 }
 
-/** Opens what a banner leads to. False when that is nothing that the app has. */
+/** Opens the link of a banner. False if the app has no such page. */
 export async function openBannerLink({ net_path = '' }: HomeBannerEntry): Promise<boolean> {
   const link = readBannerLink(net_path)
   if (link.isAdvisoryGroup) {
@@ -56,7 +56,7 @@ export async function openBannerLink({ net_path = '' }: HomeBannerEntry): Promis
   return true
 }
 
-/** A tap on a banner: one that leads nowhere shows its picture. */
+/** Opens the link of a banner or, if that leads nowhere, its picture in full screen. */
 export async function openBanner(banner: HomeBannerEntry): Promise<void> {
   if (!await openBannerLink(banner))
     await openImagePreview({ imagePath: banner.image })

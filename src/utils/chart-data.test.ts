@@ -15,7 +15,7 @@ it.each([
   expect([normalizeChartValue(value), normalizeChartValue(value, true)]).toEqual([usual, withZero]))
 
 describe('chart records', () => {
-  it('give each port its line, or two where a price has two ends', () => {
+  it('give each port its line, or two if the price is a range', () => {
     const data = {
       a_秦皇岛_x: [{ date: '2024-05-02', price_cap: 800, price_floor: 700 }, { date: '2024-05-01', price_cap: 790 }],
       b_黄骅: [{ date: '2024-05-01', price_cap: 0, price_floor: 650 }, { price_cap: 1 }],
@@ -99,9 +99,9 @@ describe('loads', () => {
     expect(await left).toBeUndefined()
   })
 
-  it('leave at once, and find the same as one after the other', async () => {
+  it('run in parallel, and find the same as one after the other', async () => {
     const asked: number[] = []
-    /** The later the period, the sooner its answer. */
+    /** The longer the period, the sooner its response. */
     const find = (periods: number[], concurrency?: number) => findFirstInParallel(periods, async (days) => {
       asked.push(days)
       await new Promise(resolve => setTimeout(resolve, 40 / days))
@@ -115,7 +115,7 @@ describe('loads', () => {
     await expect(find([1, 5, 8])).rejects.toThrow('没有网络')
   })
 
-  it('fail with the text of a refusal', () => {
+  it('fail with the message of a refusal', () => {
     expect([unwrapOkData({ ok: true, msg: '', data: null }), unwrapOkList({ ok: true, msg: '', data: undefined })]).toEqual([{}, []])
     expect(() => unwrapOkData({ ok: false, msg: '', data: 1 })).toThrow('数据加载失败')
     expect(() => unwrapOkData({ ok: false, msg: '暂无权限', data: 1 })).toThrow('暂无权限')

@@ -5,7 +5,7 @@ export interface ChartRecord {
 }
 interface ChartSeries { name: string; data: (number | null)[] }
 
-/** A row of the back end: "YYYY-MM-DD" and values under the names that the caller knows. */
+/** A row from the back end: a date as "YYYY-MM-DD", and values whose field names the caller passes. */
 interface DatedEntry { date?: string | null; [field: string]: unknown }
 type DatedLists = Readonly<Record<string, unknown>> | null | undefined
 
@@ -22,7 +22,7 @@ const datedEntries = (list: unknown): (DatedEntry & { date: string })[] =>
 const distinct = (texts: string[]): string[] => [...new Set(texts)].sort()
 const monthDay = (entry: { date: string }): string => entry.date.slice(5, 10)
 
-/** One series for each list and value: "港口", or "港口上限" and "港口下限" where a price has two ends. */
+/** One series for each list and value: "港口", or "港口上限" and "港口下限" if the price is a range. */
 export function buildKeyedPriceSeries(data: DatedLists, valueKeys: readonly string[], formatCategory: (date: string) => string): ChartRecord {
   const keys = Object.keys(data ?? {}).filter(key => Array.isArray(data![key])).sort((a, b) => b.localeCompare(a))
   const lists = keys.map(key => ({ key, entries: datedEntries(data![key]) }))
@@ -38,9 +38,9 @@ export function buildKeyedPriceSeries(data: DatedLists, valueKeys: readonly stri
   }
 }
 
-/** Lays the years over each other, day by day. */
+/** One series for each year, with the days of the year as categories, to compare the years. */
 export function buildYearOverlaySeries(data: DatedLists, yearKeys: readonly string[], valueKey: string): ChartRecord {
-  // On its first days a year has nothing yet.
+  // A new year has no data in its first days.
   const years = yearKeys.map(key => datedEntries(data?.[key])).filter(entries => entries.length)
   const valueOf = (entry?: DatedEntry) => normalizeChartValue(entry?.[valueKey], true)
   const categories = distinct(years.flat().filter(entry => valueOf(entry) !== null).map(monthDay))
@@ -62,7 +62,7 @@ export function buildPeriodSeries(data: DatedLists, valueKey: string): ChartReco
   })
 }
 
-/** The latest `count` prices of this year and of the last one, over each other. */
+/** The latest `count` prices of this year and of last year, to compare them. */
 export function buildTwoYearTrendSeries(data: DatedLists, count: number, year: number): ChartRecord {
   const priceOf = (entry?: DatedEntry) => normalizeChartValue(entry?.current_price)
   const years = [data?.currentYear, data?.lastYear].map(list =>
@@ -77,7 +77,7 @@ export function buildTwoYearTrendSeries(data: DatedLists, count: number, year: n
   }
 }
 
-/** A point of a line is its value, or a record with it. */
+/** A point of a line is either the value itself or an object that contains it. */
 export const pointValue = (point: unknown): unknown => typeof point === 'object' && point !== null && 'value' in point ? point.value : point
 
 /** Whether there is at least one point to draw. */
@@ -90,7 +90,7 @@ export function hasChartData(chart: { categories?: readonly unknown[]; series?: 
 const roundUp = (value: number, step: number) => Math.ceil(value / step) * step
 const roundDownToPositive = (value: number) => Math.max(0, Math.floor(value / 100) * 100)
 
-/** The ends of a price axis, highest first: round numbers with some air around the line. */
+/** The bounds of a price axis, the upper one first: round numbers with some space above and below the line. */
 export function chartAxisRange(max: number, min: number): [max: number, min: number] {
   if (max === 0 && min === 0)
     return [100, 0]

@@ -3,7 +3,7 @@ import { addQuery } from './url'
 
 const folder = '/subPackages/mine-package/SearchCoal'
 
-/** Where a source is shown in full. One that doesn't say its kind is taken for a mine or yard. */
+/** The detail page of a coal source. Without a type it is treated as a mine or yard. */
 export function coalSourceUrl(type: CoalSourceWord | '', id: CoalSourceEntity['id']): string {
   switch (type) {
     case '园区':

@@ -9,6 +9,6 @@ export const couponTitle = (coupon: Coupon): string => isForPoints(coupon) ? '�
 export const couponDescription = (coupon: Coupon): string => isForPoints(coupon) ? '后台积分发券' : '后台发券'
 
 export function couponValidity({ expired_at }: Coupon): string {
-  // A text that no calendar knows still begins with the date.
+  // A text that can't be parsed still begins with the date.
   return expired_at ? `有效期至 ${formatDateByPattern(expired_at, 'YYYY-MM-DD') || String(expired_at).slice(0, 10)}` : ''
 }

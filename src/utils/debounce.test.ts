@@ -21,7 +21,7 @@ describe('debounce', () => {
     expect(callback).toHaveBeenCalledExactlyOnceWith(3)
   })
 
-  it('fails those who wait when it is cancelled or the action fails', async () => {
+  it('rejects the waiting callers when it is cancelled or the action fails', async () => {
     const search = createDebounced(() => {
       throw new Error('broken')
     }, 100)
@@ -33,7 +33,7 @@ describe('debounce', () => {
     await expect(broken).rejects.toThrow('broken')
   })
 
-  it('runs in the middle of a long burst when it may not wait longer', () => {
+  it('runs in the middle of a long burst after the maximum wait', () => {
     const action = vi.fn()
     const save = createDebounced(action, 100, { maxWait: 250 })
     for (let calls = 0; calls < 10; calls++) {
@@ -90,7 +90,7 @@ describe('throttle', () => {
   })
 })
 
-it('starts nothing once the component has gone', () => {
+it('runs nothing after the component was unmounted', () => {
   const action = vi.fn()
   const scope = effectScope()
   scope.run(() => {

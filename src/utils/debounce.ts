@@ -2,15 +2,15 @@ import { getCurrentScope, onScopeDispose } from 'vue'
 
 type Action<Self, Args extends unknown[], Result> = (this: Self, ...args: Args) => Result
 
-/** A component that has gone starts nothing any more. */
-function endWithComponent(end: () => void): void {
+/** Cancels pending calls when the component is unmounted. */
+function cancelOnUnmount(end: () => void): void {
   if (getCurrentScope())
     onScopeDispose(end)
 }
 
 export interface Debounced<Self, Args extends unknown[], Result> {
   (this: Self, ...args: Args): Promise<Result>
-  /** Drops the run to come; whoever waits for it fails with the reason. */
+  /** Cancels the pending run. The promises of its callers are rejected with the reason. */
   cancel(reason?: unknown): void
 }
 
@@ -18,7 +18,7 @@ export interface DebounceOptions<Result> {
   /** Runs the first call of a burst at once, instead of the last one after it. */
   isImmediate?: boolean
   callback?(result: Result): void
-  /** However long a burst goes on, it runs after this time. */
+  /** Maximum time until it runs, in ms, even if the calls don't stop. */
   maxWait?: number
 }
 
@@ -67,12 +67,12 @@ export function createDebounced<Self, Args extends unknown[], Result>(
     clearTimeout(timer)
     timer = undefined
     waiting.forEach(({ answer, reject }) => {
-      answer.catch(() => {}) // many callers don't wait, and then this is no error
+      answer.catch(() => {}) // not an unhandled rejection, since many callers ignore the promise
       reject(reason)
     })
     waiting = []
   }
-  endWithComponent(() => clearTimeout(timer))
+  cancelOnUnmount(() => clearTimeout(timer))
   return debounced
 }
 
@@ -81,7 +81,7 @@ export const debounce = <Self, Args extends unknown[], Result>(action: Action<Se
   createDebounced(action, wait, { isImmediate: immediate })
 
 export interface Throttled<Self, Args extends unknown[], Result> {
-  /** Gives the latest result, so nothing before the first run. */
+  /** Returns the latest result; undefined before the first run. */
   (this: Self, ...args: Args): Result | undefined
   cancel(): void
 }
@@ -124,10 +124,10 @@ export function createThrottled<Self, Args extends unknown[], Result>(
     clearTimeout(timer)
     timer = lastRun = latest = undefined
   }
-  endWithComponent(throttled.cancel)
+  cancelOnUnmount(throttled.cancel)
   return throttled
 }
 
-/** Guards a tap: the first one runs at once, those within the interval are dropped. Not `immediate`, it runs once at the interval's end. */
+/** For taps: the first one runs at once, others within the interval are dropped. Without `immediate` it runs once, when the interval ends. */
 export const throttleCall = <Self, Args extends unknown[], Result>(action: Action<Self, Args, Result>, wait = 500, immediate = true): Throttled<Self, Args, Result> =>
   createThrottled(action, wait, { leading: immediate, trailing: !immediate })

@@ -1,6 +1,6 @@
 import { isMissing } from './numbers'
 
-/** 12.5 becomes "12.50", and half a cent a whole one; a text that is no number stays as it is. A missing sum is "-" everywhere, unless a page has a sign of its own. */
+/** 12.5 becomes "12.50"; half a cent is rounded up. A text that isn't a number stays unchanged. A missing sum is "-", unless a page passes another text. */
 export function twoDecimals(value: unknown, none = '-'): string {
   if (isMissing(value))
     return none
@@ -19,7 +19,7 @@ export const withCommas = (whole: string): string => whole.replace(/\B(?=(?:\d{3
 /** 1234567.5 becomes "1,234,567.50". */
 export const formatMoney = (value: unknown, none?: string): string => twoDecimals(value, none).replace(/\d+(?=\.\d\d$)/, withCommas)
 
-/** "¥37015.80" for a sum, whose commas `GroupedNumber` draws. The price of a ton stays as it came: known`¥${price}/吨`. */
+/** "¥37015.80" for a sum; `GroupedNumber` adds the commas. Don't use it for a price per ton, which is shown unchanged: known`¥${price}/吨`. */
 export const sumText = (yuan: unknown): string => isMissing(yuan) ? twoDecimals(yuan) : `¥${twoDecimals(yuan)}`
 
 /** "¥-1,234.50", and an empty text for a missing amount. */

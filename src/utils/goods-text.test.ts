@@ -32,7 +32,7 @@ describe('what a goods card says', () => {
     ['煤泥', '5200kCal/kg', '5200kCal/kg'],
     ['焦煤', '粘结指数 80%', '粘结指数 80%'],
     ['地图', '', ''],
-  ])('compares %s by "%s" in the mall and by "%s" at home', (product_type, mall, home) => {
+  ])('describes %s as "%s" in the mall and as "%s" on the home page', (product_type, mall, home) => {
     expect([mallQualityText({ ...values, product_type }), homeQualityText({ ...values, product_type })]).toEqual([mall, home])
   })
 
@@ -45,7 +45,7 @@ it('takes the first of several pictures', () => {
   expect([firstPath('a/1.jpg,a/2.jpg'), firstPath(''), firstPath(null)]).toEqual(['a/1.jpg', '', ''])
 })
 
-it('leaves phone numbers out of a recorded goods, wherever they stand', () => {
+it('leaves out all phone numbers when goods are recorded', () => {
   const goods = { id: 7, contact_phone: '13800000003', sellerCompany: { name: '煦川煤业', supplier_phone: '13800000004' } }
   expect(JSON.parse(recordText(goods))).toEqual({ id: 7, sellerCompany: { name: '煦川煤业' } })
 })

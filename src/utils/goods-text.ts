@@ -2,12 +2,12 @@ import type { GoodsItem } from '@/api/records/goods'
 import { isMissing } from './numbers'
 import { splitList } from './text'
 
-/** What the cards of goods say, whichever list they stand in. */
+/** The texts on goods cards, which are the same in all lists. */
 type Goods = Partial<GoodsItem>
 
-// ---- How often a goods was looked at
+// ---- Number of views
 
-/** "75" as it is, more than a hundred as "500+", "5k+" or "2w+", halves up. */
+/** Exact up to 100, then rounded: "75", "500+", "5k+" or "2w+" (20,000). */
 export function formatViewCount(count: number): string {
   if (count >= 10_000)
     return `${Math.round(count / 10_000)}w+`
@@ -22,13 +22,13 @@ export const viewsText = (count?: number | null): string => count ? `${formatVie
 
 export const taxNote = ({ settlement_mode }: Goods): string => settlement_mode === '一票' ? '' : '(含税)'
 
-/** The last change in whole yuan, halves away from zero. Only the platform's own goods show it. */
+/** The last price change, rounded to whole yuan, halves away from zero. Only shown for the platform's own goods. */
 export function shownChange({ goods_type, gains }: Goods): number | undefined {
   const change = Number(gains ?? 0)
   return goods_type === '自营商家' ? Math.sign(change) * Math.round(Math.abs(change)) || undefined : undefined
 }
 
-// ---- The values that a buyer of each kind of coal compares
+// ---- Quality, by the values that matter for each kind of coal
 
 const ofSlimeAndGangue = ({ lower_calorific_value: heat }: Goods) => heat ? `${heat}kCal/kg` : ''
 const ofCokingCoal = ({ bond_value, volatilize_value }: Goods) =>
@@ -45,10 +45,10 @@ const mallQualityTextOf: Record<string, (goods: Goods) => string> = {
   焦煤: ofCokingCoal,
 }
 
-/** On the cards of the mall; other kinds say nothing. */
+/** For the cards of the mall; empty for other kinds of goods. */
 export const mallQualityText = (goods: Goods): string => mallQualityTextOf[goods.product_type ?? '']?.(goods) ?? ''
 
-/** On the cards of the home tabs, where every other coal says how hot it burns. */
+/** For the cards of the home tabs, where all other kinds of coal show their calorific value. */
 export function homeQualityText(goods: Goods): string {
   if (['煤泥', '矸石', '焦煤'].includes(goods.product_type ?? ''))
     return mallQualityText(goods)
@@ -60,6 +60,6 @@ export function homeQualityText(goods: Goods): string {
 /** The first of several media paths. */
 export const firstPath = (paths?: string | null): string => splitList(paths)[0] ?? ''
 
-/** A whole record as an analytics event tells it, without anybody's phone number. */
+/** A whole record as JSON for an analytics event, without phone numbers. */
 export const recordText = (record: object): string =>
   JSON.stringify(record, (name, value) => /phone|mobile/i.test(name) ? undefined : value)

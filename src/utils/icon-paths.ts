@@ -1,4 +1,4 @@
-/** For places that want the address of a picture; templates draw icons as components. */
+/** For code that needs the path of an icon. Templates use icon components instead. */
 export const backIconPath = './static/icons/back.svg'
 export const closeIconPath = './static/icons/close.svg'
 export const rightArrowIconPath = './static/icons/right-arrow.svg'

@@ -10,7 +10,7 @@ preciseDecimal.DP = 64
 const plainMoney = /^(?:0|[1-9]\d*)(?:\.\d{1,2})?$/
 const typedAmount = /^\d+(?:\.\d*)?$/
 
-/** The exact sum with two decimals, or nothing when one value is missing or not plain money: never a partial sum. */
+/** The exact sum with two decimals. Null if one value is missing or isn't a plain amount, never a partial sum. */
 export function sumMoney2(values: readonly unknown[]): string | null {
   const texts = values.map(String)
   if (!texts.every(text => plainMoney.test(text)))

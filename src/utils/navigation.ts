@@ -19,13 +19,13 @@ export async function goBackOrHome(): Promise<void> {
     await restartAt(homePage)
 }
 
-/** Ends a form that has done its work: back to its opener, or home when a link had opened it alone. */
+/** Leaves a form that was submitted: back to the page before it, or to the home page if a link had opened the form. */
 export async function leaveOrGoHome({ leave }: Pick<Page<string>, 'leave'>, delay: number): Promise<void> {
   if (!await leave(delay))
     await restartAt(homePage)
 }
 
-/** Never leads back into the start-up page, nor into nothing. */
+/** Goes back, but never to the start-up page. Without a page to go back to, it opens the home page. */
 export async function goBackSafely(home = homePage): Promise<void> {
   const below = pageStack().at(-2)
   if (below?.route.includes('open-screen-ad/open-screen-ad'))

@@ -3,7 +3,7 @@ import { startMask, toast } from '@/platform'
 
 let endMask: Stop | undefined
 
-/** For work that begins and ends in different places; `withMask` is the safer way around a single piece of work. */
+/** For work that starts and ends in different functions. For a single promise, `withMask` is safer. */
 export function showLoadingMask(title = '加载中...'): void {
   hideLoadingMask()
   endMask = startMask(title)

@@ -1,10 +1,10 @@
-/** What the back end counts comes as a number, as a text, or not at all: added or compared as it came, 22 and "8" are 228. */
+/** The back end sends a number as a number, as a text, or not at all. Without a conversion, 22 + "8" would be "228". */
 
 export const isMissing = (value: unknown): value is '' | null | undefined =>
   value === undefined || value === null || Number.isNaN(value) || String(value).trim() === ''
 
-/** NaN for what is missing, which is neither more nor less than anything. */
+/** NaN for a missing value, so that any comparison with it is false. */
 export const numberOf = (value: unknown): number => isMissing(value) ? Number.NaN : Number(value)
 
-/** 0 for what is missing, or no number. */
+/** 0 if the value is missing or isn't a number. */
 export const numberOrZero = (value: unknown): number => Number.isFinite(Number(value)) ? Number(value) : 0

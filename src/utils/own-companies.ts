@@ -4,7 +4,7 @@ import type { Id } from '@/api/types'
 import { userId } from '@/composables/useUser'
 import { signedInUser } from '@/platform'
 
-/** The companies for which the user may act, newest first; with a word those whose name holds it. */
+/** The companies for which the user may act, newest first. With `word`, only those whose name contains it. */
 export function readOwnCompanies(page: number, size: number, word = '') {
   return buyerCompanyApi.getBuyerCompanyPage({
     page,
@@ -14,5 +14,5 @@ export function readOwnCompanies(page: number, size: number, word = '') {
   })
 }
 
-/** Its staff only look: the back end lets nobody else change a company. */
+/** Only the owner can change a company; its staff can only view it. */
 export const isOwner = ({ owner_id }: { owner_id?: Id }): boolean => !owner_id || String(owner_id) === signedInUser()

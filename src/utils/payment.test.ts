@@ -45,7 +45,7 @@ vi.mock('@/platform', () => ({
 const unclear = '支付结果确认中，请稍后再看，不要重复付款'
 const doubt = '微信没有告诉上次的支付结果。'
 
-/** How the back end answers, one look after the other; the last one stays. */
+/** The back end's responses, one for each check. The last one is repeated. */
 let answers: (boolean | 'offline' | 'silent')[] = []
 const tryToPay = async (more: Partial<Payment> = {}) => {
   phone.seen = []
@@ -84,19 +84,19 @@ it.each([
   ['cancelled', [false], '支付失败'],
   [undefined, [false, true], 'somebody has paid'],
   [undefined, [false], unclear],
-] as const)('weChat says %s, the back end %j: %s', async (word, looks, text) => {
+] as const)('weChat reports %s, the back end %j: %s', async (word, looks, text) => {
   phone.word = word
   answers = [...looks]
   expect(await tryToPay()).toEqual([text])
 })
 
-it('leads nobody to WeChat who has left meanwhile', async () => {
+it('doesn\'t open WeChat if the user has left the page meanwhile', async () => {
   phone.hasLeft = true
   expect([await tryToPay(), phone.payments, phone.stored]).toEqual([[], 0, {}])
 })
 
-// What was noted lies on the phone: closing the app changes nothing.
-it('lets nobody pay twice as long as money may be on its way', async () => {
+// Pending payments are stored on the phone, so closing the app changes nothing.
+it('prevents a second payment while the first may still arrive', async () => {
   phone.word = 'done'
   answers = [false]
   await tryToPay()
@@ -107,7 +107,7 @@ it('lets nobody pay twice as long as money may be on its way', async () => {
   expect([await tryToPay(), phone.payments]).toEqual([['paid'], 1])
 })
 
-it('asks the payer where WeChat was silent, or closed the app', async () => {
+it('asks the user when WeChat has reported nothing, or the app was closed', async () => {
   phone.word = undefined
   answers = [false]
   await tryToPay()
@@ -125,7 +125,7 @@ it.each([
   ['eleven minutes later', 11],
   ['two days later', 2 * 24 * 60],
   ['once the phone\'s clock, which was a day ahead, has been put right', -24 * 60],
-])('pays again only by the payer\'s own will what WeChat called paid: %s', async (_, minutes) => {
+])('asks before a second payment if WeChat has reported the first as done: %s', async (_, minutes) => {
   phone.word = 'done'
   answers = [false]
   await tryToPay()
@@ -136,12 +136,12 @@ it.each([
   expect([(await tryToPay()).at(-1), phone.payments]).toEqual(['支付失败', 2])
 })
 
-it('takes no money that the phone can\'t write down before', async () => {
+it('starts no payment that the phone can\'t store first', async () => {
   phone.isFull = true
   expect([await tryToPay(), phone.payments]).toEqual([['支付未提交，请检查手机存储空间后重试'], 0])
 })
 
-it('knows a part that arrives late from those before, and from the next one', async () => {
+it('tells a late partial payment from the earlier ones and from the next one', async () => {
   const booked = [1]
   const part = { readEarlier: async () => [...booked], isPaid: async (earlier: readonly Id[]) => booked.some(id => !earlier.includes(id)) }
   phone.word = 'done'
@@ -159,7 +159,7 @@ it('knows a part that arrives late from those before, and from the next one', as
   expect([await tryToPay({ ...part, part: '200' }), phone.payments], 'other than what was paid').toEqual([['已有付款到账，请核对后再付'], 3])
 })
 
-it('takes a part of the same size for a colleague\'s once WeChat has called the own one cancelled', async () => {
+it('takes an equal partial payment for a colleague\'s if WeChat has reported the user\'s own as cancelled', async () => {
   const booked = [1]
   const part = { part: '100', readEarlier: async () => [...booked], isPaid: async (earlier: readonly Id[]) => booked.some(id => !earlier.includes(id)) }
   phone.word = 'cancelled'
@@ -169,7 +169,7 @@ it('takes a part of the same size for a colleague\'s once WeChat has called the 
   expect([await tryToPay(part), phone.payments]).toEqual([['支付失败'], 2])
 })
 
-it('says where the money goes that was paid for an order cancelled meanwhile', async () => {
+it('says that the money is refunded if the order was cancelled meanwhile', async () => {
   const cancelled = '订单已取消，已付的款项会原路退回'
   answers = [false]
   for (const word of ['done', undefined]) {
@@ -178,7 +178,7 @@ it('says where the money goes that was paid for an order cancelled meanwhile', a
   }
 })
 
-it('leads to the mini program again only when no money is on its way from there', async () => {
+it('opens the mini program again only if no payment made there may still arrive', async () => {
   const due = [1, 2]
   const visit = async () => {
     phone.seen = []

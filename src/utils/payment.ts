@@ -10,33 +10,33 @@ import { openMiniProgramPage } from './phone'
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** What this user has paid, or not, without the back end knowing yet. It outlives another user's visit, or it would be paid twice. */
+    /** This user's payments that the back end hasn't confirmed yet. Kept while another user is signed in, or they might be paid twice. */
     [key: `payments:${string}`]: Record<string, PendingPayment>
   }
 }
 
 export interface Payment {
-  /** What is paid, such as "order 7001". Several screens may offer it. */
+  /** What is paid, such as "order 7001". Must be the same on all pages where it can be paid. */
   matter: string
-  /** Asks for what WeChat needs to know. */
+  /** Requests the parameters for WeChat. */
   prepare: () => Promise<ApiResponse<WechatPayParams>>
-  /** Whether the back end has the money, or the part that was paid then. Fails when that can't be told. */
+  /** Whether the back end has received the money, or this partial payment. Throws if that is unknown. */
   isPaid: (earlier: readonly Id[], part?: string) => Promise<boolean>
-  /** For what is paid in parts: the payments that are there already. `isPaid` gets them as they were before. */
+  /** For partial payments: the ids of those already received. They are read before paying, and then passed to `isPaid`. */
   readEarlier?: () => Promise<Id[]>
-  /** Whether it was cancelled elsewhere, so that money that still comes goes back. */
+  /** Whether the order was cancelled elsewhere, so that money that still arrives is refunded. */
   isCancelled?: () => Promise<boolean>
-  /** How much of it the user pays now, where that is theirs to say. */
+  /** The amount of a partial payment, if the user can choose it. */
   part?: string
-  /** What the user reads when no money has arrived; may depend on what `prepare` brought. */
+  /** Message if no money has arrived. It is read after `prepare`, and so may depend on its result. */
   failure?: string
 }
 
-/** Has left for WeChat and is not known to be paid. */
+/** A payment that was started in WeChat and isn't confirmed yet. */
 interface PendingPayment {
-  /** When it left, or WeChat's word came. */
+  /** When WeChat was opened or, later, when the user came back from it. */
   at: number
-  /** Missing when the user returned without one, or not at all. */
+  /** The result that WeChat reported. Missing if the user came back without one, or not at all. */
   word?: Outcome
   earlier: Id[]
   part?: string
@@ -44,21 +44,21 @@ interface PendingPayment {
 
 type Begun = Pick<PendingPayment, 'earlier' | 'part'>
 
-/** A user who has returned without a word from WeChat still gets it within this time, if at all. */
-const wordWithin = 2000
+/** How long to wait for WeChat's result after the user has come back, in ms. */
+const resultTimeout = 2000
 const pollInterval = 2000
-/** WeChat tells the back end by itself, mostly within a second. */
+/** How often the back end is asked, by WeChat's result. WeChat informs the back end itself, mostly within a second. */
 const pollAttempts: Record<Outcome | 'silent', number> = { done: 5, silent: 3, failed: 2, cancelled: 1 }
 /**
- * Money that the back end has not heard of is mostly still on its way. Afterwards too nobody pays again without being asked: the
- * phone's clock, which may be wrong, only decides between waiting and asking.
+ * How long a payment that WeChat has reported may take to reach the back end. Until then the user has to wait; afterwards they are
+ * asked before paying again. The phone's clock may be wrong, but it only decides between waiting and asking.
  */
 const mayArriveFor = 10 * 60_000
 const failureForgottenAfter = 24 * 60 * 60_000
 
 const unclearText = '支付结果确认中，请稍后再看，不要重复付款'
 const cancelledText = '订单已取消，已付的款项会原路退回'
-/** It may be a colleague's as well. */
+/** The payment may also be a colleague's. */
 const arrivedText = '已有付款到账，请核对后再付'
 const unkeptText = '支付未提交，请检查手机存储空间后重试'
 
@@ -66,13 +66,13 @@ const isWithin = (longest: number, { at }: PendingPayment) => Math.abs(Date.now(
 
 const hasFailed = ({ word }: PendingPayment) => word === 'cancelled' || word === 'failed'
 
-/** The payments of the user who is signed in now. The back end alone ends what may have been paid. */
+/** The pending payments of the current user. Failed ones expire; one that may have been paid stays until the back end confirms it. */
 function payments() {
   const key = `payments:${signedInUser()}` as const
   const read = () => Object.fromEntries(Object.entries(readStored(key) ?? {}).filter(([, left]) => !hasFailed(left) || isWithin(failureForgottenAfter, left)))
   return {
     find: (matter: string): PendingPayment | undefined => read()[matter],
-    /** Before the user leaves for WeChat: the phone may close the app meanwhile. What it can't remember isn't paid. */
+    /** Called before WeChat opens, because the phone may then close the app. If the payment can't be stored, it isn't started. */
     leave(matter: string, begun: Begun) {
       if (!persistStored(key, { ...read(), [matter]: { at: Date.now(), ...begun } }))
         toastAndStop(unkeptText)
@@ -87,8 +87,8 @@ function payments() {
 
 type State = 'paid' | 'unpaid' | 'cancelled' | 'unclear'
 
-/** Covers the page of the tap alone: its user may have left WeChat for another one. */
-const look = (page: PageInstance | undefined, { isPaid, isCancelled }: Pick<Payment, 'isPaid' | 'isCancelled'>, { earlier, part }: Begun, times = 1) => withMask('正在确认支付结果', async () => {
+/** Asks the back end for the state of a payment. The overlay covers only the page where it was started: the user may have left that. */
+const checkPayment = (page: PageInstance | undefined, { isPaid, isCancelled }: Pick<Payment, 'isPaid' | 'isCancelled'>, { earlier, part }: Begun, times = 1) => withMask('正在确认支付结果', async () => {
   const find = async (): Promise<State> => await isPaid(earlier, part) ? 'paid' : await isCancelled?.() ? 'cancelled' : 'unpaid'
   for (let left = times; ; left--) {
     let isSilent = false
@@ -105,7 +105,7 @@ const look = (page: PageInstance | undefined, { isPaid, isCancelled }: Pick<Paym
 function payInWechat(order: WechatPayParams): Promise<Outcome | 'silent'> {
   return new Promise((resolve) => {
     let timer: ReturnType<typeof setTimeout>
-    const stopListening = whenAppShown(() => timer = setTimeout(answer, wordWithin, 'silent'))
+    const stopListening = whenAppShown(() => timer = setTimeout(answer, resultTimeout, 'silent'))
     function answer(outcome: Outcome | 'silent') {
       stopListening()
       clearTimeout(timer)
@@ -117,7 +117,7 @@ function payInWechat(order: WechatPayParams): Promise<Outcome | 'silent'> {
 
 const mayArrive = (left: PendingPayment) => isWithin(mayArriveFor, left)
 
-/** Ends here as long as an earlier payment may still arrive, unless the user knows better. */
+/** Throws while an earlier payment may still arrive, unless the user decides to pay again. */
 async function requireSettled(last: PendingPayment, state: State): Promise<void> {
   if (hasFailed(last))
     return
@@ -132,13 +132,14 @@ async function requireSettled(last: PendingPayment, state: State): Promise<void>
     throw new HandledError(unclearText)
 }
 
-/** From the tap until WeChat opens nothing else can be tapped, and whoever leaves the page isn't led to pay. */
+/** Blocks the page until WeChat opens. If the user leaves the page meanwhile, WeChat doesn't open. */
 const prepareToPay = <T>(work: () => Promise<T>) => abortIfPageLeft(withMask('加载中', work))
 
 /**
- * Takes money in WeChat. Whatever WeChat says, the back end knows whether it has arrived: this completes once it has, and
- * fails, after telling the user, when it hasn't or when nobody can tell yet. Until then the same is not paid again, also after
- * the app was closed. True when it was this user who paid, by WeChat's own word: else a colleague may have been quicker.
+ * Pays with WeChat. Whatever WeChat reports, only the back end knows whether the money has arrived: the promise resolves once it
+ * has. If it hasn't, or if that isn't clear yet, the user gets a message and the promise is rejected. Until it is clear, a second
+ * payment is refused or has to be confirmed, even after the app was closed. True if WeChat has reported that this user paid;
+ * otherwise it may have been a colleague.
  */
 export async function pay(payment: Payment): Promise<boolean> {
   const page = topPage.value
@@ -146,7 +147,7 @@ export async function pay(payment: Payment): Promise<boolean> {
   const { find, leave, comeBack, forget } = payments()
   const last = find(matter)
   if (last) {
-    const state = await abortIfPageLeft(look(page, payment, last))
+    const state = await abortIfPageLeft(checkPayment(page, payment, last))
     if (state === 'paid') {
       forget(matter)
       return readEarlier && (!mayArrive(last) || last.part !== part) ? toastAndStop(arrivedText) : last.word === 'done'
@@ -155,8 +156,8 @@ export async function pay(payment: Payment): Promise<boolean> {
   }
 
   const { begun, order } = await prepareToPay(async () => ({ begun: { earlier: await readEarlier?.() ?? [], part }, order: await prepare() }))
-  if (!order.ok) { // as for what has been paid elsewhere
-    if (await look(page, payment, begun) !== 'paid')
+  if (!order.ok) { // also refused if it has been paid elsewhere
+    if (await checkPayment(page, payment, begun) !== 'paid')
       toastAndStop(order.msg || '获取支付信息失败，请重试')
     forget(matter)
     return false
@@ -164,7 +165,7 @@ export async function pay(payment: Payment): Promise<boolean> {
   leave(matter, begun)
   const outcome = await withMask('支付中', () => payInWechat(order.data))
   comeBack(matter, begun, outcome === 'silent' ? undefined : outcome)
-  const state = await look(page, payment, begun, pollAttempts[outcome])
+  const state = await checkPayment(page, payment, begun, pollAttempts[outcome])
   if (state === 'paid') {
     forget(matter)
     return outcome === 'done'
@@ -175,22 +176,23 @@ export async function pay(payment: Payment): Promise<boolean> {
 }
 
 interface Visit extends Pick<Payment, 'matter' | 'isPaid'> {
-  /** Of the mini program, for this matter. */
+  /** The page of the mini program where this can be paid. */
   page: string
-  /** What `isPaid` needs to know of the time before. */
+  /** The ids before the payment, which `isPaid` needs for comparison. */
   readEarlier: () => Promise<Id[]>
 }
 
 /**
- * Lets the user pay in the maker's mini program, which tells no outcome. Completes once they are back and the money has come, or
- * had a moment to. As long as it may still come, nobody pays again without being asked. False when the mini program didn't open.
+ * Lets the user pay in the company's own mini program, which reports no result. Resolves when the user is back and the money has
+ * arrived or has had a few seconds to do so. While it may still arrive, the user is asked before paying again. False if the mini
+ * program didn't open.
  */
 export async function payInMiniProgram({ matter, page, readEarlier, isPaid }: Visit): Promise<boolean> {
   const from = topPage.value
   const { find, leave, comeBack, forget } = payments()
   const last = find(matter)
   if (last) {
-    const state = await abortIfPageLeft(look(from, { isPaid }, last))
+    const state = await abortIfPageLeft(checkPayment(from, { isPaid }, last))
     if (state !== 'paid')
       await requireSettled(last, state)
     forget(matter)
@@ -207,7 +209,7 @@ export async function payInMiniProgram({ matter, page, readEarlier, isPaid }: Vi
   }
   await untilForeground()
   comeBack(matter, begun)
-  if (await look(from, { isPaid }, begun, 2) === 'paid')
+  if (await checkPayment(from, { isPaid }, begun, 2) === 'paid')
     forget(matter)
   return true
 }

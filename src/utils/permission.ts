@@ -1,6 +1,6 @@
 import { askPermission, readDevice } from '@/platform'
 
-/** What Android asks for, and the reason that the user reads meanwhile. */
+/** Android's permissions, and the explanation that the user sees while Android asks for them. */
 const permissionExplanations = {
   'CALL_PHONE': {
     name: 'android.permission.CALL_PHONE',
@@ -36,10 +36,10 @@ const permissionExplanations = {
 
 export type PermissionKey = keyof typeof permissionExplanations
 
-/** 1 when the permission is granted. Whoever hears anything else leaves the action be, without a word. */
+/** 1 if the permission is granted. Otherwise the caller cancels the action without a message. */
 export async function premissionCheck(key: PermissionKey): Promise<0 | 1> {
   const { name, title, content } = permissionExplanations[key]
-  // iOS gives the reasons by itself.
+  // iOS shows its own explanation.
   const explains = readDevice().os !== 'ios'
   const isGranted = await askPermission({ names: name, title: explains ? title : '', text: explains ? content : '' })
   return isGranted ? 1 : 0

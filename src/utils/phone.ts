@@ -9,7 +9,7 @@ export async function callPhone(number: string | number | null | undefined): Pro
     await dial(String(number)).catch(error => console.warn('The call did not begin', error))
 }
 
-/** Calls who looks after the user's region, or the hotline where nobody does. */
+/** Calls the manager of the user's region, or the hotline if there is none. */
 export async function callRegionManager(): Promise<void> {
   const company = companyId()
   if (!company)
@@ -18,17 +18,17 @@ export async function callRegionManager(): Promise<void> {
   await callPhone((ok && data?.[0]?.phone) || serviceHotline)
 }
 
-/** The way into the maker's WeChat mini program, to one of its pages. */
+/** The path that opens a page of the company's own WeChat mini program. */
 export const miniProgramPath = (page: string): string => `/pages/index/index?goto=${encodeURIComponent(page)}`
 
-/** Completes when WeChat says so, or when the user is back without a word from it. False when it didn't open, as on a phone without WeChat. */
+/** Resolves when WeChat reports a result, or when the user is back without one. False if it didn't open, as on a phone without WeChat. */
 export async function openMiniProgramPage(path: string): Promise<boolean> {
   if (!phone.wechat)
     return false
   const isBack = new Promise<void>((resolve) => {
     const stop = whenAppShown(() => {
       stop()
-      setTimeout(resolve) // WeChat's own word comes first
+      setTimeout(resolve) // WeChat's own result takes precedence
     })
   })
   try {

@@ -12,7 +12,7 @@ export interface ImagePreview {
   enableSave?: boolean
 }
 
-/** Shows pictures over the whole screen. They need whole web addresses. */
+/** Shows pictures in full screen. They need full URLs. */
 export async function openImagePreview({ imagePath, imageUrls = [], showSuccessToast = false, enableSave = true }: ImagePreview): Promise<void> {
   const wanted = imageUrls.length ? imageUrls : imagePath ? [imagePath] : []
   if (!wanted.length)
@@ -36,7 +36,7 @@ export async function openImagePreview({ imagePath, imageUrls = [], showSuccessT
   }
 }
 
-/** Shows the pictures of a page from one of them on. Android has a page for them, which also turns them. */
+/** Shows pictures in full screen, starting with `current`. On Android they get a page of their own, where they can also be rotated. */
 export async function previewPictures(imgs: readonly string[], current: string): Promise<void> {
   if (readDevice().os === 'android')
     await navigateWithQuery('/subPackages/mine-package/previewImage/previewImage', { current, imgs: JSON.stringify(imgs) })
@@ -82,7 +82,7 @@ export interface VideoPreview {
   autoplay?: boolean
 }
 
-/** Opens a video, given by its whole web address, on a page of its own. */
+/** Opens a video on a page of its own. It needs a full URL. */
 export async function openVideoPreview({ videoPath, videoUrls = [], showSuccessToast = false, autoplay = true }: VideoPreview): Promise<void> {
   const src = videoPath || videoUrls[0]
   if (!src)

@@ -18,7 +18,7 @@ it.each([
   expect(rowQuote(product)).toEqual(shown)
 })
 
-it('an announced price stands as announced until its time; then the record\'s own counts', () => {
+it('an announced price is marked as such until it takes effect; then the record\'s own price counts', () => {
   const next = { ...announced, gains: 20 }
   const before = parseDateTimeMask(execute_time) - 600_000
   const after = before + 1_200_000

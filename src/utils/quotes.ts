@@ -1,12 +1,12 @@
 import type { PendingPrice, QuotePriceItem } from '@/api/records/quotations'
 import { parseDateValue } from './time'
 
-/** How the boards read a mine's quotes. "one" is the price without tax, "two" the one with it. */
+/** The two prices of a product on the price boards: "one" is without tax, "two" with tax. */
 export type QuoteSide = 'one' | 'two'
 
 type Prices = Partial<QuotePriceItem>
 
-/** What a row has room for: an announced price stands there as soon as it is known, and the price without tax comes first. */
+/** The only price that a row has space for: an announced one rather than the current one, and one without tax rather than with tax. */
 export function rowQuote({ show_quotation: one, show_quotation_two: two, nextPrice, ...now }: Prices) {
   const [first, second] = [one ? nextPrice?.one : undefined, two ? nextPrice?.two : undefined]
   const announced = first?.goods_price || second?.goods_price
@@ -23,16 +23,16 @@ export function rowQuote({ show_quotation: one, show_quotation_two: two, nextPri
 export interface SideQuote {
   price: number
   change: number
-  /** Not yet in force. */
+  /** The next price, until it takes effect. */
   announced?: PendingPrice
-  /** Of the adjustment that was announced last, also once it is in force. */
+  /** When the latest announced price takes effect, or took effect. */
   executeTime?: string
 }
 
-/** How much one of a product's two prices rose or fell, also where it isn't quoted now. */
+/** How much one of a product's two prices rose or fell, even if it isn't published now. */
 export const changeOf = ({ one_vote_gains, two_vote_gains }: Prices, side: QuoteSide) => side === 'one' ? one_vote_gains : two_vote_gains
 
-/** One of a product's two prices at a moment, nothing when it isn't quoted. */
+/** One of a product's two prices at a given time; undefined if it isn't published. */
 export function sideQuote(product: Prices, side: QuoteSide, now = Date.now()): SideQuote | undefined {
   const [isShown, price] = side === 'one'
     ? [product.show_quotation, product.one_vote_price]
@@ -44,5 +44,5 @@ export function sideQuote(product: Prices, side: QuoteSide, now = Date.now()): S
   return next && now < (parseDateValue(next.execute_time)?.getTime() ?? 0) ? { ...quote, announced: next } : quote
 }
 
-/** The platform's grade, with its name in front once. */
+/** A grade with the platform's name in front, which the grade may already contain. */
 export const gradeText = (grade = ''): string => grade && `Kalvora${grade.replaceAll('Kalvora', '')}`

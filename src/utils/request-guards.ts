@@ -1,17 +1,17 @@
 import type { ApiResponse } from '@/api/types'
 import { RefusalError } from '@/platform/errors'
 
-/** An empty record is no empty list. */
+/** Rejects lists at compile time, because `unwrapOkData` returns an empty object for missing data. */
 type NoList<Data> = Extract<Data, readonly unknown[]> extends never ? unknown : 'Lists have unwrapOkList'
 
-/** The data of an answer, an empty record for none. A refusal fails with its own text, or with `otherwise`. */
+/** The data of a response; an empty object if there are none. Throws if the request was refused, with the back end's message or `otherwise`. */
 export function unwrapOkData<Data>(answer: ApiResponse<Data> & NoList<Data> | null | undefined, otherwise = '数据加载失败'): NonNullable<Data> {
   if (answer?.ok !== true)
     throw new RefusalError(answer?.msg || otherwise)
   return answer.data ?? {} as NonNullable<Data>
 }
 
-/** The rows of an answer, none for no data. */
+/** The rows of a response; empty if there are no data. */
 export function unwrapOkList<Row>(answer: ApiResponse<readonly Row[] | null | undefined>, otherwise?: string): Row[] {
   const rows: unknown = unwrapOkData(answer as ApiResponse<object>, otherwise)
   return Array.isArray(rows) ? rows : []
@@ -19,7 +19,7 @@ export function unwrapOkList<Row>(answer: ApiResponse<readonly Row[] | null | un
 
 export interface Found<Candidate, Data> { candidate: Candidate; data: Data; found: boolean }
 
-/** Loads one candidate after the other until one has data, else gives the first. Nothing once `signal` is aborted. */
+/** Loads one candidate after the other until one has data. If none has, returns the first; undefined once `signal` is aborted. */
 export async function findFirstWithData<Candidate, Data>(
   candidates: readonly Candidate[],
   load: (candidate: Candidate) => Promise<Data> | Data,
@@ -42,8 +42,8 @@ export async function findFirstWithData<Candidate, Data>(
 }
 
 /**
- * Finds the same for a user who waits: the questions leave at once, or as many of them as `concurrency` says. A failure counts only where no
- * candidate before it has data, as it would have one after the other.
+ * Finds the same in less time: up to `concurrency` requests are sent at once. As if they were sent one after the other, a failure
+ * counts only if no candidate before it has data.
  */
 export function findFirstInParallel<Candidate, Data>(
   candidates: readonly Candidate[],

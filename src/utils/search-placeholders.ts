@@ -11,11 +11,11 @@ declare module '@/platform/storage' {
 export interface SearchPlaceholders {
   list: string[]
   source: 'history' | 'guess' | 'fallback'
-  /** There is more than one to go through. */
+  /** True if there is more than one hint to rotate through. */
   shouldAnimate: boolean
 }
 
-/** The hints of a search bar: what the user searched for, else the words that many search for, else how to search. */
+/** The hints of a search bar: the user's own searches or, if there are none, popular search words or a general hint. */
 export function resolveSearchPlaceholders({ rawHistory, guessList = guessKeywords, defaultPlaceholder, maxLength = 30 }: {
   rawHistory?: unknown
   guessList?: unknown

@@ -1,6 +1,6 @@
 export const defaultSearchPlaceholder = '输入煤矿、煤厂、品名、煤种、热值、用途搜索'
 
-/** The hints that ask for a word and are none themselves. */
+/** Hints that only say what can be entered. They are never searched for. */
 export const searchPlaceholders: readonly string[] = Object.freeze([
   defaultSearchPlaceholder,
   '输入煤矿、煤厂、品名、煤种、热值搜索',
@@ -9,7 +9,7 @@ export const searchPlaceholders: readonly string[] = Object.freeze([
   '请输入内容',
 ])
 
-/** The words that a search bar offers in turn to whoever has not searched yet. */
+/** Search words that a search bar suggests in turn to users who have not searched yet. */
 export const guessKeywords: readonly string[] = Object.freeze([
   '一三籽',
   '二五籽',

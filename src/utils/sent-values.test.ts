@@ -10,7 +10,7 @@ it('finds everything that was sent in the record, whatever form the back end gav
     expect(holds(none, { remark: '' })).toBe(false)
 })
 
-it('knows a new record by its hashes, though the back end adds to it and leaves out what the list doesn\'t need', () => {
+it('recognises a new record by its hashes, though the back end adds to it and leaves out what the list doesn\'t need', () => {
   const hashes = hashFields({ id: 3, amount: '100.50', price_type: '', remark: '急' })
   expect(matchesHashes({ id: 88, amount: 100.5, price_type: '一票' }, hashes)).toBe(true)
   expect(matchesHashes({ id: 88, amount: 100, remark: '急' }, hashes)).toBe(false)

@@ -1,57 +1,57 @@
 import { withoutBidiControls } from '@/platform/bidi-controls'
 import { preciseDecimal } from './money'
 
-/** Every single value of a record, by its place in it; the numbers of list entries are places too. */
-const leaves = (value: unknown, place = ''): [place: string, value: string][] =>
+/** Every single value of a record with its path, such as ".place.city" or ".tags.0". */
+const leaves = (value: unknown, path = ''): [path: string, value: string][] =>
   typeof value === 'object' && value
     ? [
-        ...Object.entries(value).flatMap(([key, inner]) => inner === undefined ? [] : leaves(inner, `${place}.${key}`)),
-        ...Array.isArray(value) ? leaves(value.length, `${place}.length`) : [],
+        ...Object.entries(value).flatMap(([key, inner]) => inner === undefined ? [] : leaves(inner, `${path}.${key}`)),
+        ...Array.isArray(value) ? leaves(value.length, `${path}.length`) : [],
       ]
-    : [[place, plain(value)]]
+    : [[path, plain(value)]]
 
-/** One text for all that a back end may make of a value: "600.0" is 600, and 0, false or an empty text may be missing. */
+/** The same text for all forms in which the back end may return a value: "600.0" is 600, and 0, false or an empty text may be missing. */
 function plain(value: unknown): string {
   const text = withoutBidiControls(String(value || '')).trim()
   const number = /^-?\d+(?:\.\d+)?$/.test(text) ? preciseDecimal(text).toFixed() : text
   return number === '0' ? '' : number.replace(/^true$/, '1')
 }
 
-/** Whether a record holds everything that was sent, what was emptied included. An empty record is none. */
+/** Whether a record contains everything that was sent, including emptied fields. False for an empty record. */
 export function holds(record: object | null | undefined, sent: object): boolean {
   const held = new Map(leaves(record ?? {}))
-  return held.size > 0 && leaves(sent).every(([place, value]) => (held.get(place) ?? '') === value)
+  return held.size > 0 && leaves(sent).every(([path, value]) => (held.get(path) ?? '') === value)
 }
 
 /**
- * What was sent, by place: enough to know it again, and nothing to read. So it may lie on the phone, with whatever names,
- * addresses and telephone numbers it was made of. Empty values are left out, since the back end may fill them in.
+ * A hash of each value that was sent, by its path: enough to recognise the values, but not to read them. So they can be stored on
+ * the phone, even for names, addresses and phone numbers. Empty values are left out, since the back end may fill them in.
  */
 export type Hashes = Record<string, number>
 
 export const hashFields = (sent: unknown): Hashes =>
-  Object.fromEntries(leaves(sent).filter(([, value]) => value).map(([place, value]) => [place, hashText(value)]))
+  Object.fromEntries(leaves(sent).filter(([, value]) => value).map(([path, value]) => [path, hashText(value)]))
 
-/** Fowler, Noll and Vo's hash, cut to 16 bits: many telephone numbers have the same one. */
+/** An FNV-1a hash, cut to 16 bits, so that many phone numbers have the same one. */
 function hashText(text: string): number {
-  let mark = 0x811C9DC5
-  for (const sign of text)
-    mark = Math.imul(mark ^ sign.codePointAt(0)!, 0x01000193)
-  return (mark ^ mark >>> 16) & 0xFFFF
+  let hash = 0x811C9DC5
+  for (const character of text)
+    hash = Math.imul(hash ^ character.codePointAt(0)!, 0x01000193)
+  return (hash ^ hash >>> 16) & 0xFFFF
 }
 
 /**
- * Whether a new record was made of what was sent. Its id is its own, and what it lacks says nothing: lists tell less than
- * was sent. Fails when there is nothing to compare.
+ * Whether a new record was created from what was sent. Its id is ignored, and so are fields that it lacks, because lists contain
+ * fewer fields. Throws if there is nothing to compare.
  */
 export function matchesHashes(record: object, hashes: Hashes): boolean {
-  const known = Object.entries(hashFields(record)).filter(([place]) => place in hashes && place !== '.id')
+  const known = Object.entries(hashFields(record)).filter(([path]) => path in hashes && path !== '.id')
   if (!known.length)
     throw new Error('The record tells nothing of what was sent')
-  return known.every(([place, mark]) => hashes[place] === mark)
+  return known.every(([path, hash]) => hashes[path] === hash)
 }
 
 export const isSame = (one: Hashes, other: Hashes): boolean => {
-  const places = Object.keys(one)
-  return places.length === Object.keys(other).length && places.every(place => one[place] === other[place])
+  const paths = Object.keys(one)
+  return paths.length === Object.keys(other).length && paths.every(path => one[path] === other[path])
 }

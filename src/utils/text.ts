@@ -1,18 +1,18 @@
 import { isMissing } from './numbers'
 
-/** The longest short text that a form takes: a name, an address, a contact. */
+/** Maximum length of short texts in forms, such as a name, an address or a contact. */
 export const inputMaxLength = 50
 
 /** "12元/吨", or "未知" for what is missing; 0 is a value. */
 export const valueOrUnknown = (value: unknown, suffix = '', fallback = '未知'): string => isMissing(value) ? fallback : `${value}${suffix}`
 
-/** The beginning of a text. An emoji counts as two, and goes as a whole: no address takes half of one. */
+/** The first characters of a text. An emoji counts as two and is never cut in half, because half an emoji can't be encoded in a URL. */
 export const cutText = (text: string, most: number): string => text.slice(0, most).replace(/[\uD800-\uDBFF]$/, '')
 
-/** At most so many signs, or, cut off, the first ones that are `kept`. */
+/** A text with more than `most` characters is cut to the first `kept` ones and "...". */
 export const shorten = (text = '', most: number, kept = most): string => text.length > most ? `${cutText(text, kept)}...` : text
 
-/** A text around figures, such as known`${tons}吨`: "-" for a missing one, and for the whole where none is known. */
+/** A text with numbers in it, such as known`${tons}吨`. Each missing number becomes "-"; if all are missing, so does the whole text. */
 export function known(texts: TemplateStringsArray, ...figures: unknown[]): string {
   return figures.every(isMissing) ? '-' : String.raw({ raw: texts }, ...figures.map(figure => isMissing(figure) ? '-' : figure))
 }
@@ -36,16 +36,16 @@ export const maskName = (name?: string | null): string => `${[...name ?? ''][0] 
 /** "400-0000-000" */
 export const formatHotline = (number: string): string => number.replace(/^(\d{3})(\d{4})(\d{3})$/, '$1-$2-$3')
 
-/** Whether a price is struck out: the goods belong to an activity and were dearer before. */
+/** Whether the old price is shown crossed out: the goods belong to an activity and were more expensive before. */
 export function isActivityDiscounted(activity: string | null | undefined, listPrice: unknown, goodsPrice: unknown): boolean {
   return !isMissing(activity) && Boolean(listPrice) && Boolean(goodsPrice) && Number(listPrice) > Number(goodsPrice)
 }
 
-/** The texts of a list without blanks and repetitions, each cut to the length unless that is 0. */
+/** The texts of a list without empty ones and duplicates, each cut to `maxLength` unless that is 0. */
 export function dedupeKeywords(list: readonly unknown[], maxLength = 0): string[] {
   const texts = list.filter(entry => typeof entry === 'string').map(entry => cutText(entry.trim(), maxLength > 0 ? maxLength : Infinity))
   return [...new Set(texts.filter(Boolean))]
 }
 
-/** Whether it goes into the narrow face, which has figures and letters alone: the first character of a plate would be too large beside them. */
+/** Whether a text can use the narrow font, which has only digits and letters. A number plate can't: its Chinese character would look too large. */
 export const isFigure = (text = ''): boolean => !/^\p{Script=Han}/u.test(text)

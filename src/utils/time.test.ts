@@ -93,7 +93,7 @@ describe('writing dates', () => {
   ])('%s beside a message', (text, shown) => expect(formatMessageTime(text)).toBe(shown))
 })
 
-describe('reckoning', () => {
+describe('calculating', () => {
   it('tells today from yesterday, and months to come', () => {
     expect([isToday('2024-05-06 00:00:00'), isToday('2024-05-05 23:59:59'), isToday('')]).toEqual([true, false, false])
     expect([monthAfterDays(0), monthAfterDays(26), monthAfterDays(-130)]).toEqual(['2024-05', '2024-06', '2023-12'])

@@ -1,18 +1,18 @@
-/** All times are those of the phone's own time zone. */
+/** All times are in the phone's own time zone. */
 
 const second = 1000
 const minute = 60 * second
 const hour = 60 * minute
 const day = 24 * hour
-/** For ages and differences, where calendars don't matter. */
+/** Average lengths, which are exact enough for ages and differences. */
 const month = 30 * day
 const year = 365 * day
 
 // ---- Reading
 
 /**
- * The date that a value stands for, or nothing when there is none. Numbers of ten digits are seconds.
- * "2024-05-06" is that day here, not in Greenwich as the engine has it.
+ * Parses a date; undefined if the value isn't one. Numbers of ten digits are seconds.
+ * "2024-05-06" is midnight in local time, not in UTC as `new Date` reads it.
  */
 export function parseDateValue(value: unknown): Date | undefined {
   const date = typeof value === 'string' ? readText(value.trim()) : readMoment(value)
@@ -41,20 +41,20 @@ function readText(text: string): Date | undefined {
   return text ? parseDashedDate(text) : undefined
 }
 
-/** Without a check: an unreadable text gives an invalid date. */
+/** Doesn't check the result: an unreadable text gives an invalid date. */
 export function parseDashedDate(text: string): Date {
   return new Date(text.replace(/^[\d-]+(?=\s|$)/, date => date.replaceAll('-', '/')))
 }
 
 /**
- * Reads the fields that the mask names from a text such as "2024-05-07 07:08:09", in milliseconds. The places of the
- * fields are fixed, so "yyyy-MM" reads the month of a whole date. Too large a field runs over into the next.
+ * Reads the fields in the mask from a text such as "2024-05-07 07:08:09", and returns milliseconds. The positions of the fields
+ * are fixed, so "yyyy-MM" reads the month of a whole date. A value that is too large carries over to the next field.
  */
 export function parseDateTimeMask(text: string, mask = 'yyyy-MM-dd HH:mm:ss'): number {
   const [date = '', time = ''] = String(text).split(' ')
   const parts = [...date.split('-').slice(0, 3), ...Array.from<string>({ length: 3 }).fill('')].slice(0, 3).concat(time.split(':'))
-  const [year, month, day, hours, minutes, seconds] = ['yyyy', 'MM', 'dd', 'HH', 'mm', 'ss'].map((token, place) =>
-    mask.includes(token) ? Number.parseInt(parts[place] ?? '', 10) || 0 : undefined)
+  const [year, month, day, hours, minutes, seconds] = ['yyyy', 'MM', 'dd', 'HH', 'mm', 'ss'].map((token, index) =>
+    mask.includes(token) ? Number.parseInt(parts[index] ?? '', 10) || 0 : undefined)
   const moment = new Date(year ?? 0, (month ?? 1) - 1, day ?? 1, hours ?? 0, minutes ?? 0, seconds ?? 0).getTime()
   if (Number.isNaN(moment))
     throw new Error(`无法解析时间字符串 "${text}"，请检查格式是否为 "${mask}"`)
@@ -69,7 +69,7 @@ export const padNumber = (value: unknown, length = 2): string => String(value).p
 
 const tokens = /YYYY|sss|YY|MM|DD|HH|hh|mm|ss|[MDHhmsAa]/g
 
-/** Every letter that is a token is replaced, also inside words. The pattern "relative" gives an age. */
+/** Every letter that is a token is replaced, also inside words. The pattern "relative" gives an age, such as "3天前". */
 export function formatDateByPattern(value: unknown, pattern = 'YYYY-MM-DD HH:mm:ss', { useLocalTime = true } = {}): string {
   const date = parseDateValue(value)
   if (!date)
@@ -147,11 +147,11 @@ const smallUnits = [[day, '天前'], [hour, '小时前'], [minute, '分钟前']]
 
 function describeAge(date: Date): string {
   const age = Date.now() - date.getTime()
-  // Twelve months are a year, although they have five days less.
+  // Twelve months of 30 days count as a year, although it has five days more.
   return largestUnit(age >= 12 * month ? Math.max(age, year) : age, [[year, '年前'], [month, '个月前'], ...smallUnits])
 }
 
-/** Counts in weeks and months, never in years. A time to come gives an empty text. */
+/** An age in weeks or months, never in years. Empty for a time in the future. */
 export function formatRelativeTime(time: unknown): string {
   const age = Date.now() - (parseDateValue(time)?.getTime() ?? Date.now())
   return age < 0 ? '' : largestUnit(age, [[month, '月前'], [7 * day, '周前'], ...smallUnits])
@@ -168,7 +168,7 @@ export function formatMessageTime(time?: string | number): string {
   return isToday(nextDay) ? '昨天' : formatDateByPattern(date, 'MM-DD')
 }
 
-// ---- Reckoning
+// ---- Calculating
 
 export function isToday(value: unknown): boolean {
   const date = parseDateValue(value)
@@ -177,7 +177,7 @@ export function isToday(value: unknown): boolean {
 
 export const currentYear = (): number => new Date().getFullYear()
 
-/** "YYYY-MM" of the day that many days from now. */
+/** The month of the day that is `days` days from now, as "YYYY-MM". */
 export function monthAfterDays(days: number): string {
   const date = new Date()
   date.setDate(date.getDate() + days)
@@ -203,7 +203,7 @@ export interface Countdown {
   formatted: { time: string; full: string; description: string }
 }
 
-/** What is left until the deadline; without a readable one, `hoursWithout` hours from now. */
+/** The time until the deadline. If that can't be parsed, it is `hoursWithout` hours from now. */
 export function getCountdown(deadline: unknown, now: unknown = Date.now(), hoursWithout = 24): Countdown {
   const start = parseDateValue(now)
   const end = parseDateValue(deadline)?.getTime() ?? (start ? start.getTime() + hoursWithout * hour : 0)

@@ -21,7 +21,7 @@ it.each([
   [[372, 800], 400, 1000, { min: 300, max: 1000 }],
   [[5, 8], undefined, 7, { min: undefined, max: 100 }],
   [[], 400, 1000, { min: 400, max: 1000 }],
-])('shows %j between %s and %s in %j', (values, min, max, range) => expect(fitRange(values, min, max)).toEqual(range))
+])('with the values %j and the bounds %s and %s the axis is %j', (values, min, max, range) => expect(fitRange(values, min, max)).toEqual(range))
 
 it.each([
   [0, 7, []],
@@ -30,7 +30,7 @@ it.each([
   [31, 7, [30, 25, 20, 15, 10, 5, 0]],
   [30, 12, [29, 26, 23, 20, 17, 14, 11, 8, 5, 2]],
   [8, 7, [7, 5, 3, 1]],
-])('of %i labels shows at most %i: %j', (count, most, places) => expect([...labelPlaces(count, most)]).toEqual(places))
+])('of %i labels at most %i are shown: %j', (count, most, places) => expect([...labelPlaces(count, most)]).toEqual(places))
 
 it('leaves a gap in the line where a day has no value, but none in the area, and a dot for a single day between two gaps', () => {
   const look = { kind: 'area', colors: ['#d81f06', '#1890ff'], labels: 7, fontSize: 10, unit: '', curved: false, text: { color: '#333', fontFamily: '' } } as const

@@ -21,7 +21,7 @@ it.each([
   ['2027', '2027-01', '2027'],
   ['2031-01-01', '2027', '2027-01-02 09:15'],
   ['', '2027', '2027-01-02 09:15'],
-])('opens "%s" on the first days of %s at %s', (given, min, opened) =>
+])('given "%s", and %s as the first date, opens on %s', (given, min, opened) =>
   expect(openingParts(given, '2027-01-02 09:15', readParts(min), readParts('2030'))).toEqual(readParts(opened)))
 
 it('offers only the days that the month has and the limits leave', () => {

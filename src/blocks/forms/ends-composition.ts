@@ -1,2 +1,2 @@
-/** The Enter that ends a Chinese word leaves the field alone. WebKit tells of it when the word stands already, by this number alone. */
+/** Whether Enter only completes a Chinese word. In WebKit the composition has already ended by then, and only key code 229 shows it. */
 export const endsComposition = ({ isComposing, keyCode }: KeyboardEvent): boolean => isComposing || keyCode === 229

@@ -10,12 +10,12 @@ it.each([
   [5, 39, 'O军警港澳'],
   [6, 39, ''],
   [7, 39, 'O军警港澳'],
-])('at place %i shows %i keys and refuses "%s"', (position, count, refused) => {
+])('at position %i shows %i keys and disables "%s"', (position, count, refused) => {
   expect(plateKeys(position)).toHaveLength(count)
   expect(texts(position, true)).toBe(refused)
 })
 
-it('offers 学 on the second-to-last place alone, 挂 there for trailers, and nothing behind a full plate', () => {
+it('offers 学 only at the second-to-last position, 挂 there for trailers, and nothing after a full plate', () => {
   expect([0, 1, 2, 3, 4, 5, 6, 7].filter(place => texts(place, false).includes('学'))).toEqual([6])
   expect(texts(8, false)).toBe('')
   expect(plateKeys(6, true).filter(key => '学挂军'.includes(key.text)).map(key => key.text)).toEqual(['学', '挂'])

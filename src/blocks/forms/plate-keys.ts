@@ -5,7 +5,7 @@ const lettersForTrailers = lettersForSchools.map(text => text === '军' ? '挂' 
 
 const special = '港澳军警'
 
-/** What may not stand there although the keyboard shows it. */
+/** Keys that are shown but disabled, by position. */
 const refused: Record<number, string> = { 0: '', 1: `0123456789${special}`, 6: 'O' }
 
 /** A plate has seven characters, that of a new-energy truck eight. */
@@ -13,7 +13,7 @@ export const plateLength = 8
 
 export interface PlateKey { text: string; refused: boolean }
 
-/** The keys for the character at `position`, from 0. A full plate refuses all. A trailer's plate ends in 挂. */
+/** The keys for the character at `position`, which counts from 0. On a full plate all are disabled. A trailer's plate ends in 挂. */
 export function plateKeys(position: number, trailer = false): PlateKey[] {
   const lastLetters = trailer ? lettersForTrailers : lettersForSchools
   const texts = position === 0 ? provinces : position === 6 ? lastLetters : letters

@@ -1,19 +1,19 @@
-/** Rows that the browser leaves out together while they are far from the screen. */
+/** Rows that the browser renders together when they come near the screen. */
 export interface Chunk { readonly id: number; readonly keys: readonly unknown[] }
 
 /**
- * Parts rows into chunks of so many; the first one may be shorter. A row stays in its chunk, with all that is open in it, while others
- * come, go and move around it.
+ * Divides rows into chunks of `length` rows; the first one may be shorter. A row stays in its chunk, and so keeps its state, while
+ * others are added, removed and moved around it.
  */
 export function chunkRows(keys: readonly unknown[], before: readonly Chunk[], length: number, first = length): Chunk[] {
-  const runOf = new Map(before.flatMap(({ id, keys }) => keys.map(key => [key, id] as const)))
+  const chunkIdOf = new Map(before.flatMap(({ id, keys }) => keys.map(key => [key, id] as const)))
   const chunks: { id: number; keys: unknown[] }[] = []
   const taken = new Set<number>()
   let unused = Math.max(-1, ...before.map(({ id }) => id)) + 1
-  keys.forEach((key, place) => {
+  keys.forEach((key, index) => {
     const last = chunks.at(-1)
-    const own = runOf.get(key)
-    const next = runOf.get(keys[place + 1])
+    const own = chunkIdOf.get(key)
+    const next = chunkIdOf.get(keys[index + 1])
     const isStray = own === undefined || (next !== undefined && next !== own)
     if (last && (own === last.id || next === last.id || (isStray && last.keys.length < (chunks.length > 1 ? length : first))))
       return void last.keys.push(key)

@@ -5,8 +5,8 @@ import { createPagingList } from './paging'
 
 interface Row { id: number }
 
-/** A load whose answers the test gives, in the order it likes. */
-function byHand() {
+/** A loader whose requests the test answers itself, in any order. */
+function createManualLoader() {
   const asked: { page: number; signal: AbortSignal; answer(answer: PageAnswer<Row>): void; fail(text: string): void }[] = []
   const load: LoadPage<Row> = (page, _size, signal) => new Promise((resolve, reject) =>
     asked.push({ page, signal, answer: resolve, fail: text => reject(new Error(text)) }))
@@ -18,7 +18,7 @@ const ids = (list: { rows: Row[] }) => list.rows.map(row => row.id)
 const settle = () => new Promise(resolve => setTimeout(resolve))
 
 async function twoPages() {
-  const { asked, load } = byHand()
+  const { asked, load } = createManualLoader()
   const list = createPagingList(load, 2)
   void list.reload()
   await settle()
@@ -35,7 +35,7 @@ async function twoPages() {
 }
 
 describe('the newest load wins', () => {
-  it('makes one load of several calls in one tick, with the state of the view after it', async () => {
+  it('combines several calls in one tick into one request, which uses the latest filter', async () => {
     let filter = 'old'
     const load = vi.fn(async () => [{ id: filter.length }])
     const list = createPagingList(load, 2)
@@ -47,7 +47,7 @@ describe('the newest load wins', () => {
   })
 
   it('drops the rows and the failure of an older one', async () => {
-    const { asked, load } = byHand()
+    const { asked, load } = createManualLoader()
     const list = createPagingList(load, 2)
     const first = list.reload()
     await settle()
@@ -66,7 +66,7 @@ describe('the newest load wins', () => {
     expect(ids(list)).toEqual([3])
   })
 
-  it('joins one that has just begun, unless something was changed since', async () => {
+  it('joins one that has just begun, unless data were changed since', async () => {
     const { asked, list } = await twoPages()
     const readings = () => asked.filter(({ page }) => page === 1).length
     void list.refresh()
@@ -86,7 +86,7 @@ describe('the newest load wins', () => {
     expect(readings()).toBe(3)
   })
 
-  it('gives up the load on clear', async () => {
+  it('aborts the load on clear', async () => {
     const { asked, list } = await twoPages()
     const reload = list.reload()
     await settle()
@@ -129,7 +129,7 @@ describe('what is on the screen stays', () => {
       await settle()
     }
     asked.length = 0
-    // One has gone, all others are different now, and the user looks at the rows 21 to 26.
+    // One row was deleted, all others have changed, and the user sees the rows 21 to 26.
     all = all.filter(({ id }) => id !== 23).map(({ id }) => ({ id, text: '新' }))
     list.visibleRange = () => [21, 26]
     await list.refresh()
@@ -145,7 +145,7 @@ describe('what is on the screen stays', () => {
     expect(list.rows.map(({ id }) => id)).toEqual(all.map(({ id }) => id))
   })
 
-  it('goes when its reader acts for another company by now', async () => {
+  it('goes when the user has switched to another company', async () => {
     let company = 1
     vi.stubGlobal('localStorage', { getItem: (key: string) => key === 'userInfo' ? JSON.stringify({ id: 1, buyerCompany: { id: company } }) : null })
     const list = createPagingList(async (page, size) => Array.from({ length: size }, (_, place) => ({ id: company * 1000 + page * size + place })), 10)
@@ -163,7 +163,7 @@ describe('what is on the screen stays', () => {
     vi.unstubAllGlobals()
   })
 
-  it('keeps the last rows, however often one comes back to them', async () => {
+  it('keeps the last rows, however often they are refreshed', async () => {
     const all = Array.from({ length: 25 }, (_, id) => ({ id }))
     const list = createPagingList(async (page, size) => structuredClone(all.slice((page - 1) * size, page * size)), 10)
     await list.reload()
@@ -189,25 +189,25 @@ describe('what is on the screen stays', () => {
     expect(list).toMatchObject({ rows: [{ id: 1 }], state: 'ended' })
   })
 
-  it('goes when something else was asked for and failed to come', async () => {
+  it('goes when another filter was chosen and its rows fail to load', async () => {
     const { asked, list } = await twoPages()
     void list.reload({ changed: true })
     await settle()
     expect(ids(list)).toEqual([1, 2, 3, 4])
-    void list.reload() // a pull, before the answer
+    void list.reload() // pulled down before the response
     await settle()
     asked[1]!.fail('系统繁忙')
     await settle()
     expect(list).toMatchObject({ rows: [], state: 'failed' })
   })
 
-  it('never stands among what was asked for instead of it', async () => {
+  it('is never mixed with the rows of another filter', async () => {
     const { asked, list } = await twoPages()
     void list.reload({ changed: true })
     await settle()
     expect(list.isOutdated).toBe(true)
     invalidateData()
-    void list.refresh() // the user came back before the answer
+    void list.refresh() // the user came back to the page before the response
     await settle()
     expect(asked.map(({ page, signal }) => [page, signal.aborted])).toEqual([[1, true], [1, false]])
     asked[1]!.answer(rows(8, 9))

@@ -7,65 +7,68 @@ import { formatDateByPattern } from '@/utils/time'
 import { failureText, notLoaded } from '../pages/failure-text'
 import { idsOf, mergePage, pageAround } from './reread'
 
-/** The back end's page or its whole list as it came, the rows of a page (fewer than asked end the list), or rows with what is known about more. */
+/**
+ * What a loader may return: a response of the back end with a page or a whole list; the rows of a page, where fewer than requested
+ * end the list; or rows with the total number, or with whether there are more.
+ */
 export type PageAnswer<T> = PageResult<T> | ApiResponse<readonly T[] | null | undefined> | readonly T[] | { rows: readonly T[]; total?: number; more?: boolean }
 
-/** Pages count from 1. Once `signal` is aborted nobody waits for the answer, so leave the page's own counts alone. */
+/** Loads a page; they count from 1. Once `signal` is aborted the result is ignored, so don't update anything else with it either. */
 export type LoadPage<T> = (page: number, size: number, signal: AbortSignal) => Promise<PageAnswer<T>>
 
 export interface PagingList<T> {
-  /** Reactive, also in each row's fields. */
+  /** Deeply reactive. */
   readonly rows: T[]
-  /** On all pages, where the answer says it. */
+  /** Number of rows on all pages, if the response contains it. */
   readonly total?: number
   readonly state: 'idle' | 'loading' | 'more' | 'ended' | 'failed'
   /** What the list is loading, or failed to load. */
   readonly step: 'reload' | 'refresh' | 'next'
-  /** Why the last load failed, in the user's words. */
+  /** Why the last load failed, as a message for the user. */
   readonly failure: string
-  /** When it was last read from its start, as "2026-05-06 08:05:00". */
+  /** When the first page was last loaded, as "2026-05-06 08:05:00". */
   readonly updatedAt: string
-  /** The rows on the screen are not what was asked for last. */
+  /** The rows on the screen don't match the latest request, which is for another filter or another user. */
   readonly isOutdated: boolean
-  /** Counts how often the list was sent back to its top. */
+  /** Incremented whenever the list has to scroll to its top. */
   readonly scrollToTopCount: number
   /**
-   * From page 1, after the view update. The rows stay until the answer comes, unless `clear` is set.
-   * When the user has asked for something else (`changed`), they take no taps meanwhile, and go if it fails to come.
+   * Loads page 1, after the next update of the view. The rows stay until the response arrives, unless `clear` is set.
+   * If the user has chosen another filter (`changed`), the old rows ignore taps meanwhile, and are removed if the request fails.
    */
   reload(options?: { clear?: boolean; changed?: boolean; toTop?: boolean }): Promise<void>
   /**
-   * Fetches what is loaded again, in place: of a long list only what is in sight, the rest when it comes there. A reading that
-   * has just begun will do, unless something was changed since.
+   * Reloads the rows in place: of a long list only the visible ones, and the others when they come into view. Joins a reload
+   * that has just begun, unless data were changed since.
    */
   refresh(): Promise<void>
-  /** To be called when other rows have come into sight. */
+  /** Has to be called when other rows have come into view. */
   refreshVisible(): void
-  /** Whoever shows the rows tells here which of them are on the screen, from the first to the last. */
+  /** Set by the component that shows the rows: the indexes of the first and the last row on the screen. */
   visibleRange?: () => [first: number, last: number] | undefined
   clear(): void
   loadNext(): void
   retry(): void
 }
 
-/** The other side may have changed something since an older reading began; in ms. */
+/** In ms. A reload that began earlier isn't joined, because other users may have changed something since. */
 const dedupeInterval = 2000
 
-/** `first` is the first page, where it is there already, `failed` what a failure says for which the back end gave no reason. */
+/** `first` is the first page, if it is already loaded; `failed` is the message for a failure without a reason from the back end. */
 export function createPagingList<T>(load: LoadPage<T>, size: number, first?: readonly T[], failed?: string): PagingList<T> {
-  /** As many as the rows fill, also where the last one isn't full. */
+  /** Number of loaded pages, including a last one that isn't full. */
   let loadedPages = first ? 1 : 0
   let nextPage = loadedPages + 1
   let current = new AbortController()
   let waiting: (() => void)[] = []
-  /** The rows of a long list that haven't been read again yet, by their ids. */
-  let unread = new Set<unknown>()
+  /** The ids of those rows of a long list that still have to be reloaded. */
+  let staleIds = new Set<unknown>()
   let hasMore = first?.length === size
-  /** When the reading that is under way began, if it reads again whatever is in sight. */
-  let begun = -Infinity
-  /** Whose rows they are, and for whom the reading that is under way is. */
+  /** When the current request was sent, if it reloads all visible rows. */
+  let reloadBegan = -Infinity
+  /** The account whose rows are shown, and the one for which the current request was sent. */
   let account = ''
-  let asker = ''
+  let requestAccount = ''
 
   const list = reactive({
     rows: [...first ?? []],
@@ -82,30 +85,30 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
       list.isOutdated ||= changed
       if (toTop)
         list.scrollToTopCount++
-      begun = performance.now()
+      reloadBegan = performance.now()
       return begin('reload')
     },
     refresh() {
       list.isOutdated ||= belongsToOtherAccount(account)
       const now = performance.now()
-      if (asker === currentAccount() && now - begun < dedupeInterval && isAfterChanges(begun))
-        return untilRest()
-      begun = now
-      unread = idsOf(toRaw(list.rows)) ?? new Set()
+      if (requestAccount === currentAccount() && now - reloadBegan < dedupeInterval && isAfterChanges(reloadBegan))
+        return untilFinished()
+      reloadBegan = now
+      staleIds = idsOf(toRaw(list.rows)) ?? new Set()
       return begin(list.isOutdated ? 'reload' : 'refresh')
     },
     refreshVisible() {
-      if (unread.size && ['more', 'ended'].includes(list.state) && visibleRows().some(({ id }) => unread.has(id)))
+      if (staleIds.size && ['more', 'ended'].includes(list.state) && visibleRows().some(({ id }) => staleIds.has(id)))
         void begin('refresh')
     },
     clear() {
       current.abort()
       loadedPages = 0
       nextPage = 1
-      unread.clear()
+      staleIds.clear()
       list.rows = []
       list.total = undefined
-      rest('idle')
+      finish('idle')
     },
     loadNext() {
       if (list.state === 'more')
@@ -117,21 +120,21 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     },
   }) as { -readonly [K in keyof PagingList<T>]: PagingList<T>[K] }
 
-  /** The newest load wins; whoever asked for an older one waits for it too. */
+  /** A new load replaces a pending one. Callers that wait for the old one then wait for the new one. */
   function begin(step: PagingList<T>['step']): Promise<void> {
     current.abort()
     current = new AbortController()
-    asker = currentAccount()
+    requestAccount = currentAccount()
     list.state = 'loading'
     list.step = step
     void loadPages(step, current.signal)
-    return untilRest()
+    return untilFinished()
   }
 
-  const untilRest = () => new Promise<void>(resolve => waiting.push(resolve))
+  const untilFinished = () => new Promise<void>(resolve => waiting.push(resolve))
 
-  function rest(state: PagingList<T>['state'], failure = '') {
-    begun = -Infinity
+  function finish(state: PagingList<T>['state'], failure = '') {
+    reloadBegan = -Infinity
     list.state = state
     list.failure = failure
     const waited = waiting
@@ -144,7 +147,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     return toRaw(list.rows).slice(first, last + 1) as { id?: unknown }[]
   }
 
-  /** The page that holds what is on the screen. Nothing for two pages, and for a list whose places can't be told: all of it is read then. */
+  /** The page that contains the visible rows. Undefined if the whole list is reloaded: it has two pages at most, or its rows can't be located. */
   function visiblePage() {
     const { length } = list.rows
     const isFull = length > (loadedPages - 1) * size && length <= (loadedPages + 1) * size
@@ -152,8 +155,8 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     return sight && pageAround(...sight, size)
   }
 
-  /** What came in meanwhile has moved the rows: some of the next page may stand here already. */
-  function unseen(rows: readonly T[]): readonly T[] {
+  /** Drops rows that are already in the list. New rows at the top move others to the next page. */
+  function withoutKnown(rows: readonly T[]): readonly T[] {
     const last = idsOf(toRaw(list.rows).slice(-2 * size))
     return last ? rows.filter(row => !last.has((row as { id?: unknown } | null)?.id)) : rows
   }
@@ -167,8 +170,8 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     const count = step === 'refresh' && !part ? Math.max(1, loadedPages) : 1
     const length = part?.size ?? size
     try {
-      const pages = await Promise.all(Array.from({ length: count }, async (_, place) => {
-        const page = first + place
+      const pages = await Promise.all(Array.from({ length: count }, async (_, index) => {
+        const page = first + index
         return readAnswer(await load(page, length, signal), page, length, failed)
       }))
       if (signal.aborted)
@@ -181,19 +184,19 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
         hasMore = last < 0 && (hasMore || start + rows.length >= list.rows.length)
         const before = toRaw(list.rows) as T[]
         const merged = mergePage(before, rows, start, last >= 0)
-        if (merged.length !== before.length || merged.some((row, place) => row !== before[place]))
+        if (merged.length !== before.length || merged.some((row, index) => row !== before[index]))
           list.rows = merged
-        rows.forEach(row => unread.delete((row as { id?: unknown }).id))
+        rows.forEach(row => staleIds.delete((row as { id?: unknown }).id))
         loadedPages = Math.ceil(list.rows.length / size)
         nextPage = Math.floor(list.rows.length / size) + 1
       }
       else {
         if (step === 'next')
-          list.rows.push(...unseen(rows))
+          list.rows.push(...withoutKnown(rows))
         else
           list.rows = rows
         if (step !== 'next')
-          unread.clear()
+          staleIds.clear()
         hasMore = last < 0
         loadedPages = first + kept.length - 1
         nextPage = loadedPages + 1
@@ -201,16 +204,16 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
       if (first === 1)
         list.updatedAt = formatDateByPattern(new Date())
       list.total = pages[0]!.total
-      account = asker
+      account = requestAccount
       list.isOutdated = false
-      rest(hasMore ? 'more' : 'ended')
+      finish(hasMore ? 'more' : 'ended')
     }
     catch (error) {
       if (signal.aborted)
         return
       if (list.isOutdated)
         list.rows = []
-      rest('failed', failed && wasHandled(error) ? failed : failureText(error, failed)) // a toast has said why
+      finish('failed', failed && wasHandled(error) ? failed : failureText(error, failed)) // a toast has already shown the reason
     }
   }
 
@@ -218,7 +221,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
 }
 
 function readAnswer<T>(answer: PageAnswer<T> | null | undefined, page: number, size: number, failed = notLoaded): { rows: readonly T[]; total?: number; more: boolean } {
-  // The back end leaves an empty list out now and then.
+  // The back end sometimes leaves out an empty list.
   if (!answer)
     return { rows: [], more: false }
   if ('rows' in answer) {

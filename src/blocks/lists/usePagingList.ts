@@ -7,28 +7,29 @@ export type { LoadPage, PageAnswer, PagingList } from './paging'
 
 interface PagingOptions<T> {
   size?: number
-  /** "manual" begins by the page's own word, and is read again by it, or hourly, or for another reader. */
+  /** "shown" loads the list when the page is shown, "manual" when the page calls `reload`. */
   start?: 'shown' | 'manual'
   /**
-   * False for what everybody sees and grows long: it is read once, and again when the user pulls it, or after a login or a change of company.
-   * "hourly" for goods among it: their prices change in the morning, and a page may stay open overnight.
+   * Whether the list is refreshed when it may be out of date; true has no effect on "manual" lists. False for long lists that are the
+   * same for everybody: they are refreshed only when pulled down, or after a login or a change of company. "hourly" if they contain
+   * goods: prices change in the morning, and a page may stay open overnight.
    */
   again?: boolean | 'hourly'
-  /** The first page, where it is there already. */
+  /** The first page, if it is already loaded. */
   first?: readonly T[]
-  /** What a failure says for which the back end gave no reason, as "优惠券获取失败". */
+  /** Message for a failure without a reason from the back end, such as "优惠券获取失败". */
   failed?: string
 }
 
 /**
- * Rows that come page by page; `<PagingList :list>` shows them. Loads page 1 as soon as its page is shown, and reads the
- * loaded pages again in place when they may be out of date.
+ * A list that is loaded page by page, to be shown by `<PagingList :list>`. It loads as soon as its page is shown, and refreshes
+ * the loaded rows in place when they may be out of date.
  */
 export function usePagingList<T>(load: LoadPage<T>, { size = 10, start = 'shown', again = true, first, failed }: PagingOptions<T> = {}): PagingList<T> {
   let isOver = false
   const list = createPagingList<T>(async (...page) => isOver ? [] : load(...page), size, first, failed)
   onUnmounted(() => {
-    isOver = true // what was sent before may still want to read it again
+    isOver = true // a request that is still pending may reload the list afterwards
     list.clear()
   })
   const startsItself = start === 'shown'

@@ -3,7 +3,7 @@ import { createRecord } from './record'
 
 type Outcome = string | null | { refused: string } | Error
 
-/** A record that is asked for again and again; each answer takes its time. */
+/** Loads a record several times. Each response arrives after the given time, in ms. */
 async function readInTurn(...outcomes: [ms: number, outcome: Outcome][]) {
   const left = [...outcomes]
   const record = createRecord<string>(async () => {
@@ -20,13 +20,13 @@ async function readInTurn(...outcomes: [ms: number, outcome: Outcome][]) {
 const lost = new Error('no answer')
 
 it.each<[string, [number, Outcome][], object]>([
-  ['shows what came', [[0, 'order']], { value: 'order', state: 'there' }],
-  ['offers another try when nothing came', [[0, lost]], { value: undefined, state: 'failed' }],
+  ['shows what has loaded', [[0, 'order']], { value: 'order', state: 'there' }],
+  ['lets the user retry after a failure', [[0, lost]], { value: undefined, state: 'failed' }],
   ['keeps what is shown when reading again fails', [[0, 'order'], [5, lost]], { value: 'order', state: 'there', error: lost }],
   ['lets the newest answer win', [[20, 'old'], [0, 'new']], { value: 'new', state: 'there', error: undefined }],
-  ['takes away what is gone since', [[0, 'order'], [5, null]], { value: undefined, state: 'gone', reason: '' }],
+  ['removes what has been deleted since', [[0, 'order'], [5, null]], { value: undefined, state: 'gone', reason: '' }],
   ['keeps what is shown when it is refused the second time', [[0, 'order'], [5, { refused: '系统繁忙' }]], { value: 'order', state: 'there' }],
-  ['offers another try when it is refused without a reason', [[0, { refused: '' }]], { value: undefined, state: 'failed' }],
+  ['lets the user retry after a refusal without a reason', [[0, { refused: '' }]], { value: undefined, state: 'failed' }],
   ['gives the reason of a refusal', [[0, { refused: '订单不属于您' }]], { value: undefined, state: 'gone', reason: '订单不属于您' }],
 ])('%s', async (_, outcomes, expected) => {
   expect(await readInTurn(...outcomes)).toMatchObject(expected)
@@ -47,7 +47,7 @@ it.each<[string, boolean, Record<string, Outcome>, object[]]>([
     return outcome as string
   })
   await record.load()
-  const late = record.refresh() // still on its way when the user has gone on
+  const late = record.refresh() // still pending when the user makes another choice
   choice = '月'
   const read = record.choose(stays).catch(() => {})
   expect(record).toMatchObject(expected[0]!)
@@ -56,7 +56,7 @@ it.each<[string, boolean, Record<string, Outcome>, object[]]>([
   expect(record).toMatchObject(expected[1]!)
 })
 
-it('forgets what is shown and what is on its way, until it is read again', async () => {
+it('forgets what is shown and what is pending, until it is loaded again', async () => {
   const record = createRecord<string>(async () => 'account')
   await record.load()
   const late = record.refresh()

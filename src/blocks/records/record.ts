@@ -4,60 +4,60 @@ import { belongsToOtherAccount, currentAccount } from '@/platform/storage'
 import { HandledError, RefusalError } from '@/platform/errors'
 
 /**
- * The back end's answer, for a record that may be gone: nothing in `data` says that it is, a refusal why it can't be seen. What is always
- * there, as a list or a card's figures, comes alone, by `unwrapOkData`, `unwrapOkList` or `pageRows`: their failure may be tried again.
- * Once `signal` is aborted nobody waits for it any more.
+ * Loads a record. If it may have been deleted, return the whole response of the back end: without `data` the record is gone, and a
+ * refusal tells the user why it can't be shown. If it always exists, as a list or the numbers on a card do, return only the data, by
+ * `unwrapOkData`, `unwrapOkList` or `pageRows`: then the user can retry after a refusal. Once `signal` is aborted the result is ignored.
  */
 export type AskForRecord<T> = (signal: AbortSignal) => Promise<ApiResponse<T | null | undefined> | T>
 
 export interface LoadedRecord<T> {
   readonly value: T | undefined
   readonly state: 'loading' | 'there' | 'failed' | 'gone'
-  /** Why there is nothing to see, where the back end gave a reason. */
+  /** Why the record can't be shown, if the back end gave a reason. */
   readonly reason: string
-  /** What the latest reading failed with, whatever is shown. A page that says so itself throws a `HandledError` with its words. */
+  /** The error of the latest request, whatever is shown. A page that reports it itself throws a `HandledError` with its own message. */
   readonly error?: Error
-  /** An answer is on its way, whatever is shown meanwhile. */
+  /** A request is pending, whatever is shown meanwhile. */
   readonly isFetching: boolean
-  /** From the beginning: what was shown goes. */
+  /** Removes the current value and loads a new one. */
   load(): Promise<void>
-  /** What is shown stays until the new one has come, also when it is refused or doesn't come. */
+  /** Loads a new value. The current one stays until then, and also if the request fails or is refused. */
   refresh(): Promise<void>
-  /** What was shown goes, and comes anew when the page is read again. */
+  /** Removes the current value. A new one is loaded when the page is refreshed. */
   forget(): void
 }
 
 export function createRecord<T>(ask: AskForRecord<T>) {
   let current = new AbortController()
   let isOver = false
-  let asked = 0
-  let shown = 0
-  /** What is shown is not what was chosen last. */
+  let latestRequest = 0
+  let shownRequest = 0
+  /** The current value belongs to an earlier choice of the user. */
   let isPrevious = false
   let account = ''
 
-  /** What stands there may stay without a new answer, unless it was told another company, or about something else. */
+  /** Whether the current value stays after a failure. Not if it was loaded for another company or another choice. */
   const mayStay = () => record.state === 'there' && !isPrevious && !belongsToOtherAccount(account)
 
   const show = (state: LoadedRecord<T>['state'], value?: T, reason = '') => void Object.assign(record, { state, value, reason, error: undefined })
 
-  /** An answer counts unless one to a later question is shown already. */
+  /** Ignores a response if that of a later request is already shown. */
   async function read() {
     const { signal } = current
     if (isOver)
       return
-    const own = ++asked
+    const request = ++latestRequest
     record.isFetching = true
     try {
       const answer = await ask(signal)
-      if (signal.aborted || own < shown)
+      if (signal.aborted || request < shownRequest)
         return
       const { ok, msg, data } = isResponse(answer) ? answer : { ok: true, msg: '', data: answer }
       if (!ok && mayStay())
         throw new RefusalError(msg)
       if (!ok && !msg)
-        throw new HandledError('数据加载失败') // it may well be there: the page offers another try
-      shown = own
+        throw new HandledError('数据加载失败') // the record may still exist: the page lets the user retry
+      shownRequest = request
       isPrevious = false
       account = currentAccount()
       if (ok && !isNothing(data))
@@ -68,14 +68,14 @@ export function createRecord<T>(ask: AskForRecord<T>) {
     catch (error) {
       if (signal.aborted)
         return
-      if (own === asked && record.state !== 'gone' && !mayStay())
+      if (request === latestRequest && record.state !== 'gone' && !mayStay())
         show('failed', isPrevious ? record.value : undefined, error instanceof RefusalError ? error.message : '')
-      if (own === asked)
+      if (request === latestRequest)
         record.error = error as Error
       throw error
     }
     finally {
-      if (own === asked)
+      if (request === latestRequest)
         record.isFetching = false
     }
   }
@@ -101,7 +101,7 @@ export function createRecord<T>(ask: AskForRecord<T>) {
     load: () => begin(false),
     refresh: read,
     forget: () => forget(),
-    /** Something else was chosen: what was asked before doesn't count any more. */
+    /** Loads the record for another choice of the user. Earlier requests are ignored. */
     choose: begin,
     stop() {
       isOver = true

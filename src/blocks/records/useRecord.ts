@@ -7,19 +7,19 @@ import { createRecord } from './record'
 export type { AskForRecord, LoadedRecord } from './record'
 
 export interface RecordOptions {
-  /** What the user can choose, as far as the answer depends on it. After another choice only its own answer counts. */
+  /** The user's choices on which the record depends. A change loads it again; responses for an earlier choice are ignored. */
   of?: WatchSource | WatchSource[]
-  /** What was shown stays until that has come, also when it fails to. */
+  /** After another choice, the old value stays until the new one has loaded, also if that fails. */
   stays?: boolean
-  /** What the title bar says while an answer is on its way. */
+  /** Message in the title bar while the record loads. */
   mask?: string
-  /** False for what everybody sees: it is read again only after a login or a change of company. */
+  /** False for data that are the same for everybody: they are reloaded only after a login or a change of company. */
   again?: boolean
-  /** A form is filled in with it: once it is there, it isn't read again, or what the user has typed would be lost. */
+  /** For a record that fills in a form: it isn't reloaded, because that would overwrite what the user has typed. */
   copied?: boolean
 }
 
-/** The one record of a page, or of a part, which `<RecordView :record>` shows. It loads at once, and again, quietly, when it may be out of date. */
+/** The record of a page or a component, to be shown by `<RecordView :record>`. It loads at once, and again in the background when it may be out of date. */
 export function useRecord<T>(ask: AskForRecord<T>, { of, stays = false, mask, again = true, copied = false }: RecordOptions = {}): LoadedRecord<T> {
   const record = createRecord(ask)
   void record.load()
@@ -29,12 +29,12 @@ export function useRecord<T>(ask: AskForRecord<T>, { of, stays = false, mask, ag
     watch(of, () => void record.choose(stays))
   whenOutdated((isOther, isOwn) => {
     if (copied)
-      return record.value === undefined && void record.load() // an answer that is still on its way may be a guest's
+      return record.value === undefined && void record.load() // a pending response may be that for a guest
     if (!again && !isOther && record.state !== 'failed')
       return
     const reading = record.refresh()
     if (isOwn)
-      reading.catch(() => {}) // told now, it would be taken for a failure of what the user has just done
+      reading.catch(() => {}) // a message now would look as if the user's own action had failed
   })
   onScopeDispose(record.stop)
   return record

@@ -1,4 +1,4 @@
-/** Above the pages' own title bars. */
+/** The highest z-index so far. It starts above the title bars of the pages. */
 let uppermost = 10000
 
 /** The sheet that opens last lies on top. */

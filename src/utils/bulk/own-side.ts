@@ -5,19 +5,19 @@ import { ofOwnSide, ownSide } from './party'
 
 export type Side = 'seller' | 'buyer'
 
-/** My page reads who the user is as a seller; a link leads past it. Without an answer nobody may read that they have sold nothing. */
+/** Usually the page "我的" has loaded the seller record, but a link may skip that page. Throws on a failure, or the list would look empty. */
 async function ensureSellerRecord(side: Side) {
   if (side === 'seller' && !readStored('sellerBulkContractInfo') && !await refreshSellerRecord())
     throw new HandledError('没有加载出来，请稍后再试')
 }
 
-/** For whom a list is read, as the counts take it. */
+/** The user's side of the trade, as parameters for a count. */
 export async function readOwnSide(side: Side): Promise<Omit<CountQuery, 'key_word'>> {
   await ensureSellerRecord(side)
   return ownSide(side)
 }
 
-/** The same as the list's filter. */
+/** The same as a filter for a list. */
 export async function readOwnFilter(side: Side) {
   await ensureSellerRecord(side)
   return ofOwnSide(side)

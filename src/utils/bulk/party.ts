@@ -1,7 +1,7 @@
 import { readStored } from '@/platform'
 import { priceTypeOf } from './lists'
 
-/** For whom the lists of bulk trade are read: the user's shop as the seller, or their company as the buyer. */
+/** The party whose bulk trade is listed: the user's shop as the seller, or their company as the buyer. */
 export function ownSide(side: 'seller' | 'buyer') {
   const company = readStored('userInfo')?.buyerCompany
   return {
@@ -10,5 +10,5 @@ export function ownSide(side: 'seller' | 'buyer') {
   }
 }
 
-/** The same as the filter of a list. */
+/** The same as a filter for a list. */
 export const ofOwnSide = (side: 'seller' | 'buyer') => Object.entries(ownSide(side)).map(([field, value]) => ({ field, value }))

@@ -15,9 +15,9 @@ export function ownAddresses(page: number, size: number): PageQuery {
   }
 }
 
-/** The rest of an address below its region. What the map gave may begin with the region, too, or with a part of it. */
+/** An address without its region. If it comes from the map, it may begin with the whole region or a part of it. */
 export function streetAddress({ region = '', address = '', ...parts }: Partial<AddressWithRegion>): string {
-  const text = String(address) // a link may bring numbers
+  const text = String(address) // a number is possible in a link
   if (text.startsWith(region))
     return text.slice(region.length)
   return parts.province && text.startsWith(parts.province) ? withoutRegion(text, parts) : text

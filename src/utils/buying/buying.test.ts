@@ -41,7 +41,7 @@ describe('specifications', () => {
     ['unscreened coal by its name', coal({ skuList: [fine, rough] }), { filterType: false }, rough],
     ['the chosen coal where nothing tells its screening', coal({ skuList: [off, sku(14)] }), { skuCheckedId: 14, filterType: true }, sku(14)],
     ['the first coal without any choice', coal({ skuList: [fine, rough] }), {}, fine],
-    ['nothing of a goods without specifications', coal(), { skuCheckedId: 1 }, undefined],
+    ['nothing if the goods have no specifications', coal(), { skuCheckedId: 1 }, undefined],
   ])('orders %s', (_, goods, choice, expected) => expect(orderSku(goods, choice)).toEqual(expected))
 })
 
@@ -103,14 +103,14 @@ describe('orders', () => {
     expect(readOrderSelection(readAddress(orderPageUrl(service)).query)).toEqual(service)
   })
 
-  it('begin empty where a link brings nothing that can be read', () => {
+  it('are empty if a link contains no readable data', () => {
     expect(readOrderSelection({ data: '{', address: '[1]', carNum: 'x' })).toMatchObject({ goods: {}, address: undefined, carNum: 0, tradeType: false })
   })
 
   it.each([
     { id: 1, goods_price: 'Infinity', picture_product_urls: 5, skuList: [null, 3, { id: 1, goods_price: '1e999' }, { id: {}, goods_price: { valueOf: 1 } }] },
     { id: { toString: 1 }, goods_price: { valueOf: 1 }, picture_product_urls: ['a'], skuList: { length: 3 } },
-  ])('bear whatever a link brings: %o', (data) => {
+  ])('accept any data from a link: %o', (data) => {
     const { goods, ...choice } = readOrderSelection({ data: JSON.stringify(data), skuCheckedId: '7' })
     const sku = orderSku(goods, choice)
     const price = orderGoodsPrice(goods, sku)
@@ -118,7 +118,7 @@ describe('orders', () => {
     expect(orderBody({ goods, ...choice }, { sku, price }).goods_id).toBe(data.id === 1 ? 1 : '')
   })
 
-  it('say who brings which coal where', () => {
+  it('contain the buyer, the goods and the delivery', () => {
     expect(orderBody(selection, { sku: sku(22), price: 610, companyId: 9 })).toEqual({
       buy_number_cars: 3,
       buy_number_amount: 0,
@@ -146,8 +146,8 @@ describe('orders', () => {
 
   it.each([
     ['a map takes the phone number and no lorry', { goods: map({ physical_virtual: false }), wxPhone: '1' }, { buyer_phone: '1', trade_type: undefined, load_type: undefined }],
-    ['so does whatever nobody delivers', { goods: coal({ product_type: '其他商品', physical_virtual: false }), wxPhone: '1' }, { buyer_phone: '1', load_type: undefined }],
-    ['taxed coal comes to the yard', { goods: coal({ settlement_mode: '两票', skuList: [sku(1, { screening_type: '过筛' })] }) }, { trade_type: '一票到厂', load_type: '过筛' }],
+    ['so do other goods without delivery', { goods: coal({ product_type: '其他商品', physical_virtual: false }), wxPhone: '1' }, { buyer_phone: '1', load_type: undefined }],
+    ['taxed coal is delivered to the yard', { goods: coal({ settlement_mode: '两票', skuList: [sku(1, { screening_type: '过筛' })] }) }, { trade_type: '一票到厂', load_type: '过筛' }],
     ['or the buyer fetches it', { tradeType: false, filterType: true }, { trade_type: '自提', load_type: '过筛' }],
     ['no address is no obstacle', { address: undefined }, { receive_id: undefined, receive_address: undefined }],
   ])('%s', (_, change, expected) => {
@@ -161,5 +161,5 @@ it.each([
   ['陕西省榆林市神木市滨河路', '滨河路'],
   ['陕西省榆林市', ''],
   ['神木市场街5号', '神木市场街5号'],
-])('names %s once below its region', (address, rest) =>
+])('removes the region at the beginning of %s', (address, rest) =>
   expect(streetAddress(withRegion({ province: '陕西省', city: '榆林市', district: '神木市', address }))).toBe(rest))

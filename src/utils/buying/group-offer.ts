@@ -3,8 +3,8 @@ import { TimeoutError } from '@/api/request-transport'
 import type { PlatformActivityGoods } from '@/api/records/goods'
 
 /**
- * What a group buys together, if it still does, and the back end's time. Who came for it would else see what everybody pays, so
- * it's asked for again after a failure; who has waited a minute for an answer doesn't wait for another one.
+ * A group-buying offer, if it still exists, and the back end's time. Without the offer the user would see the normal price, so the
+ * request is repeated after a failure. It isn't repeated after a timeout: then the user has already waited for a minute.
  */
 export async function findGroupOffer(activityId: string, triesLeft = 2): Promise<{ offer?: PlatformActivityGoods; time?: string }> {
   try {

@@ -15,31 +15,31 @@ export type { TradeType }
 
 export type AddressWithRegion = DeliveryAddress & { region: string }
 
-/** Province, city and district in one. */
+/** Adds province, city and district as one text. */
 export const withRegion = <Address extends Partial<DeliveryAddress>>(address: Address): Address & { region: string } =>
   ({ ...address, region: regionOf(address) })
 
-/** What the buyer chose on the goods' page, and the order page begins with. */
+/** What the buyer chose on the goods page. The order page starts with it. */
 export interface OrderSelection {
   /** Hostile or missing fields are possible when a link opened the order page. */
   goods: Partial<GoodsItem> & { order_type?: OrderType }
   address?: Partial<AddressWithRegion>
-  /** Of the group buying that led to the goods. */
+  /** Id of the group-buying offer from which the goods page was opened. */
   activityId: string
-  /** Lorries, or sheets of a map report. */
+  /** Number of trucks, or of sheets of a map report. */
   carNum: number
   /** Tons; always 0. */
   purchaseQuantity: number
   /** The buyer needs a vehicle. */
   tradeType: boolean
-  /** 过筛 or 不过筛, where that was a choice. */
+  /** True for 过筛 (screened), false for 不过筛; undefined if there was no choice. */
   filterType?: boolean
-  /** The phone number bound to WeChat, for goods that nobody delivers. */
+  /** The phone number bound to WeChat, for goods without delivery. */
   wxPhone: string
   skuCheckedId?: Id
 }
 
-// ---- From the goods' page to the order page
+// ---- From the goods page to the order page
 
 export const orderPageUrl = ({ goods, address, ...choices }: OrderSelection): string =>
   addQuery('/subPackages/mine-package/add-order/add-order', {
@@ -56,7 +56,7 @@ export const orderPageUrl = ({ goods, address, ...choices }: OrderSelection): st
 
 type OrderPageKey = Exclude<keyof OrderSelection, 'goods'> | 'data'
 
-/** Fields hold texts, numbers or answers. A link may bring anything in their place, which then counts as missing. */
+/** Keeps only texts, numbers and booleans. A link may contain anything else, which then counts as missing. */
 const plainFields = <Fields extends object>(record: Fields): Fields =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => typeof value !== 'object')) as Fields
 
@@ -85,7 +85,7 @@ export const readOrderSelection = (query: Readonly<Partial<Record<OrderPageKey, 
 
 // ---- The order
 
-/** For goods that nobody delivers the buyer leaves the phone number that WeChat knows. */
+/** For goods without delivery, the buyer has to enter the phone number bound to WeChat. */
 export const findWechatPhoneProblem = (phone: string): Problem | undefined => firstProblem([
   [!phone, '请输入微信手机号', '微信手机号'],
   [!isMobileNumber(phone), '请输入正确的微信手机号', '微信手机号'],

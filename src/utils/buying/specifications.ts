@@ -3,7 +3,7 @@ import type { Id } from '@/api/types'
 
 type Goods = Partial<GoodsItem>
 
-/** Bought by specification. All other goods are bought by the lorry, screened or not. */
+/** Whether the goods are sold by specification. All others are sold by the truckload, screened or not. */
 export const skuGoods = ({ product_type }: Goods): boolean => product_type === '地图' || product_type === '其他商品'
 
 export const skuUnavailable = (sku?: Partial<GoodsSku>): boolean => sku?.sku_state === false
@@ -33,16 +33,16 @@ const describe = (entry: GoodsSpecification): string =>
     .filter(Boolean)
     .join('：')
 
-/** What the goods' page calls a specification; empty for one without any name. */
+/** The name of a specification on the goods page; empty if it has none. */
 export function skuDisplayName(sku: Partial<GoodsSku> = {}): string {
   const list = [sku.specList, sku.spec_list].find(entries => Array.isArray(entries) && entries.length) ?? []
   return list.map(describe).filter(Boolean).join('，') || firstText(sku, [...nameFields, ...contentFields, ...lastNameFields])
 }
 
-/** What the order page calls it: only a name, never a list of properties. */
+/** The name of a specification on the order page: only a name, never a list of properties. */
 export const orderSpecName = (sku: Partial<GoodsSku> = {}): string => firstText(sku, [...nameFields, ...lastNameFields])
 
-// ---- Choosing on the goods' page
+// ---- Choosing on the goods page
 
 export const namedSkus = (goods: Goods): GoodsSku[] => skusOf(goods).filter(sku => skuDisplayName(sku))
 
@@ -52,7 +52,7 @@ export const skuCategoryLabel = (sku?: Partial<GoodsSku>): string => readText(sk
 
 export const skuCategories = (goods: Goods): string[] => [...new Set(namedSkus(goods).map(skuCategory).filter(Boolean))]
 
-/** The one to begin with: for sale, named and in a category if there is such a one. */
+/** The specification that is chosen at first: if possible, one that is for sale, has a name and belongs to a category. */
 export function defaultSku(goods: Goods): GoodsSku | undefined {
   const offered = namedSkus(goods).filter(sku => !skuUnavailable(sku))
   return offered.find(skuCategory) ?? offered[0] ?? skusOf(goods)[0]
@@ -63,14 +63,14 @@ export function firstSkuOf(goods: Goods, category: string): GoodsSku | undefined
   return skus.find(sku => !skuUnavailable(sku)) ?? skus[0]
 }
 
-/** A goods by the lorry of which the buyer chooses 过筛 or 不过筛. */
+/** Whether the buyer of a truckload can choose between 过筛 (screened) and 不过筛. */
 export const hasScreeningChoice = (goods: Goods): boolean => !skuGoods(goods) && skusOf(goods).length > 1
 
 // ---- What is ordered
 
 export interface SkuChoice {
   skuCheckedId?: Id
-  /** 过筛 or 不过筛; missing where there was no such choice. */
+  /** True for 过筛 (screened), false for 不过筛; undefined if there was no choice. */
   filterType?: boolean
 }
 

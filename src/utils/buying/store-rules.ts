@@ -5,13 +5,13 @@ import type { BuyerCompany } from '@/api/records/user'
 type Goods = Partial<GoodsItem>
 type Store = Partial<Pick<BuyerCompany, 'id' | 'main_business'>>
 
-/** Merchants who sell with the platform's service, or let the buyer call them instead. */
+/** Whether the seller is a member. Buyers can then order through the platform or call the seller themselves. */
 export const isMemberMerchant = ({ business_model }: Goods): boolean =>
   ['商家会员', '会员商家', 'member_merchant', '担保交易', 'guaranteed_transaction'].includes(business_model ?? '')
 
 const isPersonal = (store: Store) => store.main_business === '主营个人业务'
 
-/** Why the current store can't buy the goods, and whether another one of the user's could. */
+/** Why the current store can't buy the goods, and whether the user can switch to another store that can. */
 export interface StoreProblem {
   text: string
   canSwitch: boolean
@@ -40,7 +40,7 @@ export function findStoreProblem(goods: Goods, current: Store | undefined, store
     : create('当前煤厂类型不可购买”不含税”的商品。创建”个人”类型的煤厂后可继续购买。是否创建新的企业（煤厂）？')
 }
 
-/** Nothing without a store. Where store and goods don't go together, which only map reports allow, the goods' own type stays. */
+/** Undefined without a store. If the store doesn't fit the goods, which is possible only for map reports, the goods keep their own type. */
 export function orderTypeFor(goods: Goods & { order_type?: OrderType }, current?: Store): OrderType | undefined {
   if (!current?.id)
     return undefined

@@ -13,7 +13,7 @@ function isPrice(value: unknown): value is string | number {
   return Number.isFinite(hundredths) && hundredths > 0 && Math.abs(hundredths - Math.round(hundredths)) < 0.000001
 }
 
-/** The days from `now` to the same day that many months later, or to the end of a month that is too short for it. */
+/** The number of days from `now` to the same day some months later, or to the end of that month if it is too short. */
 export function entitlementDays(months: number, now: Date): number {
   const [year, month, date] = [now.getFullYear(), now.getMonth(), now.getDate()]
   const lastOfMonth = new Date(Date.UTC(year, month + months + 1, 0)).getUTCDate()
@@ -21,7 +21,7 @@ export function entitlementDays(months: number, now: Date): number {
 }
 
 /**
- * The plans on sale, in their order. One that can't be right fails them all, also when it isn't on sale: nobody buys
+ * The plans on sale, in their order. Throws if any plan is invalid, even one that isn't on sale, so that nobody buys
  * from a broken price list.
  */
 export function normalizeVipPlans(data: { plans?: unknown } | null | undefined, now = new Date()): VipPlanOption[] {

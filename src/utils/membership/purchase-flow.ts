@@ -3,7 +3,7 @@ import type { Id } from '@/api/types'
 import { navigateWithQuery } from '../navigation'
 
 /**
- * How a membership is bought. Three pages lie above each other, and the lower ones hear what happened above:
+ * How a membership is bought. Each of the three pages opens the next one, and the pages below are informed by app events:
  *
  *   plans                  the user confirms one                 vip:confirmEnter, with its code
  *     └ checkout           the back end holds a pending order    vip:orderCreated
@@ -12,35 +12,35 @@ import { navigateWithQuery } from '../navigation'
  *   pending order          goes on to the cashier, is cancelled, or ends after a day: vip:canceled
  *   paid order             may be given back for seven days
  *
- * Whoever comes back from the checkout without an order is asked once more.
+ * Users who come back from the checkout without an order are asked once more.
  */
 declare module '@/platform/events' {
   interface AppEvents {
-    /** Carries the plan's code; nothing when a pending order goes on. */
+    /** Passes the plan's code; undefined when a pending order is continued. */
     'vip:confirmEnter': VipPlanCode | undefined
     'vip:orderCreated': void
     'vip:canceled': void
-    /** Rights may have changed: money has arrived, or the user comes back from the cashier. */
+    /** The membership may have changed: a payment has arrived, or the user comes back from the cashier. */
     'isVipRefresh': void
   }
 }
 
-/** What the checkout is opened with. */
+/** The parameters of the checkout page. */
 export interface MemberOrderRequest {
   type: 'vip' | 'traffic-vip'
   selectedOption?: VipPlanOption
-  /** The order that still waits for its money. */
+  /** A pending order that is to be paid. */
   buyerVipOrder?: VipOrder | null
 }
 
 export const openMemberCheckout = (request: MemberOrderRequest): Promise<boolean> =>
   navigateWithQuery('/subPackages/package-three/add-member-order/add-member-order', { data: request })
 
-/** What the cashier is opened with. Any other type is a sale order. */
+/** The parameters of the cashier page. Without a type it is for a sale order. */
 export interface CashierRequest {
   type?: 'certified' | 'vip' | 'traffic-vip'
   id: Id
-  /** In yuan, to be shown. What is paid is for the back end to say. */
+  /** In yuan, only to be shown: the back end determines what is paid. */
   price?: number | string
   membership_plan_code?: VipPlanCode
 }
@@ -52,5 +52,5 @@ export function openCashier(request: CashierRequest): Promise<boolean> {
   return navigateWithQuery('/subPackages/mine-package/cashier-desk/cashier-desk', { data: request })
 }
 
-/** With which the app itself opened the cashier; a link may name any price. */
+/** The price with which the app itself opened the cashier. A link could contain any price. */
 export const knownPrice = (id: unknown) => latest && String(latest.id) === String(id) ? latest.price : undefined

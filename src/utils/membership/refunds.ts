@@ -4,10 +4,10 @@ import type { Id } from '@/api/types'
 /** 1 is the membership for quotations, 2 that for live traffic. */
 export type MembershipTab = 1 | 2
 
-/** Besides its own record the back end may send the ids alone, in a list or by the tab's number. */
+/** Instead of the full record, the back end may send only the ids, as an array or by the number of the tab. */
 export type RefundableData = RefundableVipOrders | Id[] | Record<string, Id> | null | undefined
 
-/** The order of the last seven days that can be given back, and its plan where the back end tells it. */
+/** The order of the last seven days that can be refunded, and its plan if the back end sends that. */
 export function refundableOrder(data: RefundableData, tab: MembershipTab): { id?: Id; planCode?: VipPlanCode } {
   if (Array.isArray(data))
     return { id: data[tab - 1] }

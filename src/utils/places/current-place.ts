@@ -11,7 +11,7 @@ type Detail = Omit<ReverseGeocodeQuery, 'location'>
 
 const surroundings: Detail = { output: 'JSON', radius: 3000, extensions: 'all' }
 
-/** The address of a point with its crossroads, as the price boards ask for it. */
+/** Parameters for an address with nearby roads, as the price boards need it. */
 export const streetDetail: Detail = {
   coordtype: 'gcj02ll',
   ret_coordtype: 'gcj02ll',
@@ -22,10 +22,10 @@ export const streetDetail: Detail = {
   extensions_town: true,
 }
 
-/** As exact as the map service takes them: to 10 centimetres. */
+/** The map service accepts six decimals, which is exact to 10 cm. */
 const degrees = (value: number) => Number(value.toFixed(6))
 
-/** What the map service knows of a point: its address and what lies around it. Nothing where it knows none. */
+/** The address of a point and the places around it; undefined if the map service has none. */
 export async function placeAt({ latitude, longitude }: Point, detail = surroundings): Promise<KnownPlace | undefined> {
   const { data } = await mapApi.getGlobalInverseGeocodingGaode({ location: `${degrees(longitude)},${degrees(latitude)}`, ...detail })
   if (Number(data?.status) !== 1)
@@ -34,7 +34,7 @@ export async function placeAt({ latitude, longitude }: Point, detail = surroundi
   return { ...place, addressComponent: { ...addressComponent, ...namedRegion(addressComponent) } }
 }
 
-/** Where the user is, by name. Nothing when that isn't permitted or can't be found out. */
+/** The address where the user is; undefined if locating isn't permitted or fails. */
 export async function currentPlace(detail?: Detail): Promise<KnownPlace | undefined> {
   try {
     if (await premissionCheck('Location') === 1)
@@ -45,7 +45,7 @@ export async function currentPlace(detail?: Detail): Promise<KnownPlace | undefi
   }
 }
 
-/** Places that fit the words, near a point or anywhere. Nothing when the map service refuses. */
+/** Places that match the words, near a point or anywhere; undefined if the map service refuses. */
 export async function searchPlaces(words: string, near?: Point): Promise<PlaceListItem[] | undefined> {
   const { data } = await mapApi.getGaodemap({ query: words, region: '', location: near ?? { longitude: '', latitude: '' } })
   if (Number(data?.status) !== 1)

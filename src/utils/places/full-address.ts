@@ -3,13 +3,13 @@ import { textOf } from './place-list'
 
 type Region = Pick<AddressComponent, 'province' | 'city' | 'district'>
 
-/** A name for each part, which forms and freight need: 天津市 is its own city, and 东莞市 has towns in place of districts. */
+/** Fills in missing parts, because forms and freight need all three: 天津市 is its own city, and 东莞市 has towns instead of districts. */
 export function namedRegion({ province, ...found }: ReverseGeocodeResult['regeocode']['addressComponent']): Region {
   const city = textOf(found.city) || province
   return { province, city, district: textOf(found.district) || textOf(found.township) || city }
 }
 
-/** In one text, which names 天津市 once. */
+/** Province, city and district as one text, in which 天津市 appears only once. */
 export const regionOf = ({ province = '', city = '', district = '' }: Partial<Region>): string =>
   [...new Set([province, city, district])].join('')
 
@@ -18,6 +18,6 @@ export function withoutRegion(address: string, { province = '', city = '', distr
   return [province, city, district].reduce((rest, part) => part && rest.startsWith(part) ? rest.slice(part.length) : rest, address)
 }
 
-/** Where a driver has to go, in one text. What the map knows as an address may begin with the region. */
+/** Region and address as one text, for drivers. An address from the map may already begin with the region. */
 export const fullAddress = ({ address = '', ...region }: Partial<Region> & { address?: string }): string =>
   regionOf(region) + withoutRegion(address, region)

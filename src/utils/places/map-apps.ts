@@ -4,14 +4,14 @@ export interface Destination extends Point { name: string }
 
 interface MapApp {
   text: string
-  /** Its package on Android and its link scheme on iOS. Without them it is a part of iOS. */
+  /** The package name on Android and the URL scheme on iOS, to check whether it is installed. Missing for the app that is part of iOS. */
   installed?: { android: string; ios: string }
   link(to: Destination, device: Pick<Device, 'os' | 'appId'>): string
 }
 
 const encode = encodeURIComponent
 
-/** The apps that lead a driver to a place, in the order in which they are offered. */
+/** Navigation apps, in the order in which they are offered. */
 export const mapApps: MapApp[] = [
   {
     text: '百度地图',

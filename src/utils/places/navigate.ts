@@ -2,7 +2,7 @@ import { chooseOne, openOutside, phone, readDevice, toast } from '@/platform'
 import type { Destination } from './map-apps'
 import { mapApps } from './map-apps'
 
-/** Lets the user choose a map app and hands the place over to it. Only an app that is known to be missing is left out. */
+/** Lets the user choose a map app and opens the place in it. Only apps that are known to be missing are left out. */
 export async function navigateTo(place: Destination): Promise<void> {
   const device = readDevice()
   const installed = await Promise.all(mapApps.map(({ installed }) => installed ? phone.hasApp?.(installed) ?? true : device.os === 'ios'))

@@ -1,11 +1,11 @@
 import type { AddressComponent } from '@/api/records/places'
 
-/** The map pages answer under the event that their opener names, with one of these records. */
+/** The map pages return one of these records by an app event, whose name is passed when they are opened. */
 declare module '@/platform/events' {
   interface AppEvents { chooseLocation: MapPickResult }
 }
 
-/** From the page where a marker is set: with all that the map service knows of the address. */
+/** From the page where the user sets a marker, with all that the map service knows about the address. */
 export interface MapPickResult extends AddressComponent {
   latitude: number
   longitude: number
@@ -15,7 +15,7 @@ export interface MapPickResult extends AddressComponent {
   cityid?: string
 }
 
-/** From the page where the map moves under a pin. Where the map service knew nothing, there are only the coordinates. */
+/** From the page where the user moves the map under a pin. If the map service has no address, there are only the coordinates. */
 export interface MapCenterPickResult {
   name?: string
   address?: string
@@ -24,7 +24,7 @@ export interface MapCenterPickResult {
   district?: string
   latitude: number
   longitude: number
-  /** The middle of the map at the choice: the same point. */
+  /** The centre of the map when the place was chosen: the same point. */
   map_latitude?: number
   map_longitude?: number
 }

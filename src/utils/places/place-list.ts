@@ -1,18 +1,18 @@
 import type { KnownPlace, NearbyPlace, PlaceTip } from '@/api/records/places'
 import type { Point } from '@/platform'
 
-/** A row of the lists beside the maps. */
+/** A row of the lists that are shown with a map. */
 export interface PlaceListItem {
   name: string
   address: string
-  /** Degrees as texts. */
+  /** In degrees, as texts. */
   location: { lng: string; lat: string }
   province: string
   city: string
   district: string
 }
 
-/** Where the map service has no text, it may write an empty list. */
+/** Instead of an empty text, the map service may send an empty array. */
 export const textOf = (value: unknown) => typeof value === 'string' ? value : ''
 
 export function readPoint(latitude: unknown, longitude: unknown): Point | undefined {
@@ -23,7 +23,7 @@ export function readPoint(latitude: unknown, longitude: unknown): Point | undefi
 
 export const pointOf = ({ location }: Pick<PlaceListItem, 'location'>): Point => ({ latitude: Number(location.lat), longitude: Number(location.lng) })
 
-/** Nothing for a place that no map could show. */
+/** An array with one row; empty if the place has no valid coordinates. */
 function toRow({ name, address, location }: NearbyPlace | PlaceTip, region: Pick<PlaceListItem, 'province' | 'city' | 'district'>): PlaceListItem[] {
   const [lng = '', lat = ''] = textOf(location).split(',')
   return readPoint(lat, lng) ? [{ name: textOf(name), address: textOf(address), location: { lng, lat }, ...region }] : []

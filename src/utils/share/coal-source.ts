@@ -10,7 +10,7 @@ const defaultCoalPicture = `${imageCdnBase}img/defaul-coal.png`
 const coalSearchShareImage = `${imageCdnBase}img-2/ios/searchCoal.png`
 const coalSearchShareWebPath = `${shareWebBase}/#subPackages/mine-package/SearchCoal`
 const coalSearchMiniBase = '/subPackages/package-two/SearchCoal'
-/** As much as WeChat shows. */
+/** The number of characters that WeChat shows. */
 export const longestShareSummary = 44
 
 type Fact = [label: string, field: keyof CoalSourceEntity, unit?: string]
@@ -79,13 +79,13 @@ function firstPicture(pictures: unknown): string | undefined {
     return pictures.find(entry => typeof entry === 'string' && entry.trim())?.trim()
   if (typeof pictures !== 'string')
     return undefined
-  // The store's parameters hold commas of their own.
+  // The parameters of the object store contain commas themselves.
   return pictures.includes('x-oss-process=') ? pictures.trim() : splitList(pictures)[0]
 }
 
 export interface CoalSourceLinkOptions { userId?: string | number; search?: string }
 
-/** The page with who shared it, under the name that the mini program or the web site has for that. */
+/** The page's path, with the id of the user who shares it. `sharerKey` differs between the mini program and the web site. */
 function pagePart(kind: CoalSourceKind, source: CoalSourceEntity | null | undefined, { userId, search = 'false' }: CoalSourceLinkOptions, sharerKey: string): string {
   const sharer = userId ? `${sharerKey}=${userId}` : ''
   if (kind === 'index')
@@ -103,13 +103,13 @@ export interface CoalSourceSharePayload {
   imageUrl: string
   href: string
   miniUrl: string
-  /** Names the share in the analytics. */
+  /** Name of the share in the analytics. */
   type: string
   entityId?: string | number
   entityType: CoalSourceKind
 }
 
-/** `ossHost` stands before the paths of the source's own pictures. */
+/** `ossHost` is put in front of the paths of the source's own pictures. */
 export function buildCoalSourceSharePayload(value: unknown, source?: CoalSourceEntity | null, options: CoalSourceLinkOptions & { ossHost?: string } = {}): CoalSourceSharePayload {
   const kind = normalizeCoalSourceKind(value)
   return {

@@ -18,19 +18,19 @@ export interface SharePayload {
   title?: string
   summary?: string
   imageUrl?: string
-  /** Takes the place of `imageUrl` on a mini-program card. */
+  /** Used instead of `imageUrl` on a mini-program card. */
   imageMiniUrl?: string
-  /** The web page. */
+  /** The URL of the web page. */
   href: string
-  /** The page of the mini program; a friend then gets a card. */
+  /** The page of the mini program. If set, a friend gets a mini-program card instead of a link. */
   miniUrl?: string
-  /** How long "分享中..." may stay, in ms. */
+  /** Maximum time for which "分享中..." is shown, in ms. */
   longestMask?: number
 }
 
 type Scene = ShareRequest['scene']
 type SharedMiniProgram = Extract<ShareRequest, { type: 5 }>['miniProgram']
-/** With the way that the user chose, and the word that names the share in the analytics. */
+/** With the target that the user chose (friend or Moments), and the name of the share in the analytics. */
 export type ChosenShare = SharePayload & { scene: Scene; type: string }
 
 const quotationTexts = {
@@ -38,10 +38,10 @@ const quotationTexts = {
   summary: 'Kalvora团队采集了近200家煤矿报价信息以及近200条线路的运价信息',
 }
 
-/** A friend, the moments, or nothing. */
+/** Lets the user choose between a friend and Moments; undefined if they cancel. */
 export const chooseScene = () => showLayer<Scene | undefined>(ShareSheet, {}, undefined)
 
-/** Lets the user choose between a friend and the moments. Without a type the analytics hear nothing. `whenChosen` doesn't wait for the end of the share. */
+/** Shares with a friend or on Moments, as the user chooses. Without a type, analytics don't record it. `whenChosen` is called before sharing has ended. */
 export async function showShareSheet(payload: SharePayload, type = '', whenChosen?: () => void): Promise<void> {
   const scene = await chooseScene()
   if (!scene)
@@ -78,14 +78,14 @@ export function sharePathToChat(share: ChosenShare): Promise<void> {
 export const sharedMiniProgram = (page: string): SharedMiniProgram =>
   ({ id: miniProgramId, path: miniProgramPath(page), type: 0, webUrl: shareCardFallbackUrl })
 
-/** Brings a request to WeChat with its picture. The analytics call a share that arrived by its type and know the record; without a type they hear nothing. */
+/** Passes a request with its picture to WeChat. Analytics record a successful share by its type, with the record; without a type they don't. */
 export async function sendShare(request: ShareRequest, picture: string | undefined, type?: string, record?: object, longestMask = 3000): Promise<void> {
   const unmask = startMask('分享中...')
   function endMask() {
     unmask()
     forget()
   }
-  // Who stays in WeChat never comes back with an outcome.
+  // WeChat reports no result if the user stays there, so "分享中..." also ends when the app is shown again.
   const forget = whenAppShown(endMask)
   setTimeout(endMask, longestMask)
   try {

@@ -1,7 +1,7 @@
 import { imageCdnBase, shareWebBase } from '@/settings'
 import { showShareSheet } from './'
 
-/** Offers a page of quotations: the web page for the moments, the mini program's page for a friend. */
+/** Shares a quotation page: as a web page on Moments, or as a page of the mini program with a friend. */
 export function shareQuotationPage(page: string, picture: string, type = 'quotation', texts: { title?: string; summary?: string; imageMiniUrl?: string } = {}): Promise<void> {
   const image = imageCdnBase + picture
   return showShareSheet({

@@ -6,7 +6,7 @@ import { isHttpUrl } from '../url'
 
 export const shareImageOverLimitText = '分享图超限'
 
-/** What the picture stores make of a picture on request, ever smaller. */
+/** Parameters with which the picture stores resize a picture, from large to small. */
 const shareImageProcessSteps = [
   'image/resize,m_fill,w_800,h_640,limit_0/quality,q_80/format,jpg',
   'image/resize,m_fill,w_650,h_520,limit_0/quality,q_75/format,jpg',
@@ -19,10 +19,10 @@ const largestSize = 128 * 1024
 
 export const isShareImageOverLimit = (error: unknown): boolean => error instanceof Error && error.message === shareImageOverLimitText
 
-/** As WeChat takes it: a web address with its special signs encoded, a local file as it is. */
+/** As WeChat accepts it: a URL with special characters encoded, or the unchanged path of a local file. */
 export const toShareImageUrl = (address?: string): string => isHttpUrl(address) ? new URL(address).href : address ?? ''
 
-/** The picture for a share: a card needs a small one, made by the store or else by the back end. */
+/** The picture for a share. A card needs a small one, resized by the picture store or else by the back end. */
 export async function resolveWechatShareImage(address: string | undefined, { provider, type }: Pick<ShareRequest, 'provider' | 'type' | 'scene'>): Promise<string> {
   if (!address || provider !== 'weixin' || type !== 5)
     return address ?? ''

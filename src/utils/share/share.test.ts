@@ -61,7 +61,7 @@ describe('the picture of a card', () => {
     expect(phone.download.mock.calls).toEqual([[`https://cdn.example/a.png?v=1&${step}`], [`https://cdn.example/a.png?${step}`]])
   })
 
-  it('reaches WeChat with its special signs encoded once', () => {
+  it('reaches WeChat with its special characters encoded once', () => {
     expect(['', 'blob:x#.png', 'https://a.example/煤 %E7.png?a=1'].map(toShareImageUrl)).toEqual(['', 'blob:x#.png', 'https://a.example/%E7%85%A4%20%E7.png?a=1'])
   })
 })

@@ -14,7 +14,7 @@ const place: FreightPlace = {
   longitude: 109.721,
 }
 
-const signs = (count: number) => '煤'.repeat(count)
+const characters = (count: number) => '煤'.repeat(count)
 
 describe('a place of loading or unloading', () => {
   it('becomes the record of the carriers\' platform', () => {
@@ -39,17 +39,17 @@ describe('a place of loading or unloading', () => {
     [{ longitude: '东' }, '装货地坐标无效，请重新选点'],
     [{ district: ' ' }, '请补全装货地地址及省市区'],
     [{ remark: '' }, '请补全装货地地址及省市区'],
-    [{ userName: signs(21) }, '请核对装货地联系人和手机号'],
+    [{ userName: characters(21) }, '请核对装货地联系人和手机号'],
     [{ userPhone: '+8613800000003' }, '请核对装货地联系人和手机号'],
     [{ userPhone: '138 0000 0003' }, '请核对装货地联系人和手机号'],
-    [{ remark: signs(51) }, '装货地地址过长'],
-    [{ address: signs(101) }, '装货地地址过长'],
+    [{ remark: characters(51) }, '装货地地址过长'],
+    [{ address: characters(101) }, '装货地地址过长'],
   ])('is refused with %j', (fault, text) => {
     expect(() => buildFreightAddress({ ...place, ...fault }, '装货地')).toThrow(expect.objectContaining({ message: text }))
   })
 
   it('may be as long and as far out as allowed', () => {
-    const furthest = { userName: signs(20), remark: signs(50), address: signs(100), latitude: 90, longitude: -180 }
+    const furthest = { userName: characters(20), remark: characters(50), address: characters(100), latitude: 90, longitude: -180 }
     expect(buildFreightAddress({ ...place, ...furthest }, '卸货地')).toMatchObject({ lat: 90, lon: -180 })
   })
 
@@ -66,10 +66,10 @@ describe('a party', () => {
   const code = '91990000ma1234567x'
 
   it.each([
-    [{ type: 1, name: signs(100), code }, undefined],
-    [{ type: 2, name: signs(20), code: '11010119900101123x' }, undefined],
-    [{ type: 1, name: signs(101), code }, '请填写正确的发货方名称'],
-    [{ type: 2, name: signs(21), code: '11010119900101123X' }, '请填写正确的发货方名称'],
+    [{ type: 1, name: characters(100), code }, undefined],
+    [{ type: 2, name: characters(20), code: '11010119900101123x' }, undefined],
+    [{ type: 1, name: characters(101), code }, '请填写正确的发货方名称'],
+    [{ type: 2, name: characters(21), code: '11010119900101123X' }, '请填写正确的发货方名称'],
     [{ type: 1, name: '禾嶂', code: code.slice(1) }, '请填写正确的发货方信用代码'],
     [{ type: 0, name: '周启明', code }, '请填写正确的发货方身份证号'],
   ])('%j', (party, problem) => {

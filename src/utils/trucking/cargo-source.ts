@@ -3,12 +3,9 @@ import { FormError } from '@/platform/problems'
 import { metresBetween } from '../places/place-list'
 import { SettlementTonsRule } from './codes'
 
-/**
- * What the carriers' platform accepts as a load. Each check fails with an error whose message is for the user; the form
- * shows it and stays as it is.
- */
+/** What the carriers' platform accepts as a load. Each check throws an error with a message for the user, which the form shows. */
 
-/** A place as the forms hold it. */
+/** A place of loading or unloading, as in the forms. */
 export interface FreightPlace {
   userName?: string
   userPhone?: string
@@ -23,7 +20,7 @@ export interface FreightPlace {
 
 const textOf = (value: unknown) => String(value ?? '').trim()
 
-/** Zero counts as missing: no lorry loads in the Gulf of Guinea. */
+/** Zero counts as missing: no truck loads on the equator or the prime meridian. */
 const isDegree = (value: number, limit: number) => value !== 0 && Math.abs(value) <= limit
 
 export function buildFreightAddress(place: FreightPlace, label: string): ZurAddress {
@@ -60,7 +57,7 @@ export function validatePartyIdentity(party: ZurParty, label: string): void {
     throw new Error(`请填写正确的${label}${isEnterprise ? '信用代码' : '身份证号'}`)
 }
 
-/** The shipper as the platform knows it, from the company's contract with it. */
+/** The shipper, from the company's contract with the platform. */
 export function buildShipperEnterprise(customer?: { company_name?: string | null; credit_code?: string | null } | null): ZurParty {
   const party = { type: 1, name: textOf(customer?.company_name), code: textOf(customer?.credit_code).toUpperCase() }
   try {
@@ -72,7 +69,7 @@ export function buildShipperEnterprise(customer?: { company_name?: string | null
   return party
 }
 
-/** As the crow flies. */
+/** Checks the distance in a straight line. */
 export function assertMinimumHaulDistance(from: Pick<ZurAddress, 'lat' | 'lon'>, to: Pick<ZurAddress, 'lat' | 'lon'>): void {
   const metres = metresBetween({ latitude: from.lat, longitude: from.lon }, { latitude: to.lat, longitude: to.lon })
   if (metres + 0.01 < 2000)
@@ -86,7 +83,7 @@ export function settlementModeCode(label: string | undefined): number {
   return rule[1]
 }
 
-/** Two decimals at most. Also reads tons. */
+/** Accepts two decimals at most. Also used for tons. */
 export function parseMoneyAmount(value: unknown, label: string, allowZero = false): number {
   const text = textOf(value)
   const amount = /^\d+(?:\.\d{1,2})?$/.test(text) ? Number(text) : Number.NaN
@@ -98,5 +95,5 @@ export function parseMoneyAmount(value: unknown, label: string, allowZero = fals
 export const parseOptionalMoneyAmount = (value: unknown, label: string): number | null =>
   textOf(value) ? parseMoneyAmount(value, label, true) : null
 
-/** A new one for each load, kept while nobody knows what became of it. */
+/** A number for a new load. While the result of a request is unknown, another try uses the same number. */
 export const newSourceNo = (): string => `KLV${Date.now()}${Math.random().toString(36).slice(2, 6)}`

@@ -1,4 +1,4 @@
-/** The carriers' platform, as its customers know it. */
+/** The public name of the carriers' platform. */
 export const carrierPlatform = 'Dravonet'
 
 /** Codes of the carriers' platform. */
@@ -39,7 +39,7 @@ export type VehicleTypeCode = typeof vehicleTypeOptions[number]['value']
 
 export const anyVehicle: VehicleTypeCode = 'A'
 
-/** By which weight freight is paid. */
+/** Which weight is used to calculate the freight charge. */
 export const SettlementTonsRule = { 收货吨重: 1, 按最小: 2, 发货吨重: 3 } as const
 
 /** In the order in which forms offer them. */

@@ -3,7 +3,7 @@ import { dedupeKeywords } from '../text'
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** What the user's loads are called, the latest first. */
+    /** The goods names of the user's loads, latest first. */
     freight_source_goods_name_tags: string[]
   }
 }
@@ -28,6 +28,6 @@ function parseList(text: string): unknown {
 
 export const keepGoodsNames = (names: string[]): boolean => writeStored('freight_source_goods_name_tags', names)
 
-/** A new name comes first; the oldest gives way to it. */
+/** Adds a name at the beginning. If there are more than `most`, the oldest is dropped. */
 export const withName = (names: readonly string[], name: string, most: number): string[] =>
   [name, ...names.filter(one => one !== name)].slice(0, most)

@@ -1,4 +1,4 @@
-/** What requests for lorries, loads on the carriers' platform and their trips have in common. */
+/** Shared by truck requests, loads on the carriers' platform and their trips. */
 export * from './cargo-source'
 export * from './codes'
 export * from './shipper-wallet'

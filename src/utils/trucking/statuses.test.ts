@@ -12,7 +12,7 @@ it.each<[TransportOrderStatus | undefined, unknown, unknown, string]>([
   ['已取消', 5, 3, '调车失败'],
   ['已完成', 5, 5, '调车成功'],
   [undefined, undefined, undefined, ''],
-])('%s with %s lorries wanted and %s open reads %s', (transport_status, require_vehicle_num, remain_vehicle_num, text) => {
+])('%s with %s trucks requested and %s still missing is shown as %s', (transport_status, require_vehicle_num, remain_vehicle_num, text) => {
   expect(displayTransportStatus({ transport_status, require_vehicle_num, remain_vehicle_num } as Partial<TransportOrder>)).toBe(text)
 })
 

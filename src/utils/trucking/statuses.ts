@@ -2,15 +2,15 @@ import type { TransportOrder, TransportOrderStatus } from '@/api/records/truckin
 import { numberOf } from '../numbers'
 import { carrierPlatform } from './codes'
 
-/** Requests that still look for lorries. */
+/** Requests that still need trucks. */
 export const openStatuses = ['待认领', '待发布', '待接单', '进行中'] as const satisfies TransportOrderStatus[]
 
 export const endedStatuses = ['已完成', '已取消'] as const satisfies TransportOrderStatus[]
 
-/** The last entry only closes the question. */
+/** The last entry only closes the dialog. */
 export const cancelReasons = ['货不走了', '平台没有帮找车', '没有司机接单', '其他', '取消'] as const
 
-/** What became of a request, told by the lorries found so far. */
+/** The status of a request, which also depends on how many trucks have been found so far. */
 export function displayTransportStatus({ transport_status, require_vehicle_num, remain_vehicle_num }: Partial<TransportOrder>): string {
   const [wanted, open] = [numberOf(require_vehicle_num), numberOf(remain_vehicle_num)]
   if (transport_status === '已取消')
@@ -24,6 +24,6 @@ export function displayTransportStatus({ transport_status, require_vehicle_num, 
   return transport_status ?? ''
 }
 
-/** Whether a trip runs on the carriers' platform, where signing, paying and cancelling go their own ways. */
+/** Whether a trip runs on the carriers' platform, where signing, paying and cancelling work differently. */
 export const isZurWaybill = ({ zur_source_id, shipment_enterprise }: { zur_source_id?: unknown; shipment_enterprise?: string | null }): boolean =>
   Number(zur_source_id) > 0 || [carrierPlatform, 'ZUR'].includes(String(shipment_enterprise ?? '').trim())

@@ -1,4 +1,4 @@
-/** Terms that a form offers as a few words, one of which stands for anything else. */
+/** Terms for which a form offers a few options, one of them for anything else. */
 
 const other = '其他'
 
@@ -12,7 +12,7 @@ export function firstNumber(value: unknown): number | undefined {
   return found ? Number(found[0]) : undefined
 }
 
-/** The choice that stands for a value: its own, or the one for anything else. */
+/** The option for a value: the one with the same number, or the one for anything else. */
 export function choiceOfLoss(options: readonly string[], value: string, anythingElse = otherIn(options)): string | undefined {
   const number = firstNumber(value)
   return number === undefined ? undefined : options.find(option => firstNumber(option) === number) ?? anythingElse
@@ -21,5 +21,5 @@ export function choiceOfLoss(options: readonly string[], value: string, anything
 export const choiceOfQueue = (options: readonly string[], value: string): string | undefined =>
   value ? options.find(option => option === value) ?? otherIn(options) : undefined
 
-/** How much coal a driver may lose on the way for nothing. */
+/** How much coal a driver may lose on the way without paying for it. "不让" means none. */
 export const lossText = (option: string): string => option === '0' ? '不让' : option

@@ -1,8 +1,8 @@
-const usualRoom = 92
+const defaultOffset = 92
 
-/** In px. A text gives the first number in it. */
-const readRoom = (offset: number | string): number =>
-  typeof offset === 'number' ? offset : Number(/-?\d*\.?\d+/.exec(offset)?.[0] ?? usualRoom)
+/** In px. Of a text such as "120rpx" the first number counts. */
+const readOffset = (offset: number | string): number =>
+  typeof offset === 'number' ? offset : Number(/-?\d*\.?\d+/.exec(offset)?.[0] ?? defaultOffset)
 
-/** A form that leaves enough room under it has its button at the bottom of the page. */
-export const isPinned = (formBottom: number, offset: number | string, pageHeight: number): boolean => formBottom + readRoom(offset) <= pageHeight
+/** Whether enough space is free below the form to keep the button at the bottom of the page. */
+export const isPinned = (formBottom: number, offset: number | string, pageHeight: number): boolean => formBottom + readOffset(offset) <= pageHeight

@@ -7,13 +7,13 @@ const sources = [
   { label: '从相册选择', from: 'album', permission: 'PHOTO' },
 ] as const
 
-/** Where a picture or video comes from; nothing when the user declines the question or the permission. */
+/** Asks whether to use the camera or the album. Undefined when the user cancels or denies the permission. */
 export async function chooseSource(): Promise<'camera' | 'album' | undefined> {
   const source = await chooseOne(sources, { label: ({ label }) => label })
   return source && await premissionCheck(source.permission) === 1 ? source.from : undefined
 }
 
-/** New photos or some of the album, `most` at once and none of more than `largest` MB; none when the user changes their mind. */
+/** Lets the user take photos or choose some from the album: at most `most`, none larger than `largest` MB. Empty when the user cancels. */
 export async function choosePictures(most: number, largest = Infinity, tooLargeText = `文件大小不能超过${largest}MB`): Promise<LocalFile[]> {
   const from = await chooseSource()
   if (!from)

@@ -3,12 +3,12 @@ import { ossUpload } from '../ossUpload'
 import type { LocalFile } from '@/platform'
 import { ossBaseUrl } from '@/settings'
 
-/** A picture or video of a form, from the phone to the object store. */
+/** A picture or video of a form, before, during and after its upload to the object store. */
 export interface MediaItem {
   readonly key: number
-  /** What the phone still holds of it. */
+  /** The local file. Missing for what was uploaded earlier. */
   readonly file?: LocalFile
-  /** Its place in the object store; empty until it has arrived there. */
+  /** Its path in the object store; empty until it is uploaded. */
   path: string
   percent: number
   failed: boolean
@@ -20,10 +20,10 @@ const newItem = (path: string, file?: LocalFile): MediaItem => reactive({ key: +
 export const storedItem = (path: string): MediaItem => newItem(path)
 export const chosenItem = (file: LocalFile): MediaItem => newItem('', file)
 
-/** The phone's own file spares the user a download. */
+/** Prefers the local file, which needs no download. */
 export const sourceOf = ({ file, path }: MediaItem): string => file?.path ?? ossBaseUrl + path
 
-/** Also for another try after a failure. */
+/** Uploads the file. Can be called again after a failure. */
 export async function sendItem(item: MediaItem): Promise<void> {
   item.failed = false
   item.percent = 0

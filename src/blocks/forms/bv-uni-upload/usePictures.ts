@@ -9,24 +9,24 @@ import type { MediaItem } from './media-item'
 import { chosenItem, sendItem, storedItem } from './media-item'
 
 /**
- * The pictures of a form field. `paths` is the form's own list and holds what has arrived in the object store, in the order
- * of choosing; `pictures` also holds what is on its way and what failed. `blocks`: the user waits for them.
+ * The pictures of a form field. `paths` is the form's own list and contains the uploaded pictures, in the order in which they
+ * were chosen; `pictures` also contains those that are uploading or have failed. With `blocks` the page can't be used meanwhile.
  */
 export function usePictures(paths: Ref<string[]>, { blocks = true } = {}) {
   const pictures = ref<MediaItem[]>([])
   trackPendingUploads(() => pictures.value.filter(({ path }) => !path))
-  const arrived = () => pictures.value.map(({ path }) => path).filter(Boolean)
-  const tellForm = () => void (paths.value = arrived())
+  const uploadedPaths = () => pictures.value.map(({ path }) => path).filter(Boolean)
+  const updateForm = () => void (paths.value = uploadedPaths())
 
   watch(() => [...paths.value ?? []], (given) => {
-    if (String(given) === String(arrived()))
+    if (String(given) === String(uploadedPaths()))
       return
     const known = [...pictures.value]
     const listed = given.map((path) => {
-      const place = known.findIndex(item => item.path === path)
-      return place < 0 ? storedItem(path) : known.splice(place, 1)[0]!
+      const index = known.findIndex(item => item.path === path)
+      return index < 0 ? storedItem(path) : known.splice(index, 1)[0]!
     })
-    // A form that empties its list begins anew; any other change leaves alone what is still on its way.
+    // An emptied list means that the form was reset. After any other change, pending uploads go on.
     pictures.value = given.length ? [...listed, ...known.filter(({ path }) => !path)] : []
   }, { immediate: true })
 
@@ -35,7 +35,7 @@ export function usePictures(paths: Ref<string[]>, { blocks = true } = {}) {
     try {
       await sendItem(picture)
       if (pictures.value.includes(picture))
-        tellForm()
+        updateForm()
     }
     catch (error) {
       console.warn('The upload failed', error)
@@ -64,11 +64,11 @@ export function usePictures(paths: Ref<string[]>, { blocks = true } = {}) {
     retry: send,
     remove(picture: MediaItem): void {
       pictures.value = pictures.value.filter(other => other !== picture)
-      tellForm()
+      updateForm()
     },
-    /** Over the whole screen, beginning with this one. */
+    /** Shows the pictures full screen, starting with this one. */
     show(picture: MediaItem): void {
-      const imageUrls = arrived().map(path => ossBaseUrl + path)
+      const imageUrls = uploadedPaths().map(path => ossBaseUrl + path)
       void openImagePreview({ imageUrls, imagePath: ossBaseUrl + picture.path })
     },
   }

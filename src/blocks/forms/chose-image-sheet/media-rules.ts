@@ -5,7 +5,7 @@ export interface MediaRules {
   type: string
   /** The largest file, in MB. */
   size: number
-  /** A code of the shapes below; 0 takes every shape. */
+  /** An aspect ratio, as a key of `shapes` below; 0 allows any. */
   ratio: number
 }
 
@@ -21,7 +21,7 @@ const shapes: Record<number, Shape> = {
   5: { label: '竖版', fits: (width, height) => width < height },
 }
 
-/** What the user has to change before any of these files is sent; nothing when all are right. */
+/** A message about the first rule that the files break; undefined when all are valid. */
 export function findMediaProblem(files: readonly LocalFile[], { type, size, ratio }: MediaRules): string | undefined {
   const name = type === 'img' ? '图片' : '视频'
   if (files.some(file => file.size > size * 1024 * 1024))

@@ -22,11 +22,11 @@ export function normalize(value: unknown, limits: Limits): number {
   return Number(preciseDecimal(number).toFixed(limits.decimalLength))
 }
 
-/** One step up or down: 0.2 and 0.1 are 0.3. */
+/** One step up or down, without rounding errors: 0.2 + 0.1 is 0.3. */
 export const stepFrom = (value: unknown, step: number, limits: Limits): number =>
   normalize(preciseDecimal(normalize(value, { ...limits, min: -Infinity, max: Infinity })).plus(step).toFixed(10), limits)
 
-/** What was typed; decimals too many are cut, not rounded. Nothing typed is the least. */
+/** Reads the typed text. Extra decimals are cut off, not rounded. An empty text gives the minimum. */
 export function readTyped(typed: string, limits: Limits): number {
   if (!typed)
     return limits.min

@@ -10,7 +10,7 @@ export function makeRows<T extends object>(data: readonly T[], labelName: string
 
 const choosable = <T>(rows: readonly Row<T>[]) => rows.filter(row => !row.disabled)
 
-/** Adds to what is chosen. */
+/** Chooses items in addition to those already chosen. */
 export function preselect<T>(rows: readonly Row<T>[], values: readonly unknown[]): void {
   choosable(rows).filter(row => values.includes(row.value)).forEach(row => row.chosen = true)
 }
@@ -33,7 +33,7 @@ export function chooseAll<T>(rows: readonly Row<T>[]): void {
 
 export const matches = <T>(row: Row<T>, words: string): boolean => row.label.includes(words)
 
-/** What the user confirms is what they see: several choices lose those that the search hides. */
+/** Confirms only visible items. If several can be chosen, those that the search hides are deselected. */
 export function confirmChosen<T>(rows: readonly Row<T>[], words: string, several: boolean): T[] {
   if (several)
     rows.filter(row => !matches(row, words)).forEach(row => row.chosen = false)

@@ -5,13 +5,13 @@ import { ossBaseUrl } from '@/settings'
 import { buildObjectKey, buildUploadForm } from './upload-form'
 
 export interface OssUploadResult {
-  /** The whole address. */
+  /** The full URL. */
   url: string
-  /** The path within the store, which records keep. */
+  /** The path within the store, as records contain it. */
   relUrl: string
 }
 
-/** In memory alone: whoever holds it can write to the store. */
+/** Kept only in memory: anyone who has this token can write to the store. */
 let cachedStsToken: StsToken | undefined
 whenEvent('logout-refresh', () => cachedStsToken = undefined)
 
@@ -19,9 +19,9 @@ async function getCachedStsToken(): Promise<StsToken | undefined> {
   if (cachedStsToken?.endTime && Date.now() < new Date(cachedStsToken.expiration).getTime())
     return cachedStsToken
   cachedStsToken = undefined
-  const answer = await accountApi.getStsToken().catch(() => undefined)
-  cachedStsToken = answer?.data
-  return answer?.data
+  const response = await accountApi.getStsToken().catch(() => undefined)
+  cachedStsToken = response?.data
+  return response?.data
 }
 
 async function send(path: string, key: string, progress?: (percent: number) => void): Promise<number> {
@@ -34,11 +34,11 @@ async function send(path: string, key: string, progress?: (percent: number) => v
   return status
 }
 
-/** Sends a picture or video of the phone straight to the object store. `progress` hears percents. */
+/** Uploads a local picture or video directly to the object store. `progress` is called with the percentage. */
 export async function ossUpload(path: string, progress?: (percent: number) => void): Promise<OssUploadResult> {
   const key = buildObjectKey(path)
   const status = await send(path, key, progress)
-  // The store may end credentials before their time: new ones get a second try.
+  // The store may reject credentials before they expire: try once more with new ones.
   if (status !== 200 && (status !== 403 || await send(path, key, progress) !== 200))
     throw new Error('上传失败，请重试')
   return { url: ossBaseUrl + key, relUrl: key }

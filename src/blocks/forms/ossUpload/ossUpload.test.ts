@@ -25,7 +25,7 @@ it.each([
 ])('%s is kept as .%s', (path, ending) =>
   expect(buildObjectKey(path, now)).toMatch(new RegExp(`^trade-store-app/2025-03-07/[0-9A-Za-z]{30}\\.${ending}$`)))
 
-it('signs the policy as the store reckons it', () => {
+it('signs the policy as the store expects it', () => {
   const form = buildUploadForm('a/b.jpg', { ...credentials, expiration: Date.UTC(2025, 2, 7, 2) }, Date.UTC(2025, 2, 7, 1))
   expect(JSON.parse(Buffer.from(form.policy!, 'base64').toString())).toEqual({
     expiration: '2025-03-07T09:00:00.000Z',
@@ -34,12 +34,12 @@ it('signs the policy as the store reckons it', () => {
   expect(form.signature).toBe(createHmac('sha1', credentials.accessKeySecret).update(form.policy!).digest('base64'))
 })
 
-it('signs no policy that is over on a phone whose clock is a day slow', () => {
+it('signs a policy that is still valid when the phone\'s clock is a day slow', () => {
   const { policy } = buildUploadForm('a/b.jpg', { ...credentials, expiration: '2025-03-07T10:00:00Z' }, Date.UTC(2025, 2, 6, 9))
   expect(atob(policy!)).toContain('"expiration":"2025-03-07T10:00:00.000Z"')
 })
 
-it('keeps the credentials until they expire, and tells what went wrong', async () => {
+it('keeps the credentials until they expire, and reports what went wrong', async () => {
   server.getStsToken.mockRejectedValueOnce(new Error('offline'))
   await expect(ossUpload('/a.png')).rejects.toThrow('获取oss token失败')
 
@@ -53,7 +53,7 @@ it('keeps the credentials until they expire, and tells what went wrong', async (
   await expect(ossUpload('/a.png')).rejects.toThrow('上传失败，请重试')
   expect(server.getStsToken).toHaveBeenCalledTimes(2)
 
-  // Refused before their time
+  // Rejected before they expire
   server.upload.mockResolvedValueOnce(403)
   await ossUpload('/a.png')
   expect(server.getStsToken).toHaveBeenCalledTimes(3)

@@ -5,24 +5,24 @@ import type { StsToken } from '@/api/records/login'
 import { randomName } from '@/platform/random'
 import { formatDateByPattern } from '@/utils/time'
 
-const policyLasts = 8 * 3_600_000
+const policyDuration = 8 * 3_600_000
 const largestFile = 1024 ** 3
-const pictureEnding = /\.(?:jpe?g|png|gif|webp|bmp|hei[cf])(?=$|\?)/i
+const pictureExtension = /\.(?:jpe?g|png|gif|webp|bmp|hei[cf])(?=$|\?)/i
 
-/** Where the store keeps the file. Whatever isn't named like a picture, videos included, ends in ".jpg". */
+/** The path of the file in the store. Anything without the extension of a picture, including videos, gets ".jpg". */
 export function buildObjectKey(path: string, now = new Date()): string {
-  const ending = pictureEnding.exec(path)?.[0] ?? '.jpg'
-  return `trade-store-app/${formatDateByPattern(now, 'YYYY-MM-DD')}/${randomName(30)}${ending}`
+  const extension = pictureExtension.exec(path)?.[0] ?? '.jpg'
+  return `trade-store-app/${formatDateByPattern(now, 'YYYY-MM-DD')}/${randomName(30)}${extension}`
 }
 
-/** Where the phone's clock is slow, the policy lasts as long as the credentials: their end is the back end's time. */
-const endOf = ({ expiration }: StsToken, now: number) => Math.max(now + policyLasts, new Date(expiration).getTime() || 0)
+/** At least as late as the end of the credentials, which the back end sets. With a slow clock, the phone's own time might already be over. */
+const policyEnd = ({ expiration }: StsToken, now: number) => Math.max(now + policyDuration, new Date(expiration).getTime() || 0)
 
-/** The fields that let the store take the file: a policy, signed with the short-lived credentials. */
+/** The form fields that authorise the upload: a policy, signed with the short-lived credentials. */
 export function buildUploadForm(key: string, token: StsToken, now = Date.now()): Record<string, string> {
   const policy = btoa(JSON.stringify({
-    // eslint-disable-next-line no-restricted-syntax -- a moment, which the store reads as such
-    expiration: new Date(endOf(token, now)).toISOString(),
+    // eslint-disable-next-line no-restricted-syntax -- the store expects UTC
+    expiration: new Date(policyEnd(token, now)).toISOString(),
     conditions: [['content-length-range', 0, largestFile]],
   }))
   const signature = hmac(sha1, utf8ToBytes(token.accessKeySecret), utf8ToBytes(policy))

@@ -1,9 +1,9 @@
 import { digitsOf } from '../filtered-input/typed-text'
 
-/** Stands in the field for each digit that was typed, so that the digits themselves are nowhere on the page. */
+/** Replaces each typed digit in the field, so that the digits themselves are nowhere on the page. */
 export const dot = '•'
 
-/** The new entry, from what the field holds before and after the cursor: dots for the old digits, and what was typed just now. */
+/** The new entry, read from the text before and after the cursor: dots stand for the old digits, the rest was just typed. */
 export function readEntry(entry: string, before: string, after: string, most: number): string {
   const kept = before.lastIndexOf(dot) + 1
   const tail = after ? entry.slice(-after.length) : ''

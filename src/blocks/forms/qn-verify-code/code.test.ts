@@ -12,7 +12,7 @@ it.each([
   expect(readCode(typed, 4)).toBe(code)
 })
 
-it('begins anew after a refused code, and lets it be corrected', () => {
+it('starts a new code after a refused one, or lets the user correct it', () => {
   expect(readCode('12345', 4, { refused: true })).toBe('5')
   expect(readCode('123', 4, { refused: true })).toBe('123')
   expect(readCode('5678', 4, { refused: true })).toBe('5678')
@@ -23,10 +23,10 @@ it('keeps letters where the keyboard has them', () => {
 })
 
 it.each([
-  ['stands there', '1111', ['1111'], '验证码错误'],
+  ['is unchanged', '1111', ['1111'], '验证码错误'],
   ['was corrected meanwhile', '8301', ['1111', '8301'], '成功'],
   ['is being corrected', '830', ['1111'], undefined],
-])('tells of a code that %s', async (_, typed, checked, told) => {
+])('reports the result for a code that %s', async (_, typed, checked, told) => {
   const code = ref('1111')
   const asked: string[] = []
   const answer = await checkCode(code, async (one) => {

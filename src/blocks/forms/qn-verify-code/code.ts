@@ -3,8 +3,8 @@ import type { ApiResponse } from '@/api/types'
 import { toHalfWidth } from '../filtered-input/typed-text'
 
 /**
- * What the boxes hold after an input. A number keyboard gives digits alone, also from a pasted message.
- * More than the boxes take is dropped, unless the code was refused: then it begins the next one.
+ * The code after an input. With `digits` only digits count, also in a pasted message.
+ * Extra characters are dropped, unless the last code was refused: then they start a new one.
  */
 export function readCode(typed: string, size: number, { digits = true, refused = false } = {}): string {
   const text = toHalfWidth(typed).replace(digits ? /\D/g : /\s/g, '')
@@ -12,8 +12,8 @@ export function readCode(typed: string, size: number, { digits = true, refused =
 }
 
 /**
- * The back end's word on the code that stands in the boxes. One that was corrected before the answer came is asked about in its
- * turn; nothing is said while it lacks a character.
+ * Lets the back end check the entered code. If the user has corrected a wrong code before the response, the new code is checked
+ * instead; undefined if that is still incomplete.
  */
 export async function checkCode<Answer extends ApiResponse<unknown>>(code: Readonly<Ref<string>>, check: (code: string) => Promise<Answer>): Promise<Answer | undefined> {
   const checked = code.value

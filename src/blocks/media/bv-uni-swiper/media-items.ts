@@ -1,11 +1,11 @@
-/** A picture's address, or that of a video's still in the object store; or a record that names both. */
+/** The URL of a picture, or of a video's preview picture in the object store; or an object with both URLs. */
 export type Medium = string | MediaItem
 
 export interface MediaItem {
   /** The picture, or the cover of the video. */
   imageUrl: string
   videoUrl?: string
-  /** "burn": somebody sets fire to the coal of a seller's goods. */
+  /** "burn": a video in which the coal is burnt as a test. */
   mediaTag?: 'burn'
 }
 

@@ -1,4 +1,4 @@
-/** A picture's address; or a record, with `video` a video whose poster is `image`, and with `title` a text on the slide. */
+/** The URL of a picture, or an object. If that has a `video`, its `image` is the poster; its `title` is shown on the slide. */
 export type Slide = string | object
 
 export interface SlideView { picture: string; video: string; title: string }

@@ -8,19 +8,19 @@ const fastSwipe = 0.3
 interface CarouselOptions {
   count: () => number
   circular: () => boolean
-  /** How long a slide stays, in ms; nothing while the slides stand still. */
+  /** How long each slide is shown, in ms; undefined while the carousel is paused. */
   interval: () => number | undefined
-  /** Before a swipe of the user brings another slide. */
+  /** Called when the user swipes to another slide, before it changes. */
   whenSwiped: () => void
 }
 
-/** Slides that turn by themselves and by a sideways swipe. Their places go on beyond both ends, so that a circle has no seam. */
+/** Slides that advance automatically and by swipes. `place` goes on counting beyond both ends, so that a circular carousel never runs back. */
 export function useCarousel({ count, circular, interval, whenSwiped }: CarouselOptions) {
   const place = ref(0)
-  /** How far the finger has pulled the slides, in pixels. */
+  /** How far the user has dragged the slides, in px. */
   const pulled = ref(0)
   const touched = ref(false)
-  /** Slides far apart change without running past all others. */
+  /** True while changing to a distant slide, which appears without an animation through all slides between. */
   const jumps = ref(false)
 
   const isCircle = () => circular() && count() > 1
@@ -41,7 +41,7 @@ export function useCarousel({ count, circular, interval, whenSwiped }: CarouselO
     turnTo(place.value + ahead - round)
   }
 
-  // ---- By themselves, as long as somebody can see it
+  // ---- Automatic changes, while the page is visible
 
   const pageShown = ref(false)
   whenShown(() => pageShown.value = true)
@@ -55,13 +55,13 @@ export function useCarousel({ count, circular, interval, whenSwiped }: CarouselO
       next = after(wait, () => exists(place.value + 1) ? turnTo(place.value + 1) : show(0))
   }, { immediate: true })
 
-  // ---- By the finger or the mouse
+  // ---- Swipes by finger or mouse
 
   let start: PointerEvent | undefined
   let last: { x: number; at: number; speed: number }
 
   function down(event: PointerEvent) {
-    // The bar of a video moves under the finger itself.
+    // Dragging the progress bar of a video must not move the slides.
     if (event.isPrimary && event.button === 0 && count() > 1 && !(event.target as Element).closest('input'))
       start = event
     last = { x: event.clientX, at: event.timeStamp, speed: 0 }

@@ -3,14 +3,14 @@ import { startQuickLogin } from '@/app/quick-login'
 import { goBack, readStored, toast, usePage, whenShown } from '@/platform'
 import { shareWebBase, trustedWebBases } from '@/settings'
 
-/** What a page of the share site tells the app. */
+/** A message from a page of the share site to the app. */
 export interface HostedMessage { type?: string; data?: any; url?: string }
 
 /**
- * A page of the share site that acts as the signed-in user. What it has to know stands behind the "#" of its address,
- * which no server, log or analytics ever sees. It is built anew after each login.
+ * A page of the share site that acts as the signed-in user. The user's data are passed after the "#" of its URL, which is
+ * never sent to a server and so appears in no log or analytics. The URL is rebuilt after each login.
  */
-export function useHostedPage(query: () => Record<string, unknown>, hear: (message: HostedMessage) => unknown) {
+export function useHostedPage(query: () => Record<string, unknown>, handleMessage: (message: HostedMessage) => unknown) {
   const { route, query: { h5_base } } = usePage<'h5_base'>()
   const base = trustedWebBases.find(base => base === h5_base) ?? shareWebBase
   const address = ref('')
@@ -34,7 +34,7 @@ export function useHostedPage(query: () => Record<string, unknown>, hear: (messa
   }
   build()
 
-  /** A login that the back end refused changes nothing; the next one may come from the same page of the carrier. */
+  /** Rebuilds the URL after a login. A refused login leaves the token as it was; the user may then try again on the same login page. */
   function renew() {
     const token = readStored('token')
     if (token && token !== usedToken)
@@ -47,7 +47,7 @@ export function useHostedPage(query: () => Record<string, unknown>, hear: (messa
   return {
     address,
     logIn,
-    /** Of several messages the last one counts. */
+    /** Handles only the last of several messages. */
     listen(messages: unknown[]) {
       const message = messages.at(-1) as HostedMessage | undefined
       if (message?.type === 'navigateBack')
@@ -55,7 +55,7 @@ export function useHostedPage(query: () => Record<string, unknown>, hear: (messa
       else if (message?.type === 'toLogin' || message?.type === 'login')
         logIn()
       else if (message?.type)
-        void hear(message)
+        void handleMessage(message)
     },
     fail: () => toast('页面加载失败，请返回重试'),
   }

@@ -6,11 +6,11 @@ export interface DetailRow {
   label: string
   /** "-" for what the back end left out. */
   text?: string
-  /** Follows the text, less loudly. */
+  /** Shown after the text, in a less prominent style. */
   unit?: string
-  /** What a long press copies: the bare value, without sign and unit. */
+  /** What a long press copies: the plain value, without currency sign and unit. */
   copy?: string
-  /** What a buyer looks for first. */
+  /** Highlights the most important values. */
   main?: boolean
   /** A tap on the text calls this number. */
   phone?: string
@@ -25,7 +25,7 @@ export type Value = string | number | null | undefined
 interface Wording {
   before?: string
   unit?: string
-  /** Stands for a missing value. */
+  /** Shown if the value is missing. */
   none?: string
 }
 
@@ -36,9 +36,9 @@ export const detailRow = (label: string, value: Value, { before = '', unit = '',
 export const sumRow = (label: string, yuan: Value, none = '-'): DetailRow =>
   isMissing(yuan) ? { label, text: none } : { label, text: sumText(yuan), copy: String(yuan) }
 
-/** The price of a ton, as it came. */
+/** A price per ton, unchanged. */
 export const priceRow = (label: string, yuan: Value, none?: string): DetailRow => detailRow(label, yuan, { before: '¥', unit: '/吨', none })
 
-/** A number that counts only when there is something to count: a plain 0 needs no unit. */
+/** A number with its unit, except for 0, which has none. */
 export const countRow = (label: string, value: Value, unit: string): DetailRow =>
   detailRow(label, value, { unit: Number(value) === 0 ? '' : unit })
