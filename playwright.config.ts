@@ -5,7 +5,7 @@ import { findBrowser } from './scripts/browser.mjs'
 
 const isUnattended = Boolean(process.env.CI)
 
-// The sample back end writes local times, so it has to run in the same time zone as the browser.
+// The sample back end writes local times without a time zone, so it has to run in the phone's time zone.
 process.env.TZ = 'Asia/Shanghai'
 
 export default defineConfig({
@@ -16,16 +16,16 @@ export default defineConfig({
   forbidOnly: isUnattended,
   retries: isUnattended ? 1 : 0,
   reporter: 'list',
-  timeout: process.env.LATE ? 180_000 : 60_000, // the longest take 12 s, and up to five times as long while the machine is busy
+  timeout: process.env.LATE ? 180_000 : 60_000, // the longest journeys take 12 s, and five times as long on a busy machine
   expect: { timeout: 10_000 },
   use: {
     launchOptions: {
       executablePath: findBrowser(),
       args: [
-        // One browser runs on each core, so there are no free cores for the helper threads of its JavaScript engine.
+        // Each core runs a browser of its own, so none is free for helper threads of the JavaScript engine.
         '--js-flags=--single-threaded',
-        // ScriptStreaming: scripts that are compiled while they are loading would be compiled again at each start of the app.
-        // PaintHolding: Playwright disables it itself, but only the last switch with this name counts.
+        // With ScriptStreaming the scripts would be compiled again at each start of the app. Chromium obeys only the last
+        // switch of this name, so PaintHolding is repeated from Playwright's own.
         '--disable-features=ScriptStreaming,PaintHolding',
       ],
     },
@@ -36,7 +36,7 @@ export default defineConfig({
     timezoneId: process.env.TZ,
     contextOptions: { reducedMotion: 'reduce' },
     screenshot: 'only-on-failure',
-    // Recording takes a third of the time. To examine single journeys, record them with `--trace on`.
+    // Recording traces takes a third of the time. Use `--trace on` for a journey that you want to debug.
     trace: 'off',
   },
 })

@@ -9,19 +9,19 @@ const samples = readdirSync('src', { recursive: true, encoding: 'utf8' })
 const groups = 4
 
 for (let group = 0; group < groups; group++) {
-  test(`shared parts can be read in the sun and met with a thumb, ${group + 1} of ${groups}`, async ({ app }) => {
+  test(`shared parts have readable texts and buttons large enough to tap, ${group + 1} of ${groups}`, async ({ app }) => {
     test.slow()
     await app.page.setViewportSize({ width: 390, height: 2400 })
     await app.signIn()
-    app.allow(/sample\/media/) // some samples show what becomes of a picture that isn't there
-    const flaws: Record<string, string[]> = {}
+    app.allow(/sample\/media/) // some samples show a missing picture on purpose
+    const problems: Record<string, string[]> = {}
     for (const address of samples.filter((_, place) => place % groups === group)) {
       await app.open(address)
       await app.settle()
       const found = await app.top.evaluate(findAccessibilityProblems)
       if (found.length)
-        flaws[address] = found
+        problems[address] = found
     }
-    expect(flaws).toEqual({})
+    expect(problems).toEqual({})
   })
 }

@@ -5,7 +5,7 @@ const home = 'subPackages/package-two/analyst/analyst'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true })
 const article = (app: App) => app.top.getByRole('article').first()
 
-test('what a reader does with an article stands everywhere, and is taken back as well', async ({ app }) => {
+test('likes and collections of an article show on every page, and can be undone', async ({ app }) => {
   await app.signIn()
   await app.open(home)
   const like = () => article(app).getByRole('button', { name: '点赞' })
@@ -35,14 +35,14 @@ test('what a reader does with an article stands everywhere, and is taken back as
   await like().click()
   await expect(like()).toHaveText(String(before))
 
-  // Refused: the mark stays as it was, and the reason is read.
+  // A refused like changes nothing, and the user sees the reason.
   await app.injectFault({ path: '/analyst_article/get_thumbs_analyst_article', refuse: '操作太频繁' })
   await like().click()
   await expect(app.page.getByText('操作太频繁')).toBeVisible()
   await expect(like()).toHaveText(String(before))
 })
 
-test('what was pasted into an article runs nothing, and a stranger comes to the login', async ({ app }) => {
+test('scripts pasted into an article never run, and guests are asked to sign in', async ({ app }) => {
   await app.signIn()
   await app.open(home)
   const pasted = (await app.records('analyst articles')).find(one => one.rich_text.includes('<script>'))
@@ -53,12 +53,12 @@ test('what was pasted into an article runs nothing, and a stranger comes to the 
   await app.page.evaluate(() => localStorage.clear())
   await app.open(`subPackages/package-two/analyst/detail?id=${pasted.id}`)
   const article = app.top.locator('article')
-  await article.click() // which nothing covers, or nobody could scroll it
+  await article.click() // nothing may cover it, or guests couldn't scroll it
   await app.page.getByRole('dialog').getByRole('checkbox').check()
   const logIn = app.page.getByRole('button', { name: '本机号码一键登录' })
   await app.injectFault({ path: '/buyer_user/get_buyer_user_login', refuse: '一键登录失败' })
   await logIn.click()
   await expect(app.page.getByRole('alert')).toHaveText('一键登录失败')
-  await logIn.click() // the carrier's page is still open
+  await logIn.click() // the one-click login is still open
   await expect(logIn).toBeHidden()
 })

@@ -5,16 +5,16 @@ import { login } from './login'
 const page = 'subPackages/mine-package/ai-search/ai-search'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true })
 const answer = (app: App) => app.top.getByRole('article').last()
-const isReady = (app: App) => expect(button(app, '发送')).toBeVisible({ timeout: 15_000 })
-const play = (app: App, course: string) => app.act('智能助手', '回答', course)
+const waitForAnswer = (app: App) => expect(button(app, '发送')).toBeVisible({ timeout: 15_000 })
+const chooseCourse = (app: App, course: string) => app.act('智能助手', '回答', course)
 
-/** On the phone's keyboard. */
+/** Types the question and sends it with the Enter key. */
 async function ask(app: App, question: string) {
   await app.top.getByRole('textbox', { name: '问题' }).fill(question)
   await app.page.keyboard.press('Enter')
 }
 
-test('a buyer asks for coal, reads while the assistant writes, opens what it found and comes back', async ({ app }) => {
+test('a buyer asks for coal, opens a result and comes back to the answer', async ({ app }) => {
   await app.signIn()
   await app.open('pages/index/index')
   await app.top.getByRole('button', { name: /AI|智能/ }).first().click()
@@ -28,7 +28,7 @@ test('a buyer asks for coal, reads while the assistant writes, opens what it fou
   await expect(button(app, '停止')).toBeVisible()
   await written.release()
   await expect(answer(app)).toContainText('为您找到')
-  await isReady(app)
+  await waitForAnswer(app)
   const prices = (await answer(app).locator('.list-row strong').allTextContents()).map(text => Number.parseInt(text.slice(1)))
   expect(prices.length).toBeGreaterThan(2)
   expect(Math.max(...prices)).toBeLessThanOrEqual(limit)
@@ -40,9 +40,9 @@ test('a buyer asks for coal, reads while the assistant writes, opens what it fou
   await app.pressBack()
   await expect(answer(app)).toContainText(title)
 
-  // A second question: its answer leaves the first where it is.
+  // A second question doesn't replace the first answer.
   await ask(app, '帮我找车')
-  await isReady(app)
+  await waitForAnswer(app)
   await expect(app.top.getByRole('article')).toHaveCount(2)
   await answer(app).getByRole('button', { name: /前往/ }).click()
   await app.arrive('subPackages/package-four/find-car/index')
@@ -53,12 +53,12 @@ test('a buyer asks for coal, reads while the assistant writes, opens what it fou
   await expect(button(app, question)).toBeVisible()
 })
 
-test('who reads further up is left there while the answer grows', async ({ app }) => {
+test('a growing answer doesn\'t scroll a reader away from an earlier one', async ({ app }) => {
   await app.signIn()
   await app.page.setViewportSize({ width: 390, height: 500 })
   await app.open(page)
   await ask(app, '东胜有哪些煤矿')
-  await isReady(app)
+  await waitForAnswer(app)
   const conversation = app.top.locator('.conversation')
   const top = () => conversation.evaluate(box => Math.round(box.scrollTop))
   const distance = () => conversation.evaluate(box => Math.round(box.scrollHeight - box.clientHeight - box.scrollTop))
@@ -66,47 +66,47 @@ test('who reads further up is left there while the answer grows', async ({ app }
 
   await ask(app, '神木的块煤')
   await conversation.evaluate(box => box.scrollTo(0, 50))
-  await isReady(app)
+  await waitForAnswer(app)
   expect(await top()).toBe(50)
 })
 
-test('a stopped answer stays as it is, whatever comes late', async ({ app }) => {
+test('a stopped answer ignores what arrives later', async ({ app }) => {
   await app.signIn()
   await app.open(page)
-  await play(app, '很慢')
+  await chooseCourse(app, '很慢')
   await app.top.getByRole('textbox', { name: '问题' }).fill('神木的块煤')
-  await button(app, '发送').click({ clickCount: 2, delay: 60 }) // the second tap would fall on the button that stops it
+  await button(app, '发送').click({ clickCount: 2, delay: 60 }) // a double tap: the stop button then appears in the same place
   await expect(answer(app)).toContainText('正在')
   await button(app, '停止').click()
   await expect(answer(app)).toContainText('已停止本次回答。')
-  await play(app, '正常')
+  await chooseCourse(app, '正常')
   await ask(app, '东胜有哪些煤矿')
-  await isReady(app)
+  await waitForAnswer(app)
   await expect(answer(app)).toContainText('东胜煤矿')
   await expect(app.top.getByRole('article').first()).toContainText('已停止本次回答。')
 })
 
-test('a broken stream says so and offers the question again', async ({ app }) => {
+test('a broken answer shows the reason and can be requested again', async ({ app }) => {
   await app.signIn()
   await app.open(page)
   for (const [course, reason] of [['中途出错', '查询人数较多，请稍后再试'], ['中途断线', 'Mavvi请求失败']] as const) {
-    await play(app, course)
+    await chooseCourse(app, course)
     await ask(app, '神木的块煤')
     await expect(answer(app).getByRole('alert')).toHaveText(reason)
     await expect(answer(app)).not.toContainText('回答是否有帮助')
   }
-  await play(app, '没有结束')
+  await chooseCourse(app, '没有结束')
   await button(app, '重新提问').click()
-  await isReady(app)
+  await waitForAnswer(app)
   await expect(answer(app).locator('.list-row').first()).toBeVisible()
   await expect(button(app, '重新提问')).toHaveCount(0)
 })
 
-test('many stars are sent at once, few with a reason', async ({ app }) => {
+test('a rating with many stars is sent at once, one with few stars needs a reason', async ({ app }) => {
   await app.signIn()
   await app.open(page)
   await ask(app, '神木的块煤')
-  await isReady(app)
+  await waitForAnswer(app)
   const stars = answer(app).getByRole('radio')
   const rated = async () => (await app.records('assistant answers')).at(-1)
   await stars.nth(4).click()
@@ -127,12 +127,12 @@ test('many stars are sent at once, few with a reason', async ({ app }) => {
   expect(await rated()).toMatchObject({ score: 2, reason: 'INCOMPLETE', comment: '没有运费' })
 })
 
-test('code and foreign links in an answer are nothing but text', async ({ app }) => {
+test('code and unsafe links in an answer are shown as plain text', async ({ app }) => {
   await app.signIn()
   await app.open(page)
-  await play(app, '夹带网页代码')
+  await chooseCourse(app, '夹带网页代码')
   await ask(app, '今天有什么行情')
-  await isReady(app)
+  await waitForAnswer(app)
   await expect(answer(app)).toContainText('<script>alert(2)</script>')
   await expect(answer(app).locator('script, img[src="x"]')).toHaveCount(0)
   await expect(answer(app).getByRole('link')).toHaveText(['行情公告'])
@@ -144,7 +144,7 @@ test('code and foreign links in an answer are nothing but text', async ({ app })
   await app.arrive('subPackages/mine-package/webView/webView')
 })
 
-test('a link shows the goods that the assistant has understood, or those of one mine, in the order that is tapped', async ({ app }) => {
+test('a link shows the goods that match the question, or those of one mine', async ({ app }) => {
   const result = (query: Record<string, string>) => app.open(`subPackages/mine-package/ai-search/search-result?${new URLSearchParams(query)}`)
   const asked = app.page.waitForRequest(request => request.url().endsWith('/get_seller_goods_page_jingang_district'))
   await result({ state: 'goods', params: JSON.stringify({ productType: '块煤', blockType: '六零块,没有这种', calorificRange: '5000-' }) })
@@ -160,11 +160,11 @@ test('a link shows the goods that the assistant has understood, or those of one 
   await expect(app.top.locator('.good-price b').first()).toContainText(String(Math.min(...own.map(one => one.goods_price))))
 })
 
-test('a session that ends with a question takes away nothing that was said', async ({ app }) => {
+test('the conversation stays when the session expires', async ({ app }) => {
   await app.signIn()
   await app.open(page)
   await ask(app, '神木的块煤')
-  await isReady(app)
+  await waitForAnswer(app)
   await app.act('用户', 1003, '登录过期')
   await ask(app, '东胜有哪些煤矿')
   await app.arrive(login)
@@ -173,13 +173,13 @@ test('a session that ends with a question takes away nothing that was said', asy
   await expect(app.top.getByRole('article')).toHaveCount(2)
 })
 
-test('an answer can be read although the code for its marks doesn\'t come, and has them once the user is back', async ({ app }) => {
+test('an answer is shown unformatted until the code for its formatting has loaded', async ({ app }) => {
   let isLost = true
   await app.page.route(/\/markdown\b/, route => isLost ? route.abort() : route.continue())
   await app.signIn()
   await app.open(page)
   await ask(app, '帮我找车')
-  await isReady(app)
+  await waitForAnswer(app)
   await expect(answer(app)).toContainText('可以在**物流找车**里')
   isLost = false
   await app.setVisibility('hidden')

@@ -3,7 +3,7 @@ import { expect, test } from './journey'
 const sample = 'parts/app/parts/BackEnd'
 const goods = '/goods_elasticsearch/get_type_product_list'
 
-test('a sign-in that has ended leads three waiting calls to one login page', async ({ app }) => {
+test('three requests without a valid session open one login page', async ({ app }) => {
   await app.open(sample)
   await app.top.getByRole('button', { name: '同时问三次我是谁' }).click()
   await app.arrive('subPackages/mine-package/login/mobileLogin')
@@ -17,7 +17,7 @@ test('a sign-in that has ended leads three waiting calls to one login page', asy
   await expect(app.top.getByLabel('回答').getByRole('listitem')).toHaveText(['周启明', '周启明', '周启明'])
 })
 
-test('a list says what went wrong and goes on from there', async ({ app }) => {
+test('a list shows why it failed to load and can be reloaded', async ({ app }) => {
   const rows = app.top.getByRole('article')
 
   await app.injectFault({ path: goods, lose: true })
@@ -29,7 +29,7 @@ test('a list says what went wrong and goes on from there', async ({ app }) => {
   await app.top.getByRole('button', { name: '重新加载' }).click()
   await expect(rows).toHaveCount(10)
 
-  // The next page fails: what is there stays.
+  // The next page fails: the loaded rows stay.
   await app.injectFault({ path: goods, status: 503 })
   await app.scrollToEnd()
   await app.top.getByRole('button', { name: '加载失败，点击重试' }).click()

@@ -7,13 +7,13 @@ const pages = 'subPackages/package-three/coal-blending-new'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: typeof name === 'string' })
 const tick = (app: App, name: string | RegExp) => app.top.getByRole('checkbox', { name }).click()
 
-/** Waits until the tapped spot takes another tap. */
-async function told(app: App, text: string | RegExp) {
+/** Expects this message, then waits until the same button accepts another tap. */
+async function expectMessage(app: App, text: string | RegExp) {
   await expect(app.page.getByRole('alert').last()).toHaveText(text)
   await app.page.waitForTimeout(400)
 }
 
-async function demand(app: App, { heat = '5000', sulfur = '0.6', most = '', price = '600' } = {}) {
+async function fillInDemand(app: App, { heat = '5000', sulfur = '0.6', most = '', price = '600' } = {}) {
   await app.top.getByLabel('热值(kCal)').fill(heat)
   await app.top.getByLabel('硫分(%)').fill(sulfur)
   await app.top.getByLabel('最大可接受').fill(most)
@@ -21,8 +21,8 @@ async function demand(app: App, { heat = '5000', sulfur = '0.6', most = '', pric
   await button(app, '下一步').click()
 }
 
-/** Own ones by their names, and as many goods of the mall. */
-async function take(app: App, own: string[], goods = 0) {
+/** Adds own coal sources by their names, and this many goods from the mall. */
+async function addSources(app: App, own: string[], goods = 0) {
   await button(app, '添加煤源').click()
   if (goods) {
     await button(app, /平台煤源/).click()
@@ -39,25 +39,25 @@ async function take(app: App, own: string[], goods = 0) {
   await expect(button(app, '开始配煤')).toBeVisible()
 }
 
-test('a demand that no blend meets is loosened, met, kept and looked at again', async ({ app }) => {
+test('a demand that no blend can meet is relaxed, and the blend is saved', async ({ app }) => {
   test.slow()
   await app.signIn()
   await app.open(`${pages}/ai-calculator`)
   await button(app, /输入需求指标/).click()
-  await demand(app, { sulfur: '0.1' })
-  await take(app, ['神木洗末煤', '府谷混煤', '朔州高硫煤'], 2)
+  await fillInDemand(app, { sulfur: '0.1' })
+  await addSources(app, ['神木洗末煤', '府谷混煤', '朔州高硫煤'], 2)
   await button(app, '开始配煤').click()
   await expect(app.top.getByText(/硫分最低只能配到[\d.]+%，高于可接受的0.1%/)).toBeVisible()
   await expect(button(app, '收藏方案')).toBeHidden()
   await app.page.waitForTimeout(400)
 
   await button(app, '调整重算').click()
-  await demand(app, { sulfur: '0.1', most: '0.6' })
+  await fillInDemand(app, { sulfur: '0.1', most: '0.6' })
   await button(app, '开始配煤').click()
   await expect(app.top.getByText('配煤成功')).toBeVisible()
   await app.page.waitForTimeout(400)
   await button(app, '收藏方案').click()
-  await told(app, '收藏成功')
+  await expectMessage(app, '收藏成功')
   const [record] = (await app.records('blending records')).slice(-1)
   const { resultData, coalType } = JSON.parse(record.result_snapshot)
   expect(coalType.reduce((sum: number, { percentage }: { percentage: string }) => sum + Math.round(Number.parseFloat(percentage) * 100), 0)).toBe(10_000)
@@ -79,20 +79,20 @@ test('a demand that no blend meets is loosened, met, kept and looked at again', 
   await expect(app.top.getByText('最近配煤记录')).toBeVisible()
 })
 
-test('shares have to be whole; what was left half-way goes on, but for nobody else', async ({ app }) => {
+test('shares must add up to 100%, and an unfinished blend is kept for its user only', async ({ app }) => {
   test.slow()
   await app.signIn()
   await app.open(`${pages}/ai-calculator`)
   await button(app, /输入煤源和比例/).click()
-  await take(app, ['神木洗末煤'])
+  await addSources(app, ['神木洗末煤'])
   await button(app, '开始配煤').click()
-  await told(app, '请添加至少两个煤源')
-  await take(app, ['府谷混煤'])
+  await expectMessage(app, '请添加至少两个煤源')
+  await addSources(app, ['府谷混煤'])
   const share = (name: string) => app.top.getByRole('region', { name }).getByLabel('比例(%)')
   await share('神木洗末煤').fill('30')
   await share('府谷混煤').fill('69')
   await button(app, '开始配煤').click()
-  await told(app, '比例合计需为100%')
+  await expectMessage(app, '比例合计需为100%')
 
   await button(app, '返回').click()
   await button(app, /已添加 2个煤源，已填写比例/).click()
@@ -106,15 +106,15 @@ test('shares have to be whole; what was left half-way goes on, but for nobody el
   await expect(app.top.getByText('请先去选择配煤方式')).toBeVisible()
 })
 
-test('a blend goes on with the coals of the day: one has become dearer, one is sold no more', async ({ app }) => {
+test('an unfinished blend is updated: one coal has a new price, another is no longer sold', async ({ app }) => {
   test.slow()
   await app.signIn()
   await app.setTime('2027-01-04 10:00:00')
   await app.open(`${pages}/demand`)
-  await demand(app)
+  await fillInDemand(app)
   const isById = ({ field }: { field: string }) => field === 'id'
   const rereading = app.page.waitForRequest(request => request.method() === 'POST' && Boolean(request.postDataJSON()?.param?.some(isById)))
-  await take(app, ['神木洗末煤'], 2)
+  await addSources(app, ['神木洗末煤'], 2)
   const ids: number[] = (await rereading).postDataJSON().param.filter(isById).map(({ value }: { value: number }) => value)
   const goods = await app.records('goods')
   const [leaving, staying] = ids.map(id => goods.find(one => one.id === id))
@@ -127,7 +127,7 @@ test('a blend goes on with the coals of the day: one has become dearer, one is s
   await button(app, /已填写需求，已添加 3个煤源/).click()
   await button(app, '开始配煤').click() // before today's prices are there
   await prices.release()
-  await told(app, /“.+”已下架/)
+  await expectMessage(app, /“.+”已下架/)
   const { coal_sources } = (await blending).postDataJSON()
   await expect(button(app, '调整重算')).toBeVisible()
   await app.pressBack()
@@ -143,13 +143,13 @@ test('a blend goes on with the coals of the day: one has become dearer, one is s
   await app.setVisibility('visible')
   await stalled.asked()
   await button(app, '开始配煤').click()
-  await expect(button(app, '调整重算'), 'a line that stalls doesn\'t hold it up').toBeVisible()
+  await expect(button(app, '调整重算'), 'a stalled price request doesn\'t block the calculation').toBeVisible()
 })
 
-test('means are right to the last digit, also when nobody hears that they were kept', async ({ app }) => {
+test('averages are exact, and saved although the response got lost', async ({ app }) => {
   await app.signIn()
   await app.open(`${pages}/ai-calculator-have`)
-  await take(app, ['神木洗末煤', '府谷混煤'])
+  await addSources(app, ['神木洗末煤', '府谷混煤'])
   await app.top.getByLabel('比例(%)').nth(0).fill('30')
   await app.top.getByLabel('比例(%)').nth(1).fill('70')
   await app.injectFault({ path: '/ai/coal-blending-record/create', lose: true })
@@ -157,15 +157,15 @@ test('means are right to the last digit, also when nobody hears that they were k
   for (const mean of ['552.1', '5170', '0.54', '41.79%', '13.94%', '29.58%', '14.69%'])
     await expect(app.top.getByText(mean, { exact: true })).toBeVisible()
   await button(app, '收藏方案').click()
-  await told(app, '收藏成功')
+  await expectMessage(app, '收藏成功')
   expect((await app.records('blending records')).filter(({ is_favorite }) => is_favorite)).toHaveLength(2)
 })
 
-test('a blend that is kept late still joins the list', async ({ app }) => {
+test('a blend that is saved late still appears in the list', async ({ app }) => {
   await app.signIn()
   await app.open(`${pages}/ai-calculator`)
   await button(app, /输入煤源和比例/).click()
-  await take(app, ['神木洗末煤', '府谷混煤'])
+  await addSources(app, ['神木洗末煤', '府谷混煤'])
   for (const place of [0, 1])
     await app.top.getByLabel('比例(%)').nth(place).fill('50')
   const kept = await app.hold({ path: '/ai/coal-blending-record/create' })
@@ -179,25 +179,25 @@ test('a blend that is kept late still joins the list', async ({ app }) => {
   await expect(button(app, /煤源数量/)).toHaveCount(3)
 })
 
-test('a solver that is slow, silent or refuses takes nothing away', async ({ app }) => {
+test('the demand and the coal sources stay when the solver is slow or fails', async ({ app }) => {
   const path = '/platform_coal_factory/get_linear_constraint'
   await app.signIn()
   await app.open(`${pages}/demand`)
-  await demand(app, { most: '0.5' })
-  await told(app, '最大可接受硫分需要大于当前硫分')
+  await fillInDemand(app, { most: '0.5' })
+  await expectMessage(app, '最大可接受硫分需要大于当前硫分')
   await expect(app.top.getByLabel('硫分(%)')).toHaveValue('0.6')
-  await demand(app)
-  await take(app, ['神木洗末煤', '府谷混煤'])
+  await fillInDemand(app)
+  await addSources(app, ['神木洗末煤', '府谷混煤'])
   await app.injectFault({ path, refuse: '配煤服务繁忙，请稍后再试' })
   await button(app, '开始配煤').click()
-  await told(app, '配煤服务繁忙，请稍后再试')
+  await expectMessage(app, '配煤服务繁忙，请稍后再试')
   await app.injectFault({ path, status: 503 })
   await button(app, '开始配煤').click()
-  await told(app, /出了点小问题/)
+  await expectMessage(app, /出了点小问题/)
   for (const [status, text] of [[200, '没有算出来，请重试'], [429, '没有成功，请稍后重试']] as const) { // neither gives a reason
     await app.page.route(`**${path}`, route => route.fulfill({ status, json: { ok: false } }), { times: 1 })
     await button(app, '开始配煤').click()
-    await told(app, text)
+    await expectMessage(app, text)
   }
 
   let letGo!: () => void
@@ -220,7 +220,7 @@ test('a solver that is slow, silent or refuses takes nothing away', async ({ app
   await expect(app.top.getByText('配煤成功')).toBeVisible()
 })
 
-test('an assay paper fills in a coal, which is corrected where it is blended', async ({ app }) => {
+test('a photo of an assay report fills in a coal source', async ({ app }) => {
   const photograph = async () => {
     const chooser = app.page.waitForEvent('filechooser')
     await button(app, /拍照或上传化验单/).click()
@@ -235,20 +235,20 @@ test('an assay paper fills in a coal, which is corrected where it is blended', a
   await app.top.getByLabel('灰分(%)').fill('12.5')
   await app.act('证件识别', '化验单', '无法识别')
   await photograph()
-  await told(app, '无法识别化验单，请重新拍摄或手动填写')
+  await expectMessage(app, '无法识别化验单，请重新拍摄或手动填写')
   await button(app, '删除图片').click()
   await app.act('证件识别', '化验单', '部分模糊')
   await photograph()
   await expect(app.top.getByLabel('热值(kCal/kg)')).not.toHaveValue('')
   await expect(app.top.getByLabel('灰分(%)')).toHaveValue('12.5')
   await button(app, '保存煤源').click()
-  await told(app, '请填写完整信息')
+  await expectMessage(app, '请填写完整信息')
   await app.top.getByLabel('单价(元)').fill('480')
   await app.page.clock.install()
   await app.page.clock.pauseAt(Date.now() + 60_000)
   await button(app, '保存煤源').click()
-  await told(app, '保存成功')
-  await app.pressBack() // before the page goes by itself
+  await expectMessage(app, '保存成功')
+  await app.pressBack() // before the page closes by itself
   await app.page.clock.resume()
 
   await tick(app, '东胜沫煤')
@@ -260,7 +260,7 @@ test('an assay paper fills in a coal, which is corrected where it is blended', a
   await expect(app.top.getByRole('region', { name: '东胜沫煤' })).toContainText('495')
 })
 
-test('an own coal keeps what another phone has corrected since its form was opened', async ({ app }) => {
+test('saving an own coal source keeps what another phone has changed meanwhile', async ({ app }) => {
   await app.signIn()
   await app.open(`${pages}/indicator-entry-coal-source?id=7001`)
   await expect(app.top.getByLabel('单价(元)')).toHaveValue('655')
@@ -269,9 +269,9 @@ test('an own coal keeps what another phone has corrected since its form was open
   const { token } = await app.control('sign-in', { phone: '13800000003' })
   await app.page.request.post('/sample/prod/buyer_portal/ai/coal-source/update', { headers: { authorization: token }, data: { ...source, price: 640 } })
   await button(app, '保存煤源').click()
-  await told(app, '保存成功')
+  await expectMessage(app, '保存成功')
   expect((await app.records('own coal sources'))[0]).toMatchObject({ ...source, price: 640, ash_content: 9.1, update_time: expect.anything() })
-  await app.arrive('pages/index/index') // a link had opened the form alone
+  await app.arrive('pages/index/index') // the form was opened by a link, so there is no page to return to
 })
 
 test('the older calculators find the cheapest blend too', async ({ app }) => {
@@ -288,7 +288,7 @@ test('the older calculators find the cheapest blend too', async ({ app }) => {
   await app.top.getByLabel('热值', { exact: false }).last().fill('6000')
   await app.top.getByLabel('硫分', { exact: false }).last().fill('0.8')
   await button(app, '去计算').click()
-  await told(app, /热值最高只能配到/)
+  await expectMessage(app, /热值最高只能配到/)
   await app.top.getByLabel('热值', { exact: false }).last().fill('4850')
   await button(app, '去计算').click()
   await expect(app.top.getByText('占比：50%')).toHaveCount(2)
@@ -300,7 +300,7 @@ test('the older calculators find the cheapest blend too', async ({ app }) => {
   await app.top.getByLabel('单价').fill('460')
   await app.top.getByLabel('需求总量').fill('999')
   await button(app, '下一步').click()
-  await told(app, '需求总量至少需要1000')
+  await expectMessage(app, '需求总量至少需要1000')
   await app.top.getByLabel('需求总量').fill('1000')
   await button(app, '下一步').click()
   for (const coal of [['混煤', '4900', '508', '0.62'], ['高硫煤', '5300', '440', '1.4']]) {

@@ -6,7 +6,7 @@ const orderPage = 'subPackages/mine-package/add-order/add-order'
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 const message = (app: App) => app.page.getByRole('alert')
 
-/** The first goods on sale that fits; merchants under contract sell in another way. */
+/** The first goods on sale that match, except those of merchants under contract, who sell in another way. */
 async function findGoods(app: App, fits: (goods: any) => boolean): Promise<any> {
   const goods = await app.records('goods')
   return goods.find(one => one.goods_state && one.produce_status === '正常生产' && !one.business_model && fits(one))
@@ -34,7 +34,7 @@ for (const { who, phone, mode, text, way, route } of [
   })
 }
 
-test('whoever signs in on the way goes on as the company that came with the number', async ({ app }) => {
+test('a guest who signs in while ordering continues with the company of their phone number', async ({ app }) => {
   await wantToBuy(app, coal('一票'))
   await app.page.getByRole('checkbox').check()
   await app.page.getByRole('button', { name: '本机号码一键登录' }).click()
@@ -43,7 +43,7 @@ test('whoever signs in on the way goes on as the company that came with the numb
   await expect(button(app, '切换企业(煤厂)')).toBeVisible()
 })
 
-test('the blacklist ends the way to an order', async ({ app }) => {
+test('blacklisted users can\'t order', async ({ app }) => {
   await app.signIn('13800000005')
   await wantToBuy(app, coal('一票'))
   await expect(message(app)).toHaveText('您是黑名单用户，无法下单，请联系平台客服')
@@ -62,7 +62,7 @@ test('a merchant under contract sells with the platform\'s service, or by phone'
   await expect(button(app, '确认')).toBeVisible()
 })
 
-test('specification and lorries reach the order page with their price', async ({ app }) => {
+test('the order page shows the chosen specification, number of trucks and price', async ({ app }) => {
   await app.signIn('13800000002')
   const { id, skuList } = await findGoods(app, one => one.skuList.length === 3 && one.skuList.some((sku: any) => !sku.sku_state))
   const [first, second] = skuList
@@ -85,7 +85,7 @@ test('specification and lorries reach the order page with their price', async ({
   await expect(app.top.getByRole('textbox', { name: '数量' })).toHaveValue('3')
 })
 
-test('specification and address stay chosen on return, until there is a new address', async ({ app }) => {
+test('specification and address stay selected after going back', async ({ app }) => {
   await app.store({ developmentPhone: { position: 'denied' } })
   await app.signIn('13800000002')
   const { id, skuList: [, second] } = await findGoods(app, one => one.skuList.length === 3 && one.skuList[1].sku_state)
@@ -110,7 +110,7 @@ test('specification and address stay chosen on return, until there is a new addr
   await expect(sheet).toContainText('东风路1号')
 })
 
-test('addresses and stores that didn\'t come are asked for again, and never taken for none', async ({ app }) => {
+test('addresses and stores that fail to load are requested again', async ({ app }) => {
   const sheet = app.top.getByRole('dialog', { name: '配送至' })
   await app.signIn('13800000002')
   const { id } = await findGoods(app, coal('一票'))
@@ -122,7 +122,7 @@ test('addresses and stores that didn\'t come are asked for again, and never take
   await button(app, '重新加载').click()
   await expect(sheet.getByRole('listitem').first()).toBeVisible()
 
-  // An enterprise that could switch to its personal store is told so, also when the stores come at the second time only.
+  // An enterprise is offered to switch to its personal store, even if the stores load only at the second attempt.
   await app.signIn()
   await app.injectFault({ path: '/buyer_company/get_all_buyer_company_by_user_id', refuse: '系统繁忙' })
   await app.open(`${goodsPage}?id=${id}`)
@@ -142,7 +142,7 @@ test('taxed coal comes screened, at the price of screened coal', async ({ app })
   await expect(app.top).toContainText(`¥${goods_price}`)
 })
 
-/** Fills in the form for a new address, which goes back by itself. */
+/** Adds an address in its form, which then returns to the goods by itself. */
 async function addAddress(app: App) {
   await button(app, '新增收货地址').click()
   await app.top.getByPlaceholder('填写收货人姓名').fill('韩小满')
@@ -154,7 +154,7 @@ async function addAddress(app: App) {
   await app.arrive(goodsPage)
 }
 
-test('an order without an address goes on where it was once there is one', async ({ app }) => {
+test('an order continues where it was after an address is added', async ({ app }) => {
   await app.store({ developmentPhone: { position: 'denied' } })
   await app.signIn('13800000001')
   await wantToBuy(app, one => one.product_type === '地图' && one.physical_virtual)
@@ -162,7 +162,7 @@ test('an order without an address goes on where it was once there is one', async
   await button(app, '确认').click()
   await expect(message(app)).toHaveText('请选择收货地址')
   await expect(message(app)).toBeHidden()
-  // Who orders is quicker than the list that is read again with the new address.
+  // The user confirms before the list has been reloaded with the new address.
   let order!: () => void
   const ordered = new Promise<void>(resolve => order = resolve)
   await app.page.route('**/add_buy_info_address', async (route) => {
@@ -177,7 +177,7 @@ test('an order without an address goes on where it was once there is one', async
   await expect(app.top).toContainText('东风路1号')
 })
 
-test('a new address alone opens no order that the store may not place', async ({ app }) => {
+test('adding an address doesn\'t open an order that the store may not place', async ({ app }) => {
   await app.store({ developmentPhone: { position: 'denied' } })
   await app.signIn('13800000003')
   const { id } = await findGoods(app, coal('一票'))

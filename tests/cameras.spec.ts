@@ -4,7 +4,7 @@ import { expect, test } from './journey'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: typeof name === 'string' })
 const userOf = async (app: App, phone: string) => (await app.records('users')).find(user => user.phone === phone)
 
-test('who is no member looks three times a day, and is then invited', async ({ app }) => {
+test('users without a membership can watch three times a day, then see the offer', async ({ app }) => {
   const phone = '13800000002'
   await app.signIn(phone)
   await app.open('pages/live/index')
@@ -25,14 +25,14 @@ test('who is no member looks three times a day, and is then invited', async ({ a
   await app.arrive('pages/live/detail')
 })
 
-test('a member watches a road and reads how many lorries passed', async ({ app }) => {
+test('a member watches a road and sees how many trucks have passed', async ({ app }) => {
   await app.signIn()
   await app.open('pages/live/index')
   await expect(app.top.getByText('尊贵的VIP会员')).toBeVisible()
   await app.settle()
   const membership = await app.hold({ path: '/buyer_traffic_vip_order/get_user_traffic_vip_state' })
   await button(app, /弓家塔煤矿路口/).click()
-  await expect(app.page.getByRole('status').filter({ hasText: '加载中' })).toBeVisible() // on a slow line the tap shows at once
+  await expect(app.page.getByRole('status').filter({ hasText: '加载中' })).toBeVisible() // on a slow network the tap shows an effect at once
   await membership.release()
   await app.arrive('pages/live/detail-ai')
   const total = (name: string) => app.top.locator('.totals .card').filter({ hasText: name })
@@ -58,7 +58,7 @@ test('a member watches a road and reads how many lorries passed', async ({ app }
   await expect(app.page.getByText('举报成功！')).toBeVisible()
   expect((await app.records('feedback')).at(-1).content).toContain('弓家塔煤矿路口')
 
-  // Nothing goes on behind a page that was left.
+  // Leaving the page ends the stream and its requests.
   await app.pressBack()
   await app.arrive('pages/live/index')
   await expect(app.page.locator('video')).toHaveCount(0)
@@ -82,7 +82,7 @@ test('a stream that breaks off or never begins says so, and can be tried again',
   await notice.click({ position: { x: 20, y: 20 } })
   await app.arrive('pages/live/index')
 
-  // The list of pieces comes, the pieces don't.
+  // The playlist loads, but its segments don't.
   const asked = app.page.waitForRequest(/\/camera\/road-\d+\.ts/)
   await app.page.route(/\/camera\/road-\d+\.ts/, () => {})
   await app.page.clock.install()
@@ -95,7 +95,7 @@ test('a stream that breaks off or never begins says so, and can be tried again',
   await expect(notice).toBeHidden()
   await expect(app.top.getByText('画面加载中')).toBeHidden({ timeout: 30_000 })
 
-  // A call pauses the stream before it covers the app.
+  // A phone call pauses the stream before it hides the app.
   const video = app.top.locator('video')
   await video.evaluate((video: HTMLVideoElement) => video.pause())
   await app.setVisibility('hidden')

@@ -7,19 +7,18 @@ const cashier = 'subPackages/mine-package/cashier-desk/cashier-desk'
 const create = '/buyer_company_vip/create_vip_order'
 
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
-const isOn = (app: App, route: string) => app.arrive(route)
 const ordersOf = async (app: App, company: number) => (await app.records('certifications')).filter(one => one.im_buy_company_id === company)
 
-test('a company is certified for two years, after a payment that was cancelled first; my page shows until when', async ({ app }) => {
+test('a company is certified for two years after a cancelled payment', async ({ app }) => {
   await app.signIn('13800000002')
   await app.open('pages/mine/mine')
   await button(app, /企业认证/).click()
-  await isOn(app, page)
+  await app.arrive(page)
   await app.top.getByRole('radio', { name: '2年' }).click()
   await expect(app.top.getByText('已优惠200元')).toBeVisible()
   await app.injectFault({ path: create, lose: true })
   await button(app, '下一步').click()
-  await isOn(app, cashier)
+  await app.arrive(cashier)
   await button(app, '确认付款').click()
   await app.page.getByRole('button', { name: '取消', exact: true }).click()
   await expect(app.page.getByRole('alert')).toHaveText('支付失败')
@@ -34,7 +33,7 @@ test('a company is certified for two years, after a payment that was cancelled f
   await app.page.getByRole('button', { name: '成功', exact: true }).click()
   await expect(app.page.getByText('支付成功')).toBeVisible()
   await app.page.getByRole('button', { name: '返回', exact: true }).last().click()
-  await isOn(app, page)
+  await app.arrive(page)
   const [order, ...others] = await ordersOf(app, 2002)
   expect(others).toEqual([])
   const [, lastDay] = order.order_time.split('～')
@@ -43,23 +42,23 @@ test('a company is certified for two years, after a payment that was cancelled f
   await expect(button(app, '已认证企业')).toContainText(`有效期至 ${lastDay}`)
 })
 
-test('who has no company yet registers it first, with the plan that was chosen', async ({ app }) => {
+test('a user without a company registers one first and keeps the chosen plan', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open(page)
   await button(app, '《认证服务协议》').click()
   await expect(app.top.frameLocator('iframe').getByRole('heading', { level: 1 })).toHaveText('Kalvora认证服务协议')
   await app.pressBack()
-  await isOn(app, page)
+  await app.arrive(page)
   await app.top.getByRole('radio', { name: '3年' }).click()
   await button(app, '下一步').click()
-  await isOn(app, 'subPackages/mine-package/register/register')
-  await expect(app.page).toHaveURL(/register\?/) // the address follows the page
+  await app.arrive('subPackages/mine-package/register/register')
+  await expect(app.page).toHaveURL(/register\?/) // the URL changes a moment after the page
   const query = new URLSearchParams(new URL(app.page.url()).hash.split('?')[1])
   expect(query.get('type')).toBe('认证')
   expect(JSON.parse(query.get('viplist')!)).toEqual({ payment_amount: 1200, yearNumber: 3, discount_price: 600 })
 })
 
-test('a certificate stays in sight when the back end can\'t tell, and goes once it was cancelled', async ({ app }) => {
+test('a certificate stays visible when its status fails to load, and disappears once cancelled', async ({ app }) => {
   await app.signIn()
   for (const trouble of [{ refuse: '系统维护中' }, { status: 503 }]) {
     await app.injectFault({ path: '/buyer_company_vip/select_vip_order_by_id', ...trouble })
@@ -72,22 +71,22 @@ test('a certificate stays in sight when the back end can\'t tell, and goes once 
   await app.open(page)
   await expect(button(app, '下一步')).toBeVisible()
 
-  // Each reading of the user names the cancelled order again.
+  // Reloading the user still returns the cancelled order.
   await app.setVisibility('hidden')
   await app.setVisibility('visible')
   await app.settle()
   await app.top.getByRole('radio', { name: '3年' }).click()
   await button(app, '下一步').click()
-  await isOn(app, cashier)
+  await app.arrive(cashier)
   await expect(app.top.getByText('¥1200.00')).toBeVisible()
 })
 
-test('an order that can\'t be looked up keeps its plan and its price', async ({ app }) => {
+test('an order that fails to load keeps its plan and its price', async ({ app }) => {
   await app.signIn('13800000002')
   await app.open(page)
   await app.top.getByRole('radio', { name: '2年' }).click()
   await button(app, '下一步').click()
-  await isOn(app, cashier)
+  await app.arrive(cashier)
   await app.injectFault({ path: '/buyer_company_vip/select_vip_order_by_id', refuse: '系统维护中' })
   await app.open(page)
   await app.settle()
@@ -95,7 +94,7 @@ test('an order that can\'t be looked up keeps its plan and its price', async ({ 
   await expect(app.top.getByRole('radio', { name: '3年' })).toBeDisabled()
 })
 
-test('a picture that is turned down isn\'t shown as the company\'s', async ({ app }) => {
+test('a rejected picture isn\'t shown as the company\'s', async ({ app }) => {
   await app.signIn()
   await app.open(page)
   const picture = button(app, '更换头像').locator('img')

@@ -5,32 +5,32 @@ import { expect, test } from './journey'
 import { setPassword, typePassword } from './pay-password'
 
 /**
- * Something that a user does once, and that must be done once whatever happens on the way. Each area lists its own in a
- * file of `tests/changes`.
+ * An action that must take effect exactly once, whatever happens to its request. Each area lists its own in a file of
+ * `tests/changes`.
  */
 export interface Change {
   name: string
-  /** Who does it, when it isn't the buyer 13800000003. */
+  /** The phone number of the user, when it isn't the buyer 13800000003. */
   phone?: string
   /** Opens the page and fills in the form. */
   open: (app: App) => Promise<unknown>
-  /** The buttons to the end, a question's answer included. */
+  /** The buttons to tap until the request is sent, including those of dialogs. */
   taps: string[]
-  /** Then the payment password is typed; its last digit sends. */
+  /** Set when the payment password follows; its last digit sends the request. */
   password?: true
-  /** Where it is sent. */
+  /** The path of the request. */
   path: string
-  /** Read in the back end's records: one more once it was done. */
+  /** Counts in the back end's records: the number grows by one when the change has taken effect. */
   count: (app: App) => Promise<number>
-  /** What the user then reads, or what is on the screen. */
+  /** The success message, or an element that appears after a success. */
   done: string | RegExp | ((app: App) => Locator)
-  /** What they read while nobody knows whether it was done. */
+  /** The message while it is unknown whether the change has taken effect. */
   unclear?: string
-  /** Where the page shows outcomes itself, good and bad. */
+  /** The element with the messages, when it isn't the latest alert. */
   outcome?: (app: App) => Locator
-  /** Leads back to where the taps begin, when a failure doesn't. */
+  /** Returns to the first of the taps after a failure, when the page doesn't do so itself. */
   retry?: (app: App) => Promise<unknown>
-  /** How long the app waits for an answer, when it isn't a minute. */
+  /** Milliseconds that the app waits for a response, when it isn't a minute. */
   patience?: number
 }
 
@@ -50,7 +50,7 @@ async function begin(app: App, { phone, open, count, password }: Change): Promis
   return async () => await count(app) - before
 }
 
-/** As far as the last button: after a failure the question may still be open. */
+/** Taps the buttons up to the last one, or only the last one when its dialog is still open after a failure. */
 async function tap(app: App, { taps, password }: Change, times: { clickCount?: number; delay?: number } = {}) {
   const button = (name: string) => app.page.getByRole('button', { name, exact: true })
   if (!await app.page.getByRole('dialog').count()) {
@@ -62,7 +62,7 @@ async function tap(app: App, { taps, password }: Change, times: { clickCount?: n
     await typePassword(app)
 }
 
-/** As a finger does it: on a good line the answer is there before the second tap. */
+/** As slow as a finger: on a fast network the response arrives before the second tap. */
 const doubleTap = { clickCount: 2, delay: 60 }
 
 const outcomeOf = (app: App, { outcome }: Change) => outcome?.(app) ?? app.page.getByRole('alert').last()
@@ -74,7 +74,7 @@ const expectDone = (app: App, change: Change) => typeof change.done === 'functio
 for (const change of changes) {
   const { name, path, retry, unclear = '没有收到结果，再次提交时会先核实', patience = 60_000 } = change
 
-  test(`${name}: what was not done is told, and done once by the next try`, async ({ app }) => {
+  test(`${name}: a failure is reported, and the next attempt succeeds once`, async ({ app }) => {
     const timesDone = await begin(app, change)
     for (const [trouble, text] of [
       [() => app.injectFault({ path, refuse: '系统维护中' }), '系统维护中'],
@@ -88,14 +88,14 @@ for (const change of changes) {
       expect(await timesDone()).toBe(0)
       await retry?.(app)
       await app.settle()
-      await app.page.clock.fastForward(60_000) // nothing is on its way any more
+      await app.page.clock.fastForward(60_000) // no request is pending that this could abort
     }
     await tap(app, change, doubleTap)
     await expectDone(app, change)
     expect(await timesDone()).toBe(1)
   })
 
-  test(`${name}: whoever has gone on meanwhile is led nowhere by it`, async ({ app }) => {
+  test(`${name}: a late response doesn't affect the page that the user has opened since`, async ({ app }) => {
     await begin(app, change)
     const answer = await app.hold({ path })
     await tap(app, change)
@@ -111,7 +111,7 @@ for (const change of changes) {
     await expect(dialog.or(app.page.locator('.block'))).toHaveCount(0)
   })
 
-  test(`${name}: done although the answer got lost`, async ({ app }) => {
+  test(`${name}: succeeds although the response got lost`, async ({ app }) => {
     const timesDone = await begin(app, change)
     await app.injectFault({ path, lose: true })
     await tap(app, change)
@@ -119,7 +119,7 @@ for (const change of changes) {
     expect(await timesDone()).toBe(1)
   })
 
-  test(`${name}: done although nothing was heard for a minute`, async ({ app }) => {
+  test(`${name}: succeeds although no response came for a minute`, async ({ app }) => {
     const timesDone = await begin(app, change)
     const heard = new Promise<void>(resolve => app.page.route(`**${path}*`, async (route) => {
       await route.fetch()

@@ -7,7 +7,7 @@ const cards = (app: App) => app.top.getByRole('article')
 
 test.beforeEach(({ app }) => app.signIn())
 
-test('a buyer finds a mine by its name, and reads what somebody wrote about it, without what was hidden in it', async ({ app }) => {
+test('a mine is found by its name, and scripts in its description are removed', async ({ app }) => {
   const mine = (await app.records('mines')).find(({ summary }) => summary.includes('<script>'))
   await app.open(`${folder}/index`)
   const words = app.top.getByRole('searchbox')
@@ -29,7 +29,7 @@ test('a buyer finds a mine by its name, and reads what somebody wrote about it, 
   await expect(words).toHaveValue('')
 })
 
-test('a buyer sees which mines stand still, looks at a film of one and opens its goods', async ({ app }) => {
+test('a buyer finds mines that have stopped, watches the video of one and opens its goods', async ({ app }) => {
   await app.open(`${folder}/index`)
   await button(app, '生产状态').click()
   const sheet = app.page.getByRole('dialog', { name: '生产状态' })
@@ -55,13 +55,13 @@ test('a buyer sees which mines stand still, looks at a film of one and opens its
   await app.pressBack()
   await expect(button(app, '2项筛选')).toBeVisible()
 
-  // Another kind begins without them.
+  // Another kind of source starts without these filters.
   await app.top.getByRole('tab', { name: '煤厂' }).click()
   await expect(button(app, '生产状态')).toBeVisible()
   await expect(button(app, '主要经营')).toBeVisible()
 })
 
-test('a park shows its yards, which the buyer narrows by name and by what they sell', async ({ app }) => {
+test('the yards of a park can be filtered by name and by what they sell', async ({ app }) => {
   await app.open(`${folder}/index`)
   await app.top.getByRole('tab', { name: '园区' }).click()
   await app.settle()
@@ -81,7 +81,7 @@ test('a park shows its yards, which the buyer narrows by name and by what they s
   const sold = (await yards.getByText('经营块型:').textContent())!.replace('经营块型:', '').split(',')
   await blocks.getByRole('button', { name: sold[0], exact: true }).click()
   await button(app, '查看').click()
-  await app.settle() // the row of before takes no tap
+  await app.settle() // a tap on the row from before the reload would be lost
   await expect(yards).toHaveCount(1)
   await yards.getByRole('button').click()
   await app.arrive('pages/location/location')
@@ -91,7 +91,7 @@ test('a park shows its yards, which the buyer narrows by name and by what they s
   await app.arrive(`${folder}/details`)
 })
 
-test('a station tells where its trains go and what that costs; it is shared, and a driver led there', async ({ app }) => {
+test('a station shows the destinations of its trains and their fees, and can be shared', async ({ app }) => {
   app.allow(/registered handler/) // the browser has none of the map apps
   const station = (await app.records('stations'))[0]
   await app.open(`${folder}/station-detail?coaltype=${encodeURIComponent('集运站')}&id=${station.id}&search=false`)
@@ -110,7 +110,7 @@ test('a station tells where its trains go and what that costs; it is shared, and
   await app.page.getByText('高德地图').click()
   expect((await handedOver).url()).toContain(`poiname=${encodeURIComponent(station.station_name)}&lat=${station.latitude}`)
 
-  // One of them is damaged, and nobody knows where it lies.
+  // This station has damaged data and no position.
   await app.page.route('**/get_platform_station_by_id?*', async (route) => {
     const response = await route.fetch()
     const { data, ...answer } = await response.json()
@@ -122,7 +122,7 @@ test('a station tells where its trains go and what that costs; it is shared, and
   await expect(button(app, /详细地址/)).toBeDisabled()
 })
 
-test('the map of the web site leads to a source and back into the app', async ({ app }) => {
+test('the web map leads to a coal source and back into the app', async ({ app }) => {
   await app.open('subPackages/mine-package/web-view-map/index')
   const map = app.top.frameLocator('iframe')
   await map.locator('path.leaflet-interactive').first().click({ force: true })

@@ -8,9 +8,9 @@ const publishPage = 'pages/fabu/fabu'
 
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true })
 const choose = (app: App, name: string) => app.top.getByRole('tab', { name, exact: true }).click()
-/** The posts of the feed; the user's own rejected ones stand above them. */
+/** The posts of the feed, without the user's own rejected ones above them. */
 const posts = (app: App) => app.top.getByRole('article').filter({ hasNotText: '审核失败' })
-const passed = async (app: App) => (await app.records('posts')).filter(post => post.ai_audit === '通过' && post.user_id !== 1003)
+const approvedPosts = async (app: App) => (await app.records('posts')).filter(post => post.ai_audit === '通过' && post.user_id !== 1003)
 
 const dot = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64')
 const pictures = (count: number) => Array.from({ length: count }, (_, i) => ({ name: `${i}.png`, mimeType: 'image/png', buffer: Buffer.concat([dot, Buffer.from([i])]) }))
@@ -42,14 +42,14 @@ test('a reader finds posts by label and place, and collects one', async ({ app }
   await app.open(tab)
   await choose(app, '求煤')
   await expect(posts(app).first()).toBeVisible()
-  const wanted = (await passed(app)).filter(post => post.article_type === '求煤').map(post => post.title)
+  const wanted = (await approvedPosts(app)).filter(post => post.article_type === '求煤').map(post => post.title)
   expect(wanted).toContain((await posts(app).first().getByRole('heading').textContent())!.trim())
 
   const search = app.top.getByRole('searchbox')
   await search.fill('保定')
   await search.press('Enter')
   await expect(posts(app).first()).toContainText('保定')
-  // Cards beyond the screen have no text that is laid out.
+  // Not innerText: cards outside the screen aren't rendered.
   for (const text of await posts(app).allTextContents())
     expect(text).toContain('保定')
 
@@ -57,15 +57,15 @@ test('a reader finds posts by label and place, and collects one', async ({ app }
   await expect(collect).toHaveAttribute('aria-pressed', 'false')
   const refusal = await app.hold({ path: '/give_a_like/add_give_a_like_post', refuse: '操作太频繁' })
   await collect.click()
-  await expect(collect, 'the tap shows before its answer comes').toHaveAttribute('aria-pressed', 'true')
+  await expect(collect, 'the tap shows its effect before the response').toHaveAttribute('aria-pressed', 'true')
   await refusal.release()
   await expect(app.page.getByText('操作太频繁')).toBeVisible()
   await expect(collect).toHaveAttribute('aria-pressed', 'false')
-  await app.page.waitForTimeout(500) // taps in a row count once
+  await app.page.waitForTimeout(500) // taps in quick succession count once
   await collect.click()
   await expect(collect).toHaveAttribute('aria-pressed', 'true')
 
-  // The other feed begins without the search, and shows only those whom the user follows.
+  // The other feed starts without the search, and shows only posts of people whom the user follows.
   await choose(app, '关注')
   await expect(search).toHaveValue('')
   const followed = (await app.records('follows')).filter(one => one.user_id === 1003).map(one => one.attention_user_id)
@@ -75,7 +75,7 @@ test('a reader finds posts by label and place, and collects one', async ({ app }
     expect(names).toContain(name)
 })
 
-test('a feed that has grown long shows what is new when its reader is back', async ({ app }) => {
+test('a long feed shows new posts when the user returns to the app', async ({ app }) => {
   await app.signIn()
   await app.open(tab)
   await expect(posts(app).first()).toBeVisible()
@@ -85,13 +85,13 @@ test('a feed that has grown long shows what is new when its reader is back', asy
   }
   await app.top.locator('.page-scroller').evaluate(page => page.scrollTo(0, 0))
   await app.setVisibility('hidden')
-  const newest = (await passed(app)).at(-1)
+  const newest = (await approvedPosts(app)).at(-1)
   await app.act('社区内容', newest.id, '置顶')
   await app.setVisibility('visible')
   await expect(posts(app).first()).toContainText(newest.title)
 })
 
-test('a follow that worked isn\'t called a failure when only its count doesn\'t come', async ({ app }) => {
+test('a successful follow isn\'t reported as a failure when its count fails to load', async ({ app }) => {
   await app.signIn()
   await app.open('pages/look-for-user/look-for-user?userId=1013&user_company_id=2013')
   await app.settle()
@@ -100,21 +100,21 @@ test('a follow that worked isn\'t called a failure when only its count doesn\'t 
   await button(app, '关注').click()
   await counted
   await app.settle()
-  expect(await app.page.getByRole('alert').allTextContents()).toEqual([]) // at once: a word goes by itself
+  expect(await app.page.getByRole('alert').allTextContents()).toEqual([]) // without waiting, since a message disappears by itself
   await expect(button(app, '已关注')).toBeVisible()
 })
 
-test('a reader follows an author and calls them; what is refused is taken back', async ({ app }) => {
+test('a reader follows and calls an author; a refused follow is undone', async ({ app }) => {
   await app.signIn()
   const followed = (await app.records('follows')).filter(one => one.user_id === 1003).map(one => one.attention_user_id)
-  const post = (await passed(app)).find(one => one.contacts_phone && !followed.includes(one.user_id))
+  const post = (await approvedPosts(app)).find(one => one.contacts_phone && !followed.includes(one.user_id))
   await app.open(`pages/look-for-details/look-for-details?id=${post.id}&userId=${post.user_id}`)
   const refusal = await app.hold({ path: '/focus_on/add_focus_on', refuse: '对方暂时不能关注' })
   await button(app, '关注').click()
   await expect(button(app, '已关注')).toBeVisible()
   await refusal.release()
   await expect(app.page.getByText('对方暂时不能关注')).toBeVisible()
-  await expect(async () => { // a tap right after the first one counts as its double
+  await expect(async () => { // a tap right after the first one counts as a double tap
     await button(app, '关注').click({ timeout: 1000 })
     await expect(button(app, '已关注')).toBeVisible({ timeout: 500 })
   }).toPass()
@@ -130,7 +130,7 @@ test('a reader follows an author and calls them; what is refused is taken back',
   await expect(button(app, '关注')).toBeVisible()
   await app.settle()
   await app.pressBack()
-  await expect(button(app, '关注'), 'what was done on the page above').toBeVisible()
+  await expect(button(app, '关注'), 'unfollowed on the page above').toBeVisible()
   const collect = app.top.getByRole('article').first().getByRole('button', { name: /收藏/ })
   const before = await collect.getAttribute('aria-pressed')
   const refusals = await Promise.all(['add', 'cancel'].map(word => app.hold({ path: `/give_a_like/${word}_give_a_like_post`, refuse: '操作太频繁' })))
@@ -140,7 +140,7 @@ test('a reader follows an author and calls them; what is refused is taken back',
   await expect(collect).toHaveAttribute('aria-pressed', before!)
 })
 
-test('a post with nine pictures is left and found again, rejected, published anew, and read by others', async ({ app }) => {
+test('a post with nine pictures is kept as a draft, published, rejected and published again', async ({ app }) => {
   test.slow()
   await app.signIn()
   await app.open(tab)
@@ -153,7 +153,7 @@ test('a post with nine pictures is left and found again, rejected, published ane
   const keep = app.page.getByRole('button', { name: '保留', exact: true })
   await app.pressBack()
   await expect(keep).toBeVisible()
-  await app.pressBack() // closes the question alone
+  await app.pressBack() // closes only the dialog
   await expect(keep).toBeHidden()
   await app.pressBack()
   await keep.click()
@@ -161,7 +161,7 @@ test('a post with nine pictures is left and found again, rejected, published ane
   await button(app, '发布').click()
   await expect(app.top.getByLabel('标题')).toHaveValue('东胜四九块现货')
   await expect(button(app, '查看图片')).toHaveCount(9)
-  await app.setVisibility('hidden') // kept once more
+  await app.setVisibility('hidden') // saves the draft again
   await app.setVisibility('visible')
   await confirm(app)
   await expect(app.top.getByRole('tab', { name: '精选' })).toBeVisible()
@@ -169,7 +169,7 @@ test('a post with nine pictures is left and found again, rejected, published ane
   expect(written.pictures).toHaveLength(9)
   await button(app, '发布').click()
   await app.settle()
-  await expect(app.top.getByLabel('标题'), 'what is published is no draft').toHaveValue('')
+  await expect(app.top.getByLabel('标题'), 'publishing deletes the draft').toHaveValue('')
   await app.pressBack()
 
   await button(app, '我的主页').click()
@@ -189,7 +189,7 @@ test('a post with nine pictures is left and found again, rejected, published ane
   await expect(app.top.getByRole('article').filter({ hasText: '产地塔拉壕' })).toBeVisible()
 })
 
-test('a film is published once, although the answer got lost', async ({ app }) => {
+test('a video is published once although the response got lost', async ({ app }) => {
   await app.signIn()
   await app.injectFault({ path: '/baseDictionary/get_one_baseDictionary', status: 503 })
   await app.open(publishPage)
@@ -198,7 +198,7 @@ test('a film is published once, although the answer got lost', async ({ app }) =
   await addMedia(app, '视频', 'sample-portal/clips/fire.mp4')
   await expect(button(app, '删除视频')).toBeVisible()
 
-  // On a low screen the form shows which field is wrong, though the words don't say it.
+  // On a low screen the form scrolls to the wrong field, although the message doesn't contain its label.
   const phone = app.top.getByLabel('联系方式')
   await phone.fill('138')
   const { width, height } = app.page.viewportSize()!
@@ -215,17 +215,17 @@ test('a film is published once, although the answer got lost', async ({ app }) =
   expect(written).toMatchObject([{ film: expect.stringContaining('/'), pictures: [] }])
 })
 
-test('a visitor without a company makes one on the spot and goes on publishing', async ({ app }) => {
+test('a user without a company creates one and continues publishing', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open(tab)
-  await posts(app).first().getByRole('heading').click() // its pictures open themselves
+  await posts(app).first().getByRole('heading').click() // a tap on its pictures would open these
   await button(app, '收藏').click()
   const sheet = app.page.getByRole('dialog', { name: '企业（煤厂）基础信息' })
   await sheet.getByPlaceholder('请输入企业（煤厂）名称').fill('东胜小周煤炭店')
   await sheet.getByText('请选择实际经营地址').click()
   await app.page.getByRole('dialog', { name: '选择地区' }).getByRole('button', { name: '确定' }).click()
   await sheet.getByPlaceholder('请输入详细经营地址').fill('煤炭物流园8号')
-  // Made, but the switch to it fails: another tap makes no second one, and saves what was corrected.
+  // The company is created, but switching to it fails: the next tap creates no second one, and saves the corrections.
   await app.injectFault({ path: '/buyer_company/switch_buyer_company', refuse: '系统繁忙' })
   await sheet.getByRole('button', { name: '确认创建' }).click()
   await app.page.getByRole('button', { name: '同意并继续' }).click()
@@ -246,7 +246,7 @@ test('a visitor without a company makes one on the spot and goes on publishing',
 
 test('a complaint reaches the platform', async ({ app }) => {
   await app.signIn()
-  const [post] = await passed(app)
+  const [post] = await approvedPosts(app)
   await app.open(`pages/look-for-details/look-for-details?id=${post.id}&userId=${post.user_id}`)
   await button(app, '投诉反馈').click()
   await button(app, '提交').click()
@@ -257,7 +257,7 @@ test('a complaint reaches the platform', async ({ app }) => {
   expect(await app.records('post complaints')).toMatchObject([{ post_id: post.id, feedback_content: '价格不实' }])
 })
 
-test('who is no longer followed stays in reach, and a fan is followed back', async ({ app }) => {
+test('an unfollowed user stays in the list, and a fan is followed back', async ({ app }) => {
   await app.signIn()
   const follows = async () => (await app.records('follows')).filter(one => one.user_id === 1003).map(one => one.attention_user_id)
   const before = await follows()
@@ -275,5 +275,5 @@ test('who is no longer followed stays in reach, and a fan is followed back', asy
   await choose(app, '粉丝')
   await rowOf(name).getByRole('button', { name: '回关' }).click()
   await expect(rowOf(name).getByRole('button', { name: '相互关注' })).toBeVisible()
-  await expect.poll(async () => (await follows()).toSorted()).toEqual([...before, fan].toSorted()) // the row shows it at once
+  await expect.poll(async () => (await follows()).toSorted()).toEqual([...before, fan].toSorted()) // the row changes before the response
 })

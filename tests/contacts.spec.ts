@@ -4,15 +4,15 @@ import { expect, test } from './journey'
 
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
 
-test('a buyer calls who sells lump coal, and adds the service in WeChat by its code', async ({ app }) => {
+test('a buyer calls the sales contacts for lump coal, and adds one in WeChat', async ({ app }) => {
   await app.open('subPackages/package-three/telephone-ordering/index')
   await expect(button(app, '打电话').first()).toBeVisible()
   await button(app, '加微信').first().click()
-  // What the mini program was asked to open, with the picture's address whole.
+  // The path that the mini program has to open, with the complete URL of the picture.
   await expect(app.page.getByRole('dialog')).toContainText(encodeURIComponent('/subPackages/package-three/telephone-ordering/index?url=http'))
 })
 
-test('the contacts are offered again when they did not come, and a link shows the code of one of them, but no other picture', async ({ app }) => {
+test('contacts that fail to load can be reloaded, and a link shows only their own QR codes', async ({ app }) => {
   const open = (picture: string) => app.open(`subPackages/mine-package/join-us/join-us?url=${encodeURIComponent(`${process.env.APP_ADDRESS}sample/media/${picture}`)}`)
   await app.injectFault({ path: '/coal_manager/select_list2', status: 503 })
   await open('qr/lump-0.png')

@@ -1,6 +1,6 @@
 import { expect, test } from './journey'
 
-/** Until eight in the morning it is still yesterday in Greenwich: on New Year's Day another month and year, too. */
+/** Until 8:00 in China it is still the day before in UTC: on New Year's Day even the month and the year before. */
 const pages = {
   'subPackages/freight-network/wallet/freight': '2027-01-01至2027-01-31',
   'subPackages/package-two/fundsmanagement/accountList': '2027.01',
@@ -10,7 +10,7 @@ const pages = {
 }
 
 for (const [page, day] of Object.entries(pages)) {
-  test(`${page} knows what day it is early in the morning`, async ({ app }) => {
+  test(`${page} shows the right date early in the morning`, async ({ app }) => {
     await app.setTime('2027-01-01 07:00:00')
     await app.signIn()
     await app.open(page)
@@ -19,7 +19,7 @@ for (const [page, day] of Object.entries(pages)) {
   })
 }
 
-/** Some with the tab that shows the figures of the day. */
+/** Addresses, some followed by a space and the tab that shows the day's figures. */
 const boards = [
   'pages/index/index',
   'pages/rexiao/rexiao',
@@ -49,7 +49,7 @@ const boards = [
 ]
 
 for (const board of boards) {
-  test(`${board} stayed open, and shows what is known by now`, async ({ app }) => {
+  test(`${board} shows current data after it stayed open for days`, async ({ app }) => {
     const [page, tab] = board.split(' ')
     const open = async () => {
       await app.open(page!)
@@ -75,7 +75,7 @@ for (const board of boards) {
   })
 }
 
-test('a range of days can end today, also after a night', async ({ app }) => {
+test('a date range can end today, even if the page was opened yesterday', async ({ app }) => {
   await app.setTime('2027-01-12 17:00:00')
   await app.signIn()
   await app.open('pages/quotation/quotation')

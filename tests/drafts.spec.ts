@@ -4,10 +4,10 @@ import { login, signInByPhone } from './login'
 
 const findCar = 'subPackages/package-four/find-car/index'
 const price = (app: App) => app.top.getByRole('textbox', { name: '元/吨' })
-const isEmpty = (app: App) => expect(app.page.getByText('运费是否需要平台开票结算')).toBeVisible()
+const expectEmptyForm = (app: App) => expect(app.page.getByText('运费是否需要平台开票结算')).toBeVisible()
 const openAbove = (app: App, path: string) => app.page.evaluate(path => window.kalvoraPhone!.push({ type: 'click', payload: { path } }), path)
 
-test('a form outlives its session and the app, for whoever began it alone', async ({ app }) => {
+test('a form is kept after the session expires and the app closes, for its own user only', async ({ app }) => {
   test.slow()
   await app.signIn()
   await app.open(findCar)
@@ -22,8 +22,8 @@ test('a form outlives its session and the app, for whoever began it alone', asyn
   await price(app).fill('86.5') // while nobody is signed in
   await app.settle()
 
-  await app.open(findCar) // the phone has ended the app meanwhile
-  await isEmpty(app)
+  await app.open(findCar) // the phone has closed the app meanwhile
+  await expectEmptyForm(app)
   await openAbove(app, login)
   await signInByPhone(app, '13800000003')
   await app.arrive(findCar)
@@ -33,10 +33,10 @@ test('a form outlives its session and the app, for whoever began it alone', asyn
   await openAbove(app, 'subPackages/mine-package/shipping-address/shipping-address')
   await signInByPhone(app, '13800000002')
   await app.open(findCar)
-  await isEmpty(app)
+  await expectEmptyForm(app)
 })
 
-test('what an earlier version of the app has kept for a truck request is still there, and no longer for everybody to read', async ({ app }) => {
+test('a truck request saved by an earlier version of the app is restored and encrypted', async ({ app }) => {
   const region = { province: '陕西省', city: '榆林市', district: '榆阳区' }
   await app.signIn()
   await app.store({

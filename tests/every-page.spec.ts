@@ -7,10 +7,10 @@ import type { App } from './journey'
 import { expect, test } from './journey'
 import { lists } from './lists'
 
-/** Of these a page shows some rows on purpose: the first merchants, the lorries that have arrived. */
+/** Pages show only some rows of these on purpose: the first merchants, the trucks that have arrived. */
 const excerpts = new Set(['/supplier/get_seller_company_manage_page', '/transport_order/get_transport_traffic_page'])
 
-/** Scrolls on, and tells which lists of the page still lack rows: each has 33. */
+/** Scrolls to the end and names the requests whose rows aren't all shown yet: each list has 33. */
 async function lackingRows(app: App): Promise<string[]> {
   await app.scrollToEnd()
   const cards = ':is(article, li, button, img)'
@@ -24,11 +24,15 @@ async function lackingRows(app: App): Promise<string[]> {
 }
 
 /**
- * Opens every page of the page table with sample data. An error, a path that the sample back end doesn't know,
- * a picture that isn't there, "undefined", "null" or "NaN" in a text, content wider than the screen, what takes room but can't
- * be seen, what takes the taps of others, what can't be read in the sun or met with a thumb, what stays under the bar at the
- * foot and a list that ends before its 33rd row fail it.
- * A page that needs a query brings samples in a `name.queries.ts` beside it: see src/app/parts/sample-queries.ts.
+ * Opens every page of the page table with sample data. A page fails when it has
+ * - an error in the browser, or a request that the sample back end doesn't know
+ * - a missing picture, or "undefined", "null" or "NaN" in a text
+ * - content that is wider than the screen, or still covered by the bar at the foot after scrolling to the end
+ * - elements that take up room but can't be seen, or that catch the taps on others
+ * - texts with too little contrast, or buttons too small for a thumb
+ * - a list that ends before its 33rd row
+ *
+ * A page that needs a query has samples in a `name.queries.ts` beside it: see src/app/parts/sample-queries.ts.
  */
 for (const route of Object.keys(pageTable)) {
   const file = `src/${fileOf(route)}.queries.ts`
@@ -45,13 +49,13 @@ for (const route of Object.keys(pageTable)) {
         await app.settle()
       await expect.poll(() => lackingRows(app), { intervals: [50], timeout: 20_000 }).toEqual([])
       if (await app.top.locator('.paging-list').count())
-        expect(Object.keys(lists), 'what its rows do stands in lists.ts').toContain(await app.top.getAttribute('data-route')) // the first page leads on by itself
+        expect(Object.keys(lists), 'lists.ts needs an entry for each page with a list').toContain(await app.top.getAttribute('data-route')) // not `route`: the start-up page opens another one
 
-      const flaws = await app.top.evaluate((page) => {
+      const problems = await app.top.evaluate((page) => {
         const bars = [...document.querySelectorAll('*')].filter(element =>
           getComputedStyle(element).position === 'fixed' && element.clientWidth > innerWidth / 2 && element.getBoundingClientRect().top > innerHeight / 2)
         const isInBar = (element: Element | null) => bars.some(bar => bar.contains(element))
-        /** The texts that lie under a bar at the foot of the screen. */
+        /** Texts that are covered by a bar at the foot of the screen. */
         const findCovered = (scroller: Element) => {
           const texts = document.createTreeWalker(scroller, NodeFilter.SHOW_TEXT)
           const covered: string[] = []
@@ -67,13 +71,13 @@ for (const route of Object.keys(pageTable)) {
         const scroller = page.querySelector('.page-scroller')!
         const missing = [...page.querySelectorAll('img')].filter(picture => picture.complete && !picture.naturalWidth && picture.getAttribute('src'))
         const hides = (element: Element) => getComputedStyle(element).visibility !== 'visible'
-        // A map shows its tiles as they come; one that failed stays hidden.
-        const isComing = (element: Element) => element instanceof HTMLImageElement && !element.complete
+        // A map hides a tile until it has loaded, and for good if it failed.
+        const isLoading = (element: Element) => element instanceof HTMLImageElement && !element.complete
         const unseen = [...page.querySelectorAll('*')].filter(element =>
-          hides(element) && !hides(element.parentElement!) && element.getBoundingClientRect().height && !isComing(element))
-        // What makes a button larger for a finger would lie over all that is around it.
+          hides(element) && !hides(element.parentElement!) && element.getBoundingClientRect().height && !isLoading(element))
+        // Without a position of its own, the enlarged tap area of a button would cover everything around it.
         const spread = [...page.querySelectorAll('.reach, .small-button, .chip')].filter(button => getComputedStyle(button).position === 'static')
-        scroller.scrollTo(0, scroller.scrollHeight) // what came since may have moved the end
+        scroller.scrollTo(0, scroller.scrollHeight) // content that has loaded since may have moved the end
         return [
           ...findCovered(scroller).map(text => `Under the bar at the foot: ${text}`),
           ...spread.map(button => `Takes others' taps: ${button.className} ${button.textContent}`),
@@ -82,9 +86,9 @@ for (const route of Object.keys(pageTable)) {
           ...scroller.scrollWidth > scroller.clientWidth + 1 ? [`${scroller.scrollWidth - scroller.clientWidth} px too wide`] : [],
         ]
       })
-      // eslint-disable-next-line unicorn/prefer-dom-node-text-content -- what is hidden counts for nothing
+      // eslint-disable-next-line unicorn/prefer-dom-node-text-content -- hidden text doesn't count
       const leaks = (await app.top.innerText()).match(/.*(?:undefined|null|NaN).*/g) ?? []
-      expect([...unreadable, ...flaws, ...leaks]).toEqual([])
+      expect([...unreadable, ...problems, ...leaks]).toEqual([])
     })
   }
 }

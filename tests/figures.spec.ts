@@ -1,6 +1,6 @@
 import { expect, test } from './journey'
 
-/** To the cent, half a cent being a whole one. */
+/** Rounds to the cent, half a cent up. */
 const cents = (yuan: number) => Math.round(Number((yuan * 100).toFixed(6))) / 100
 const money = (yuan: number) => `¥${cents(yuan).toFixed(2)}`
 const sum = (values: number[]) => cents(values.reduce((all, one) => all + one, 0))
@@ -8,10 +8,10 @@ const masked = (phone: string) => `${phone.slice(0, 3)}****${phone.slice(-4)}`
 
 interface Page {
   page: string
-  by?: string
-  /** The records that it shows, by the names of their collections: their ids, or what they have in common. */
+  phone?: string
+  /** The records that the page shows, by the names of their collections: their ids, or a condition that selects them. */
   of: Record<string, (number | string)[] | ((record: any) => boolean)>
-  /** What stands there, made of these records alone: each figure with its label, its sign and its unit. */
+  /** The texts that the page has to show, made of these records alone: each figure with its label, sign and unit. */
   reads: (...records: any[]) => string[]
 }
 
@@ -64,7 +64,7 @@ const pages: Page[] = [
   },
   {
     page: 'subPackages/package-four/waybill-management/waybill-management-detail?id=2150',
-    by: '13800000004',
+    phone: '13800000004',
     of: { 'bulk loads': [2150] },
     reads: load => [
       `发货重量 ${load.goods_deliver_amount}吨`,
@@ -141,10 +141,10 @@ const pages: Page[] = [
   },
 ]
 
-for (const { page, by, of, reads } of pages) {
-  test(`${page.replace(/\?.*/, '')} tells what its records say`, async ({ app }) => {
+for (const { page, phone, of, reads } of pages) {
+  test(`${page.replace(/\?.*/, '')} shows the figures of its records`, async ({ app }) => {
     await app.setTime('2027-03-10 10:00:00') // prices and months change
-    await app.signIn(by)
+    await app.signIn(phone)
     await app.open(page)
     await app.settle()
     const shown = await app.read()

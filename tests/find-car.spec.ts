@@ -9,7 +9,7 @@ const button = (app: App, name: string | RegExp) => app.top.getByRole('button', 
 /** Sheets and dialogs lie over their page. */
 const dialog = (app: App) => app.page.getByRole('dialog').filter({ visible: true }).last()
 const answer = (app: App, name: string) => dialog(app).getByRole('button', { name, exact: true }).click()
-/** By a key: where a finger has just tapped, the page rests for a moment. */
+/** With the keyboard, since another tap in the same place is ignored for a moment. */
 const publish = (app: App) => button(app, '发布货源').press('Enter')
 const message = (app: App) => app.page.getByRole('alert').last()
 const requests = async (app: App) => (await app.records('truck requests')).filter(({ id }) => id > 1_000_000)
@@ -23,7 +23,7 @@ async function choosePlace(app: App, row: string, label: string, remark: string)
   await answer(app, '确认')
 }
 
-test('a buyer fills in a request, is interrupted, finds it again and publishes it', async ({ app }) => {
+test('a buyer fills in a request, is interrupted, finds the draft and publishes it', async ({ app }) => {
   test.slow()
   await app.signIn()
   await app.open(form)
@@ -48,15 +48,15 @@ test('a buyer fills in a request, is interrupted, finds it again and publishes i
   await expect(button(app, '水洗块煤')).toBeVisible()
   await app.top.getByRole('textbox', { name: '元/吨' }).fill('86')
   await app.top.getByRole('textbox', { name: '数量' }).fill('10')
-  await app.top.getByRole('textbox', { name: '数量' }).blur() // as the phone does when it turns to another app
+  await app.top.getByRole('textbox', { name: '数量' }).blur() // as the phone does when another app opens
 
   await app.setVisibility('hidden')
   await expect.poll(() => app.page.evaluate(() => localStorage.packageFourFindCarDraft)).toMatch(/^"[\w+/=]+"$/)
-  await app.open(form) // the phone has ended the app meanwhile
+  await app.open(form) // the phone has closed the app meanwhile
   await expect(button(app, /南门磅房/)).toBeVisible()
   await app.pressBack()
   await expect(app.page.getByRole('dialog')).toBeVisible()
-  await app.pressBack() // closes the question alone
+  await app.pressBack() // closes only the dialog
   await expect(app.page.getByRole('dialog')).toBeHidden()
   await app.arrive(form)
   await app.pressBack()
@@ -80,13 +80,13 @@ test('a buyer fills in a request, is interrupted, finds it again and publishes i
   await app.setVisibility('visible')
   await app.pressBack()
   await app.open(form)
-  await expect(dialog(app)).toContainText('运费是否需要平台开票结算') // nothing is left of it
+  await expect(dialog(app)).toContainText('运费是否需要平台开票结算') // the draft is gone
 })
 
-test('a request whose answer got lost is published once, also when the form was changed meanwhile', async ({ app }) => {
+test('a request is published once although the response got lost and the form has changed', async ({ app }) => {
   await app.signIn()
   await openFindCar(app)
-  await expect(button(app, /榆阳煤台/)).toContainText('陕西省榆林市榆阳区煤炭物流园8号') // its street alone may be anywhere
+  await expect(button(app, /榆阳煤台/)).toContainText('陕西省榆林市榆阳区煤炭物流园8号') // the street alone would be ambiguous
   await app.injectFault({ path: publishPath, lose: true })
   await publish(app)
   await expect(message(app)).toHaveText('发布结果暂未确认，请重试确认上次结果')
@@ -107,7 +107,7 @@ test('a request whose answer got lost is published once, also when the form was 
   expect((await requests(app)).map(({ transport_price }) => transport_price)).toEqual(['86', '90'])
 })
 
-test('a user without a company makes one on the way and goes on with the form', async ({ app }) => {
+test('a user without a company creates one and continues with the form', async ({ app }) => {
   await app.signIn('13800000001')
   await openFindCar(app)
   await publish(app)
@@ -130,7 +130,7 @@ test('a user without a company makes one on the way and goes on with the form', 
   expect((await app.records('companies')).filter(({ company_name }) => company_name === '榆阳温暖煤炭店')).toHaveLength(1)
 })
 
-test('a visitor signs in on the way, and the form stays', async ({ app }) => {
+test('a guest signs in to publish, and the form stays filled in', async ({ app }) => {
   await openFindCar(app)
   await publish(app)
   await app.page.getByRole('checkbox').click()
@@ -140,7 +140,7 @@ test('a visitor signs in on the way, and the form stays', async ({ app }) => {
   await expect(message(app)).toHaveText('发布成功')
 })
 
-test('whoever taps twice for the numbers of the service, since the line is slow, reads them once', async ({ app }) => {
+test('two taps for the numbers of the service open one dialog on a slow network', async ({ app }) => {
   await app.signIn()
   await app.open(form)
   await answer(app, '确认选择')
@@ -153,7 +153,7 @@ test('whoever taps twice for the numbers of the service, since the line is slow,
   await expect(app.page.getByRole('dialog').filter({ visible: true })).toHaveCount(1)
 })
 
-test('a shipper publishes a load on the carriers\' platform, others read how to become one', async ({ app }) => {
+test('a shipper publishes a load on the carriers\' platform; others learn how to become a shipper', async ({ app }) => {
   await app.signIn()
   await openFindCar(app, { cargoInfoData: load, unloadAddressInfo: place('隔壁', 38.205) }, 1)
   await publish(app)
@@ -186,7 +186,7 @@ test('a shipper publishes a load on the carriers\' platform, others read how to 
     await expect(message(app)).toHaveText(text)
   }
 
-  // Who doesn't want to wait may go.
+  // The user may leave instead of waiting.
   await app.open(form)
   await dialog(app).getByRole('button', { name: '是', exact: true }).click()
   await app.hold({ path: '/logistics/contract/v2/details' })

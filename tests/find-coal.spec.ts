@@ -7,8 +7,8 @@ const cards = (app: App) => app.top.locator('.good-card')
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true })
 const option = (app: App, name: string) => app.top.getByRole('checkbox', { name, exact: true })
 
-/** Every card on the page, and there are some. */
-const allCards = (app: App, fits: (text: string) => boolean) => expect.poll(async () => {
+/** Waits until the page shows cards, all of which match. */
+const expectAllCards = (app: App, fits: (text: string) => boolean) => expect.poll(async () => {
   const texts = await cards(app).allTextContents()
   return texts.length > 0 && texts.every(fits)
 }).toBe(true)
@@ -24,7 +24,7 @@ const kinds: { kind: string; category: string; chosen?: string; field: string; l
 ]
 
 for (const { kind, category, chosen, field, least, fits } of kinds) {
-  test(`${kind} is narrowed, stays so after a look at a goods, and is shown whole again by one tap`, async ({ app }) => {
+  test(`filters for ${kind} are kept after looking at goods, and reset by one tap`, async ({ app }) => {
     await app.open(page)
     await button(app, category).click()
     await button(app, '筛选').click()
@@ -33,12 +33,12 @@ for (const { kind, category, chosen, field, least, fits } of kinds) {
       await option(app, chosen).click()
     await app.top.getByLabel(field).fill(least)
     await button(app, `完成（已选${chosen ? 2 : 1}）`).click()
-    await allCards(app, fits)
+    await expectAllCards(app, fits)
 
     await cards(app).first().click()
     await app.arrive(/goods-details/)
     await app.pressBack()
-    await allCards(app, fits)
+    await expectAllCards(app, fits)
     await button(app, '筛选').click()
     await expect(app.top.getByLabel(field)).toHaveValue(least)
     if (chosen)
@@ -54,13 +54,13 @@ for (const { kind, category, chosen, field, least, fits } of kinds) {
   })
 }
 
-test('a link leads to a category; words, a province and areas narrow it, and what was not confirmed is forgotten', async ({ app }) => {
+test('a link opens a category, which can be filtered by text, province and area', async ({ app }) => {
   await app.open(`${page}?category=${encodeURIComponent('民用煤')}`)
   await expect(button(app, '民用煤')).toHaveAttribute('aria-pressed', 'true')
   await button(app, '陕西').click()
   await app.top.getByRole('searchbox').fill(' 大块 ')
   await app.top.getByRole('searchbox').press('Enter')
-  await allCards(app, text => text.includes('大块'))
+  await expectAllCards(app, text => text.includes('大块'))
 
   await button(app, '筛选').click()
   await button(app, '陕西矿区').click()
@@ -76,7 +76,7 @@ test('a link leads to a category; words, a province and areas narrow it, and wha
 
   await button(app, '焦煤').click()
   await expect(app.top.getByRole('searchbox')).toHaveValue('')
-  await allCards(app, text => text.includes('粘结指数'))
+  await expectAllCards(app, text => text.includes('粘结指数'))
 })
 
 const results: { type: string; sort: string; field: string; typed: string; sent: [order: string, range: string] }[] = [
@@ -87,7 +87,7 @@ const results: { type: string; sort: string; field: string; typed: string; sent:
 ]
 
 for (const { type, sort, field, typed, sent } of results) {
-  test(`search results for ${type} have a panel of their own, which counts at once`, async ({ app }) => {
+  test(`search results for ${type} have their own filters, which apply at once`, async ({ app }) => {
     const asked = (entry: string) => app.page.waitForRequest(request => request.url().endsWith('/get_seller_goods_page_jingang_district')
       && request.postDataJSON().param.some(({ field, value }: { field: string; value: unknown }) => `${field} ${value}` === entry))
     await app.open(`subPackages/mine-package/search/search-result?${new URLSearchParams({ product_type: type, chooseIndex: '0' })}`)

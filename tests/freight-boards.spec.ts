@@ -24,7 +24,7 @@ test('a buyer chooses an enterprise, and sees its prices and its goods', async (
   await expect(app.top.getByRole('img', { name: '企业报价' })).toBeVisible()
 })
 
-test('a member reads the whole list of routes, somebody else five of them', async ({ app }) => {
+test('members see all routes, other users five of them', async ({ app }) => {
   await app.signIn()
   await app.open('pages/quotation/freight')
   await expect.poll(() => rows(app).count()).toBeGreaterThanOrEqual(10)
@@ -35,10 +35,10 @@ test('a member reads the whole list of routes, somebody else five of them', asyn
   await expect(app.page.getByText('开通会员可畅享更多会员权益')).toBeVisible()
 })
 
-test('coal leaves Xinjiang by train or by lorry, from one place to another', async ({ app }) => {
+test('routes from Xinjiang by train or truck can be filtered by place', async ({ app }) => {
   const sheet = app.page.getByRole('dialog', { name: '选择装货地' }).filter({ visible: true })
   await app.signIn()
-  const membership = await app.hold({ path: '/buyer_vip_order/get_vip_finish_time' }) // nobody knows yet that a member taps
+  const membership = await app.hold({ path: '/buyer_vip_order/get_vip_finish_time' }) // the app doesn't know yet that the user is a member
   await app.open('subPackages/package-two/quotation/xinJiang?tabIndex=1')
   await button(app, /请选择收货地/).click()
   await membership.release()

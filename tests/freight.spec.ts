@@ -9,7 +9,7 @@ const place = (app: App, name: string) => sheet(app).getByRole('option', { name,
 /** A card of the list of all routes. */
 const card = (app: App, text: string) => app.top.getByRole('region', { name: '全部线路' }).getByRole('article').filter({ hasText: text })
 
-test('a guest is led to the login, and then reads all routes', async ({ app }) => {
+test('a guest signs in and then sees all routes', async ({ app }) => {
   await app.open(board)
   await button(app, '去登录').click()
   await app.page.getByText('其他手机号登录').click()
@@ -18,7 +18,7 @@ test('a guest is led to the login, and then reads all routes', async ({ app }) =
   await expect.poll(() => card(app, '').count()).toBeGreaterThanOrEqual(10)
 })
 
-test('a buyer finds what a road costs by its two ends, follows it, finds it again and lets it go', async ({ app }) => {
+test('a buyer finds the rate of a route, follows the route and unfollows it', async ({ app }) => {
   await app.signIn()
   await app.open(board)
   await button(app, '请选择出发地').click()
@@ -27,7 +27,7 @@ test('a buyer finds what a road costs by its two ends, follows it, finds it agai
   await sheet(app).getByRole('button', { name: '确定' }).click()
   await expect(button(app, '内蒙古自治区,鄂尔多斯市,伊金霍洛旗')).toBeVisible()
 
-  // From there nobody drives coal as far as Jiangsu.
+  // No route leads from there to Jiangsu.
   await button(app, '请选择目的地').click()
   await expect(place(app, '江苏省')).toBeDisabled()
   await place(app, '山东省').click()
@@ -54,7 +54,7 @@ test('a buyer finds what a road costs by its two ends, follows it, finds it agai
   expect((await app.records('quote-follows')).filter(one => one.type === 3)).toEqual([])
 })
 
-test('the ends of a route begin anew with another kind of route, and a lost search can be tried again', async ({ app }) => {
+test('another kind of route resets its two places, and a failed search can be retried', async ({ app }) => {
   await app.signIn()
   await app.open(board)
   await button(app, '请选择出发地').click()

@@ -7,7 +7,7 @@ import { payPassword as password, setPassword, typePassword as type } from './pa
 
 const folder = 'subPackages/package-two/fundsmanagement'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
-const at = (app: App, page: string) => app.arrive(`${folder}/${page}`)
+const arriveAt = (app: App, page: string) => app.arrive(`${folder}/${page}`)
 
 async function erase(app: App, digits: number) {
   await app.page.locator('.password-input .boxes').last().click()
@@ -32,7 +32,7 @@ for (const [kind, phone, company] of [['person', '13800000002', 2002], ['firm', 
     await button(app, /^提现/).click()
     await expect(app.page.getByText('请先开通再提现')).toBeVisible()
     await button(app, '去开通').click()
-    await at(app, 'OpenWallet')
+    await arriveAt(app, 'OpenWallet')
     await photograph(app, '拍照识别银行卡')
     await expect(app.top.getByLabel('开户行', { exact: true })).toHaveValue('塞北银行')
     await button(app, '证件生效日期').click()
@@ -42,7 +42,7 @@ for (const [kind, phone, company] of [['person', '13800000002', 2002], ['firm', 
     await button(app, '开通').click()
     const account = await app.hold({ path: '/fund_account/get_fund_account' })
     await app.page.getByRole('button', { name: '同意并继续' }).click()
-    await at(app, 'index')
+    await arriveAt(app, 'index')
     await button(app, '充值').click() // while it still reads "去开通"
     await account.release()
     await expect(app.top.getByText('Kalvora平台资金专户')).toBeVisible()
@@ -54,14 +54,14 @@ for (const [kind, phone, company] of [['person', '13800000002', 2002], ['firm', 
   })
 }
 
-test('a guest who signs in for a recharge learns what the company lacks', async ({ app }) => {
+test('a guest who signs in to recharge is asked to complete the company', async ({ app }) => {
   await app.open(`${folder}/recharge`)
   await signInByPhone(app, '13800000006')
-  await at(app, 'recharge')
+  await arriveAt(app, 'recharge')
   await expect(button(app, '去完善')).toBeVisible()
 })
 
-test('takes the numbers of a card and a phone as they were copied', async ({ app }) => {
+test('accepts pasted card and phone numbers with spaces and country code', async ({ app }) => {
   await app.signIn()
   for (const [page, label, copied, taken] of [
     ['addBank', '银行卡号', '6228 0108 9785 5054 245', '6228010897855054245'],
@@ -73,7 +73,7 @@ test('takes the numbers of a card and a phone as they were copied', async ({ app
   }
 })
 
-test('asks for another code where the first one stays without an answer', async ({ app }) => {
+test('sends another code when the first one can\'t be checked', async ({ app }) => {
   await app.setTime('2027-01-04 10:00:00')
   await app.signIn()
   await app.open(`${folder}/verificationCode`)
@@ -90,10 +90,10 @@ test('asks for another code where the first one stays without an answer', async 
   await button(app, '重新发送').click()
   await app.top.getByText('已发送至+86').waitFor()
   await app.top.getByLabel('验证码').pressSequentially(await codeFor(app, '13800000003'))
-  await at(app, 'setPassword')
+  await arriveAt(app, 'setPassword')
 })
 
-test('withdraws with a new password, and finds it in the ledger with the bank\'s receipt', async ({ app }) => {
+test('sets a password, withdraws money and finds the bank\'s receipt', async ({ app }) => {
   await app.signIn()
   await app.open(`${folder}/index`)
   await button(app, /^提现/).click()
@@ -102,7 +102,7 @@ test('withdraws with a new password, and finds it in the ledger with the bank\'s
   await type(app, password)
   await expect(app.page.getByText('还没有设置支付密码')).toBeVisible()
   await app.page.getByRole('button', { name: '忘记密码？' }).click()
-  await at(app, 'verificationCode')
+  await arriveAt(app, 'verificationCode')
   await app.pressBack()
   await app.injectFault({ path: '/fund_account/set_verification_code', refuse: '只有店主可以设置支付密码' })
   await app.page.getByRole('button', { name: '忘记密码？' }).click()
@@ -111,31 +111,31 @@ test('withdraws with a new password, and finds it in the ledger with the bank\'s
   await app.page.getByRole('button', { name: '忘记密码？' }).click()
   await expect.poll(() => codeFor(app, '13800000003').catch(() => '')).toMatch(/^\d{4}$/)
   const code = await codeFor(app, '13800000003')
-  // Its last digit is corrected before the answer comes.
+  // The user corrects the last digit before the response arrives.
   const answer = await app.hold({ path: '/fund_account/get_verification_code' })
   await app.page.keyboard.type(`${code.slice(0, 3)}${(Number(code[3]) + 1) % 10}`)
   await app.page.keyboard.press('Backspace')
   await app.page.keyboard.type(code[3]!)
   await answer.release()
-  await at(app, 'setPassword')
+  await arriveAt(app, 'setPassword')
   await type(app, '123456')
   await expect(app.top.getByText('支付密码不能是重复、连续的数字')).toBeVisible()
   await app.pressBack()
-  await at(app, 'setPassword')
+  await arriveAt(app, 'setPassword')
   await erase(app, 6)
   await type(app, password)
-  await at(app, 'successfullySet')
+  await arriveAt(app, 'successfullySet')
   await button(app, '返回').last().click()
-  await at(app, 'withdrawDeposit')
+  await arriveAt(app, 'withdrawDeposit')
   await type(app, '246801')
   await expect(app.page.getByText('密码错误', { exact: true })).toBeVisible()
   await erase(app, 1)
   await expect(app.page.getByText('密码错误', { exact: true })).toBeHidden()
   await erase(app, 5)
   await type(app, password)
-  await at(app, 'schedule')
+  await arriveAt(app, 'schedule')
   await app.pressBack()
-  await at(app, 'index')
+  await arriveAt(app, 'index')
 
   const [withdrawal] = await withdrawals(app)
   await app.act('提现', withdrawal.id, '银行已付款')
@@ -159,20 +159,20 @@ test('never sends a withdrawal again by itself', async ({ app }) => {
   await type(app, password)
   await expect(app.page.getByText('提现请求异常，请查看流水明细核实，请勿重复提交')).toBeVisible()
   await app.page.getByRole('button', { name: '查看流水明细' }).click()
-  await at(app, 'accountList')
+  await arriveAt(app, 'accountList')
   expect(await withdrawals(app)).toEqual([])
   await app.pressBack()
 
-  // The next one, which the user wants all the same, is done, although its answer gets lost.
+  // The user confirms another withdrawal, which succeeds although its response gets lost.
   await app.injectFault({ path, lose: true })
   await beginWithdrawal(app, '100.5')
   await type(app, password)
   await app.page.getByRole('button', { name: '仍要提交' }).click()
-  await at(app, 'schedule')
+  await arriveAt(app, 'schedule')
   expect(await withdrawals(app)).toMatchObject([{ trade_amount: 100.5, buyer_flow_type: '提现中' }])
 })
 
-test('leaves the user where they have gone while a withdrawal is under way', async ({ app }) => {
+test('a pending withdrawal doesn\'t affect the page that the user has opened since', async ({ app }) => {
   const path = '/fund_account/add_member_withdrawal_order'
   await app.signIn()
   await setPassword(app)
@@ -185,12 +185,12 @@ test('leaves the user where they have gone while a withdrawal is under way', asy
   await app.pressBack()
   await expect(app.page.getByText('请输入支付密码')).toBeHidden()
   await app.pressBack()
-  await at(app, 'index')
+  await arriveAt(app, 'index')
   await answer.release()
   await expect(app.page.getByText('提现申请已提交')).toBeVisible()
-  await at(app, 'index')
+  await arriveAt(app, 'index')
 
-  // Whoever has to sign in again is asked nothing about money.
+  // When the session has expired, the app shows the login and no dialog about the withdrawal.
   await button(app, /^提现/).click()
   await beginWithdrawal(app, '100')
   await app.injectFault({ path, status: 401 })
@@ -200,7 +200,7 @@ test('leaves the user where they have gone while a withdrawal is under way', asy
   await expect(app.page.getByText('提现请求异常')).toBeHidden()
 })
 
-test('who comes back after a withdrawal that ended behind another page has nothing ready to send once more', async ({ app }) => {
+test('a withdrawal that ended behind another page can\'t be sent again by accident', async ({ app }) => {
   const path = '/fund_account/add_member_withdrawal_order'
   await app.signIn()
   await setPassword(app)
@@ -216,16 +216,16 @@ test('who comes back after a withdrawal that ended behind another page has nothi
     await app.settle()
     await expect(app.page.getByText('提现请求异常')).toBeHidden()
     await app.pressBack()
-    await at(app, 'withdrawDeposit')
+    await arriveAt(app, 'withdrawDeposit')
     await expect(app.top.getByText('请输入支付密码')).toBeHidden()
     await expect(app.top.getByLabel('金额', { exact: true })).toHaveValue(status ? '100' : '')
   }
   expect(await withdrawals(app)).toHaveLength(1)
 })
 
-test('tells when money has gone elsewhere meanwhile', async ({ app }) => {
+test('refuses a withdrawal when the balance has become too low', async ({ app }) => {
   await app.signIn()
-  // A link may say nothing of the money there is.
+  // A link may lack the balance.
   const account = await app.hold({ path: '/fund_account/get_fund_account' })
   await app.open(`${folder}/withdrawDeposit?residue_amount=--`)
   await app.top.getByLabel('金额', { exact: true }).fill('300000')
@@ -241,7 +241,7 @@ test('tells when money has gone elsewhere meanwhile', async ({ app }) => {
   await expect(button(app, '确定')).toBeDisabled()
 })
 
-test('shows a credit line month by month, and says so when a month can\'t be read', async ({ app }) => {
+test('shows a credit line month by month, and says so when a month fails to load', async ({ app }) => {
   await app.setTime('2027-03-20 10:00:00')
   await app.signIn()
   await app.open('subPackages/package-two/creditAccount/creditAccount')
@@ -262,7 +262,7 @@ test('shows a credit line month by month, and says so when a month can\'t be rea
   await expect(app.top.getByText('¥ --')).toHaveCount(2)
 })
 
-test('a month in which nothing moved says so', async ({ app }) => {
+test('a month without transactions says so', async ({ app }) => {
   await app.signIn()
   await app.page.route('**/get_fund_flow_order_list?*', route => route.fulfill({ json: { ok: true, msg: '', data: { deposit_amount: 0, withdrawal_amount: 0 } } }))
   await app.open(`${folder}/accountList`)

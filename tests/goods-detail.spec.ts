@@ -2,13 +2,13 @@ import type { App } from './journey'
 import { expect, test } from './journey'
 
 const goodsPage = 'subPackages/mine-package/goods-details/goods-details'
-/** Sold with tax, with all that belongs to coal. */
+/** Lump coal that is on sale with tax and without variants. */
 const isCoal = (one: any) => one.product_type === '块煤' && one.settlement_mode === '两票' && one.goods_state && !one.skuList.length
 
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 
-test('the price trend shows the period that was chosen last, whichever answer comes last', async ({ app }) => {
-  const [, { id }] = (await app.records('goods')).filter(isCoal) // of the first one not all periods are known
+test('a late response doesn\'t replace the selected period of the price trend', async ({ app }) => {
+  const [, { id }] = (await app.records('goods')).filter(isCoal) // the first one lacks data for some periods
   await app.open(`${goodsPage}?id=${id}`)
   await button(app, '煤价走势').click()
   const late = app.page.waitForResponse(response => response.request().postDataJSON()?.type === 2)
@@ -20,10 +20,10 @@ test('the price trend shows the period that was chosen last, whichever answer co
   await answer.release()
   await (await late).finished()
   await app.top.locator('.chart-view canvas').click()
-  await expect(app.top.locator('.chart-view')).toContainText(/\d{4}-\d\d-\d\d/) // only the year's days name their year
+  await expect(app.top.locator('.chart-view')).toContainText(/\d{4}-\d\d-\d\d/) // only the trend of a whole year shows the year in its dates
 })
 
-test('a goods stays in the collection until it is taken out', async ({ app }) => {
+test('goods stay in the collection until they are removed', async ({ app }) => {
   const collected = (await app.records('goods-follows')).map(one => one.goods_id)
   const { id } = (await app.records('goods')).find(one => isCoal(one) && !collected.includes(one.id))
   await app.signIn()
@@ -37,7 +37,7 @@ test('a goods stays in the collection until it is taken out', async ({ app }) =>
   await expect.poll(async () => (await app.records('goods-follows')).filter(one => one.goods_id === id)).toEqual([])
 })
 
-test('a goods is shared as a card with a friend and as a web page with all', async ({ app }) => {
+test('goods are shared with a friend as a card and with everybody as a web page', async ({ app }) => {
   const { id, goods_price, goods_show_name } = (await app.records('goods')).find(isCoal)
   await app.open(`${goodsPage}?id=${id}`)
   await button(app, '分享').click()
@@ -53,7 +53,7 @@ test('a goods is shared as a card with a friend and as a web page with all', asy
   }
 })
 
-test('a goods that was taken down isn\'t offered again by an earlier answer that comes late', async ({ app }) => {
+test('a late response doesn\'t offer goods again that were taken down', async ({ app }) => {
   const { id } = (await app.records('goods')).find(isCoal)
   await app.open(`${goodsPage}?id=${id}`)
   await expect(button(app, '收藏')).toBeVisible()

@@ -6,14 +6,14 @@ const page = 'subPackages/mine-package/group-good-coal/index'
 const minuteBefore = (time: string) => new Date(Date.parse(`${time.replace(' ', 'T')}Z`) - 60_000).toISOString().slice(0, 19).replace('T', ' ')
 
 async function waitMinute(app: App) {
-  await app.settle() // the leap ends every call that is under way
+  await app.settle() // the jump in time would abort pending requests
   await app.control('clock', { forward: 1 })
   await app.page.clock.runFor(60_000)
 }
 
 const cardOf = (app: App, offer: any) => app.top.locator('.rush-item', { hasText: offer.goods_name }).filter({ hasText: `每吨立省${offer.goods_discount_price}元` })
 
-test('an offer opens without a touch; what is sold out or over can no longer be had', async ({ app }) => {
+test('an offer opens by itself; offers that are sold out or over can\'t be ordered', async ({ app }) => {
   const [, , coming, soldOut, over] = await app.records('group-buying')
   await app.setTime(minuteBefore(coming.open_time))
   await app.open(page)
@@ -31,7 +31,7 @@ test('an offer opens without a touch; what is sold out or over can no longer be 
   await app.arrive(page)
 })
 
-test('no other price stands where the group price is on its way', async ({ app }) => {
+test('no other price is shown while the group price loads', async ({ app }) => {
   const [{ goods_id, id, goods_price, goods_discount_price }] = await app.records('group-buying')
   await app.signIn('13800000002')
   const price = await app.hold({ path: '/platform_activity_goods/get_platform_activity_goods', times: 2 })
@@ -47,15 +47,15 @@ test('no other price stands where the group price is on its way', async ({ app }
   await expect(app.top).toContainText(`¥${goods_price - goods_discount_price}元/吨`)
 })
 
-test('an offer ends without a touch: the goods cost again what they cost everybody', async ({ app }) => {
+test('an offer ends by itself, and the goods have their normal price again', async ({ app }) => {
   const [{ end_time }] = await app.records('group-buying')
   await app.setTime(minuteBefore(end_time))
   const [running] = await app.records('group-buying') // with the prices of that day
-  const struck = () => expect(cardOf(app, running).locator('.price').filter({ hasText: `¥${running.goods_price}` })).toHaveCSS('text-decoration-line', 'line-through')
+  const expectStruckThrough = () => expect(cardOf(app, running).locator('.price').filter({ hasText: `¥${running.goods_price}` })).toHaveCSS('text-decoration-line', 'line-through')
   await app.open(page)
   const card = cardOf(app, running)
   await expect(card).toContainText(/距结束 00:00:\d\d/)
-  await struck()
+  await expectStruckThrough()
   await card.getByRole('button', { name: '立即抢购' }).click()
   const price = app.top.locator('.price-card')
   await expect(price).toContainText(`拼团上车价¥${running.goods_price - running.goods_discount_price}`)
@@ -63,5 +63,5 @@ test('an offer ends without a touch: the goods cost again what they cost everybo
   await expect(price).toContainText(/^上车价/)
   await app.pressBack()
   await expect(card.getByRole('button', { name: '已结束' })).toBeDisabled()
-  await struck() // beside the offer's own price, which its saving belongs to
+  await expectStruckThrough() // the card still shows the group price beside it
 })

@@ -4,7 +4,7 @@ import { expect, test } from './journey'
 const mine = 'subPackages/mine-package'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
 
-test('a new buyer reads a guide, finds coal of a grade, and goes home from the guide that followed the login', async ({ app }) => {
+test('a new buyer reads the guide after the login, finds coal by grade and returns to the home page', async ({ app }) => {
   await app.signIn()
   await app.open(`${mine}/coal-boss/coal-boss?from=login`)
   await button(app, '新手指南').click()
@@ -24,11 +24,11 @@ test('a new buyer reads a guide, finds coal of a grade, and goes home from the g
   await app.arrive('pages/index/index')
 })
 
-test('contract templates open, one as PDF and one as Word file, and are counted', async ({ app }) => {
+test('contract templates open as PDF or Word file, and their downloads are counted', async ({ app }) => {
   await app.signIn()
   await app.open('subPackages/package-two/contract-template/contract-template')
   const open = async (name: string) => {
-    // What a browser can show itself, it opens in a tab.
+    // Files that the browser can show open in a new tab.
     const opened = Promise.race([
       app.page.waitForEvent('download').then(file => file.suggestedFilename()),
       app.page.waitForEvent('popup').then(async (tab) => {
@@ -50,7 +50,7 @@ test('contract templates open, one as PDF and one as Word file, and are counted'
   await expect(app.page.getByText('文件加载失败')).toBeVisible()
 })
 
-test('another\'s promotion code is entered once; an unknown one and one\'s own are refused', async ({ app }) => {
+test('another user\'s promotion code can be entered once; unknown and own codes are refused', async ({ app }) => {
   await app.signIn()
   await app.open(`${mine}/extension-code/mine-extension-code`)
   await expect(app.top.locator('strong')).toHaveText(/^\d{6}$/)

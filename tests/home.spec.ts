@@ -14,7 +14,7 @@ const cards = (app: App) => app.top.locator('.index-good-card')
 const updateDialog = (app: App) => app.page.getByRole('dialog', { name: '发现新版本' })
 const pricePrompt = (app: App) => app.page.getByRole('dialog', { name: '报价更新' })
 
-/** The phone and the back end have the same time. */
+/** Like `app.setTime`, but the phone's clock then stands still. */
 async function setTime(app: App, time: string) {
   await app.control('clock', { now: time })
   await app.page.clock.setFixedTime(`${time.replace(' ', 'T')}+08:00`)
@@ -28,7 +28,7 @@ async function visitOtherTab(app: App) {
   await app.settle()
 }
 
-test('the home page shows what the start-up page has asked for, without asking again', async ({ app }) => {
+test('the home page uses the data that the start-up page has requested', async ({ app }) => {
   const asked: string[] = []
   app.page.on('request', (request) => {
     const [, path] = /buyer_portal(.*(?:banner|product_list|seller_company|new_year|weather)[^?]*)/.exec(request.url()) ?? []
@@ -56,7 +56,7 @@ test('the home page shows what the start-up page has asked for, without asking a
   expect(asked).not.toContain(`${goods} 原粉煤&籽煤`) // the goods stay as they were left
 })
 
-test('an answer that comes late changes nothing of what was chosen since', async ({ app }) => {
+test('a late response doesn\'t replace the goods that were chosen since', async ({ app }) => {
   await app.open(home)
   await expect(cards(app)).toHaveCount(10)
   const banners = app.top.locator('.goods .media-swiper')
@@ -74,25 +74,25 @@ test('an answer that comes late changes nothing of what was chosen since', async
   await app.settle()
   await expect(cards(app).filter({ hasNotText: '粘结指数' })).toHaveCount(0)
 
-  // Two provinces are alternatives; the next page goes on with them.
+  // Goods from either of two provinces are shown, also on the next page of the list.
   await app.top.getByRole('button', { name: '动力煤' }).click()
   await app.top.getByRole('button', { name: '陕西' }).click()
   const both = app.page.waitForRequest(request => request.postData()?.includes('新疆') ?? false)
   await app.top.getByRole('button', { name: '新疆' }).click()
   expect((await both).postDataJSON().param).toHaveLength(3)
-  await app.settle() // or the goods that come begin at the top again
+  await app.settle() // or goods that load later would scroll the list back to the top
   await expect(cards(app).first()).not.toContainText('粘结指数')
   await app.scrollToEnd()
   await expect(cards(app)).toHaveCount(20)
 
-  // Where the chosen goods don't come, no others stand in their place.
+  // When the chosen goods fail to load, the previous ones disappear.
   await app.injectFault({ path: goods, refuse: '系统繁忙' })
   await app.top.getByRole('button', { name: '焦煤' }).click()
   await app.top.getByRole('button', { name: '重新加载' }).click()
   await expect(cards(app).first()).toContainText('粘结指数')
 })
 
-test('an upgrade is offered once, and nothing else is asked at that start', async ({ app }) => {
+test('an upgrade is offered once, and no other dialog opens at that start', async ({ app }) => {
   await setTime(app, morning)
   await app.act('应用版本', '线上版本', '可选更新')
   await app.signIn()
@@ -104,7 +104,7 @@ test('an upgrade is offered once, and nothing else is asked at that start', asyn
   await expect(pricePrompt(app)).toBeHidden()
 })
 
-test('an update that comes once its user has gone on waits for them', async ({ app, page }) => {
+test('an update that is ready doesn\'t interrupt the user on another page', async ({ app, page }) => {
   await app.act('应用版本', '线上版本', '可选更新')
   await app.signIn()
   const asked = new Promise<Route>(resolve => page.route('**/*.wgt', resolve))
@@ -120,7 +120,7 @@ test('an update that comes once its user has gone on waits for them', async ({ a
   await expect(updateDialog(app).getByRole('button', { name: '立即更新' })).toBeVisible()
 })
 
-test('new prices of followed mines are told once in the morning and once in the afternoon', async ({ app }) => {
+test('new prices of followed mines are announced once in the morning and once in the afternoon', async ({ app }) => {
   await setTime(app, morning)
   await app.signIn()
   await app.page.goto('/')
@@ -158,7 +158,7 @@ test('an app that stayed open overnight shows that there are new prices', async 
   await expect(prices).not.toContainText('新价')
 })
 
-test('a buyer who browses for a while is asked which coal they need, and comes back to the top', async ({ app }) => {
+test('a buyer who scrolls far is asked which coal they need, then returns to the top', async ({ app }) => {
   await setTime(app, early)
   await app.signIn('13800000006')
   await app.open(home)
@@ -173,7 +173,7 @@ test('a buyer who browses for a while is asked which coal they need, and comes b
   await expect(tab(app, '热销好煤')).toBeVisible()
 })
 
-test('the search bar leads on with the word that it shows, and reads gift cards', async ({ app }) => {
+test('the search bar offers the word that it shows, and scans gift cards', async ({ app }) => {
   const scan = () => app.top.getByRole('button', { name: '扫一扫' }).click()
   await app.store({ sousuo: [' ', '二五籽', '二五籽 '] })
   await app.open(home)
@@ -220,18 +220,18 @@ async function visitZones(app: App, visited: readonly (typeof zones)[number][], 
   }
 }
 
-test('each zone leads to its place', async ({ app }) => {
+test('each zone of the home page opens its page', async ({ app }) => {
   test.slow()
   await app.signIn()
   await visitZones(app, zones, true)
 })
 
-test('a visitor comes to the login where only buyers may go', async ({ app }) => {
+test('a guest is asked to sign in where only buyers may go', async ({ app }) => {
   await app.store({ developmentPhone: { loginNumber: '' } }) // without the carrier's one-click login
   await visitZones(app, zones.slice(0, 3), false)
 })
 
-test('a bad line costs the goods neither their pictures nor their reader\'s place', async ({ app }) => {
+test('after a network failure the goods load their pictures and keep their scroll position', async ({ app }) => {
   const missing = cards(app).locator('.ground')
   await app.page.route(/x-oss-process/, route => route.abort())
   await app.open(home)

@@ -3,7 +3,7 @@ import { expect, test } from './journey'
 const hotSelling = 'pages/rexiao/rexiao'
 const goodsList = '/goods_elasticsearch/get_type_product_list'
 
-test('the hot-selling tab keeps its goods when a pull fails, and leads to each of them', async ({ app }) => {
+test('the hot-selling tab keeps its goods when refreshing fails', async ({ app }) => {
   await app.open(hotSelling)
   const cards = app.top.locator('.index-good-card')
   await expect(cards).toHaveCount(10)
@@ -27,7 +27,7 @@ test('the hot-selling tab keeps its goods when a pull fails, and leads to each o
   expect(await app.page.evaluate(() => JSON.stringify(window.kalvoraPhone!.events))).toContain('click_hot_selling_good_coal_list_item')
 })
 
-test('a banner opens its page before the home page was ever there; without banners one picture stands for them', async ({ app }) => {
+test('a banner opens its page; without banners a default picture is shown', async ({ app }) => {
   const banner = app.top.locator('.banners .pane:not(.aside)')
   await app.open(hotSelling)
   await banner.click()
@@ -39,8 +39,8 @@ test('a banner opens its page before the home page was ever there; without banne
   await expect(app.page.getByRole('dialog').locator('img')).toHaveAttribute('src', /hot-selling/)
 })
 
-test('a buyer tells once which coal they need', async ({ app }) => {
-  await app.page.clock.setFixedTime('2027-01-04T08:00:00+08:00') // before there are new prices to tell
+test('a buyer chooses which coal they need, and the question disappears', async ({ app }) => {
+  await app.page.clock.setFixedTime('2027-01-04T08:00:00+08:00') // before new prices are announced
   await app.signIn('13800000006')
   await app.open('pages/index/index')
   const question = app.top.getByRole('heading', { name: '想在Kalvora看到什么内容' })

@@ -6,7 +6,7 @@ test.describe.configure({ mode: 'default', timeout: 120_000 })
 
 const picture = fileURLToPath(new URL('../public/static/apple-touch-icon.png', import.meta.url))
 
-test('an iPhone follows the road from the search to a goods, and its own way back', async ({ iphone }) => {
+test('an iPhone opens goods from the search and goes back', async ({ iphone }) => {
   await iphone.open('pages/index/index')
   await iphone.tap('搜索')
   await iphone.arrive('subPackages/mine-package/search/search')
@@ -14,7 +14,7 @@ test('an iPhone follows the road from the search to a goods, and its own way bac
   await iphone.tap('搜索')
   await iphone.arrive('subPackages/mine-package/search/search-result')
 
-  // A list reads on when its end comes into sight, and not before.
+  // A list loads more rows only when its end comes into view.
   const count = () => iphone.run('return top.querySelectorAll(".good-card").length')
   await iphone.until('return top.querySelector(".good-card")')
   const first = await count()
@@ -40,7 +40,7 @@ test('an iPhone sends a form with a picture', async ({ iphone }) => {
   await iphone.type('[aria-label="内容"]', '库存800吨，随时装车。')
   await iphone.tap('添加图片或视频')
   await iphone.tap('照片')
-  // The phone's own chooser can't be operated from here: its place is taken by the path.
+  // The phone's file chooser can't be operated from here, so the path is typed into the field instead.
   await iphone.run('HTMLInputElement.prototype.click = () => {}')
   await iphone.tap('从相册选择')
   await iphone.type('[type="file"]', picture)

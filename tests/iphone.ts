@@ -13,12 +13,12 @@ export { expect }
 
 const topPage = '.pages:not(.moving) [data-route]:not([inert], .page-leave-active)'
 
-/** Under what WebDriver hands over elements. */
+/** The key under which WebDriver returns elements. */
 const elementKey = 'element-6066-11e4-a52e-4f735466cecf'
 
 /**
- * The app in WebKit, the engine of every iPhone. The journeys' own runner has none that Debian could install, so this speaks
- * WebDriver; what it can't do isn't needed: the other journeys prove the app's rules, these that an iPhone can follow them.
+ * The app in WebKit, the engine of every iPhone. Playwright offers no WebKit for Debian, so this class uses WebDriver. It can do
+ * less, but that is enough: the other journeys test the app's rules, these only that the app works on an iPhone.
  */
 export class IPhone {
   private readonly world = randomUUID()
@@ -33,7 +33,7 @@ export class IPhone {
     return this.call('/execute/sync', { script: `const top = document.querySelector(${JSON.stringify(topPage)})\n${script}`, args })
   }
 
-  /** Runs the script until it gives something. While a page loads there may be nothing to run it in. */
+  /** Repeats the script until it returns something. Errors are ignored, since no script can run while a page loads. */
   async until(script: string, ...args: unknown[]): Promise<any> {
     const end = Date.now() + 30_000
     while (true) {
@@ -41,12 +41,12 @@ export class IPhone {
       if (found)
         return found
       if (Date.now() > end)
-        throw new Error(`Waited in vain for ${args.join(', ') || script}. On the screen stands ${await this.run('return top?.dataset.route').catch(String)}:\n${await this.run('return document.body.innerText').catch(String)}`)
+        throw new Error(`Timed out waiting for ${args.join(', ') || script}. The page on top is ${await this.run('return top?.dataset.route').catch(String)}:\n${await this.run('return document.body.innerText').catch(String)}`)
       await setTimeout(50)
     }
   }
 
-  /** Another web page, outside the app. Each time it has another address, or the old one would pass for it. */
+  /** Opens a web page outside the app. Its URL differs each time, so that the previous one isn't mistaken for it. */
   async leave(): Promise<void> {
     const { href } = new URL(`/closed.html?${randomUUID()}`, this.address)
     await this.call('/url', { url: href })
@@ -57,7 +57,7 @@ export class IPhone {
   async open(address: string): Promise<void> {
     await this.leave()
     const user = await this.control('sign-in', { phone: '13800000003' })
-    await this.control('next', { path: '/lump_price/get_quote_prompt_message', refuse: '今日没有新的报价', times: 1000 }) // as in every journey
+    await this.control('next', { path: '/lump_price/get_quote_prompt_message', refuse: '今日没有新的报价', times: 1000 }) // as in all journeys: no dialog announces new prices
     await this.run(`
       const [world, user] = arguments
       document.cookie = 'sample-world=' + world
@@ -72,38 +72,38 @@ export class IPhone {
     return this.until('return top?.dataset.route === arguments[0] && top.querySelector(".page-scroller > *")', route)
   }
 
-  /** What can be seen under this name or selector, the uppermost first, once it rests. */
+  /** The topmost visible element with this name or selector, once it has stopped moving. */
   private async find(name: string): Promise<string> {
     const found = await this.until(`
       const [name] = arguments
       const all = [...document.querySelectorAll('[type=file]'), ...top?.querySelectorAll('*') ?? [], ...document.querySelectorAll('.layers *')].reverse()
       const one = all.find(one => (/^[.#[]/.test(name) ? one.matches(name) : (one.ariaLabel ?? one.textContent.trim()) === name) && (one.getClientRects().length || one.type === 'file'))
       const place = one && JSON.stringify(one.getBoundingClientRect())
-      const moves = document.getAnimations().some(({ playState, effect }) => playState === 'running' && effect.target?.contains(one))
-      const rests = one && one.lastPlace === place && !moves
+      const isAnimated = document.getAnimations().some(({ playState, effect }) => playState === 'running' && effect.target?.contains(one))
+      const isStill = one && one.lastPlace === place && !isAnimated
       if (one)
         one.lastPlace = place
-      return rests && one`, name)
+      return isStill && one`, name)
     return found[elementKey]
   }
 
-  /** Once nothing moves or lies over it any more. */
+  /** Taps the element as soon as it has stopped moving and nothing covers it. */
   async tap(name: string): Promise<void> {
     for (const end = Date.now() + 30_000; ; await setTimeout(50)) {
-      const hindrance = await this.call(`/element/${await this.find(name)}/click`, {}).catch(String)
-      if (hindrance === null)
+      const problem = await this.call(`/element/${await this.find(name)}/click`, {}).catch(String)
+      if (problem === null)
         return
       if (Date.now() > end)
-        throw new Error(`"${name}" can't be tapped: ${hindrance}`)
+        throw new Error(`"${name}" can't be tapped: ${problem}`)
     }
   }
 
-  /** Chooses files too, by their paths. */
+  /** Types into a field. A file field takes the path of the file. */
   async type(name: string, text: string): Promise<void> {
     await this.call(`/element/${await this.find(name)}/value`, { text })
   }
 
-  /** The browser's own way back, not the app's. */
+  /** The browser's back button, not the app's. */
   async pressBack(): Promise<void> {
     await this.call('/back', {})
   }
@@ -138,16 +138,16 @@ async function freePort(): Promise<number> {
   return port
 }
 
-/** A screen that nobody sees, and its name. */
+/** Starts a virtual screen. */
 async function startScreen(): Promise<{ screen: ChildProcess; name: string }> {
   const screen = spawn('Xvfb', ['-displayfd', '1', '-screen', '0', '800x1000x24', '-nolisten', 'tcp'], { stdio: ['ignore', 'pipe', 'ignore'] })
   const [number] = await once(screen.stdout!, 'data')
   return { screen, name: `:${String(number).trim()}` }
 }
 
-/** One for all journeys of a file. */
+/** All journeys of a file share one phone. */
 export const test = base.extend<object, { iphone: IPhone }>({
-  // eslint-disable-next-line no-empty-pattern -- the runner reads the names in it
+  // eslint-disable-next-line no-empty-pattern -- Playwright reads the names of the fixtures in it
   iphone: [async ({}, use) => {
     const { screen, name } = await startScreen()
     const port = await freePort()
@@ -155,8 +155,8 @@ export const test = base.extend<object, { iphone: IPhone }>({
       env: {
         ...process.env,
         DISPLAY: name,
-        WEBKIT_DISABLE_SANDBOX_THIS_IS_DANGEROUS: '1', // it may run as root, and sees sample data alone
-        WEBKIT_SKIA_ENABLE_CPU_RENDERING: '1', // without a graphics card its painting for one crashes now and then
+        WEBKIT_DISABLE_SANDBOX_THIS_IS_DANGEROUS: '1', // it may run as root, and opens only sample data
+        WEBKIT_SKIA_ENABLE_CPU_RENDERING: '1', // rendering by GPU sometimes crashes without a graphics card
       },
       stdio: 'ignore',
     })

@@ -6,64 +6,67 @@ import type { APIRequestContext, Locator, Page, Request } from '@playwright/test
 
 export { expect }
 
-/** What the next answers to a path suffer: see sample-portal/control.ts. */
+/** What happens to the next responses of a path: see sample-portal/control.ts. */
 interface Fault { path: string; hold?: boolean; refuse?: string; status?: number; lose?: boolean; times?: number }
 
 const topPage = '.pages:not(.moving) [data-route]:not([inert], .page-leave-active)'
 
-/** A closed sheet's entry in the browser's history goes half a second later: that step would lead away from what opens next. */
+/**
+ * Leaves the app. Half a second after a sheet has closed, the app removes the sheet's history entry. That step would lead away
+ * from the next page, so `history.go` is disabled first.
+ */
 async function closeApp(page: Page) {
   if (page.url().endsWith('/closed.html'))
     return
-  await page.evaluate(() => void (history.go = () => {})).catch(() => {}) // it may be moving already
+  await page.evaluate(() => void (history.go = () => {})).catch(() => {}) // another page may be loading already
   await page.goto('/closed.html').catch(() => page.goto('/closed.html'))
 }
 
 /**
- * A road that a user walks through the running app, with sample data of its own:
+ * What a user does in the running app. Each journey has sample data of its own:
  *
- *   test('a goods buyer …', async ({ app }) => {
- *     await app.signIn()                                          // 周启明; other people stand in sample-portal/areas/accounts/users.ts
+ *   test('a buyer …', async ({ app }) => {
+ *     await app.signIn()                                          // 周启明; for other users see sample-portal/areas/accounts/users.ts
  *     await app.open('subPackages/mine-package/order/order?id=1001')
  *     await app.top.getByText('确认收货').click()                  // `top` is the page that the user sees
- *     await app.arrive('pages/mine/mine')                         // where that leads
- *     await app.act('卖货订单', 1001, '确认订单')                   // what the other side does
+ *     await app.arrive('pages/mine/mine')                         // the page that this opens
+ *     await app.act('卖货订单', 1001, '确认订单')                   // what the seller does
  *     expect(await app.records('orders')).toContainEqual(…)
  *   })
  *
- * An error in the browser, or a path that the sample back end doesn't know, fails the journey; `app.allow(/…/)` names
- * those that belong to it.
+ * A journey fails on an error in the browser and on a path that the sample back end doesn't know; `app.allow(/…/)` names the
+ * errors that it expects.
  */
 export class App {
   /** What went wrong in the browser. */
   readonly problems: string[] = []
   private readonly allowed = [
-    /^push client id initialization failed .*登录状态已失效/, // a session may end while the phone still registers for messages
-    /^Executing inline event handler violates/, // none runs: Chromium also names those in a text that is just being cleaned of them
+    /^push client id initialization failed .*登录状态已失效/, // the session may expire while the phone still registers for push messages
+    /^Executing inline event handler violates/, // none runs: Chromium also reports those in a text that is just being sanitized
   ]
 
-  /** What the open document has asked for and not got yet, and when that last changed. */
-  private readonly underWay = new Set<Request>()
+  /** The pending requests of the open document, and when they last changed. */
+  private readonly pending = new Set<Request>()
   private lastChange = 0
-  private withoutNews?: Promise<unknown>
+  private noPriceDialog?: Promise<unknown>
 
   constructor(readonly page: Page, private readonly request: APIRequestContext) {
     page.on('request', (request) => {
       if (request.isNavigationRequest() && request.frame() === page.mainFrame())
-        this.underWay.clear()
-      if (request.resourceType() !== 'media') // a film may load as long as it plays
-        this.underWay.add(request)
+        this.pending.clear()
+      if (request.resourceType() !== 'media') // a video may load as long as it plays
+        this.pending.add(request)
       this.lastChange = Date.now()
     })
     const end = (request: Request) => {
-      this.underWay.delete(request)
+      this.pending.delete(request)
       this.lastChange = Date.now()
     }
     page.on('requestfinished', end)
     page.on('requestfailed', end)
     page.on('pageerror', error => this.problems.push(error.stack ?? String(error)))
     page.on('console', (message) => {
-      // What failed on the network is told by its response.
+      // Failed requests are checked below, by their responses.
       if (message.type() === 'error' && !message.text().startsWith('Failed to load resource'))
         this.problems.push(message.text())
     })
@@ -73,7 +76,7 @@ export class App {
     })
   }
 
-  /** The page on top of the stack, once the way to it has ended. */
+  /** The page on top of the stack, once its transition has ended. */
   get top(): Locator {
     return this.page.locator(topPage)
   }
@@ -88,8 +91,8 @@ export class App {
 
   /** Starts the app on this page, without poster and start-up page. */
   async open(address: string): Promise<void> {
-    // At some hours the home page tells of new prices, which would lie over what a journey taps there.
-    await (this.withoutNews ??= this.injectFault({ path: '/lump_price/get_quote_prompt_message', refuse: '今日没有新的报价', times: 1000 }))
+    // At some hours the home page announces new prices in a dialog, which would cover what a journey taps there.
+    await (this.noPriceDialog ??= this.injectFault({ path: '/lump_price/get_quote_prompt_message', refuse: '今日没有新的报价', times: 1000 }))
     await closeApp(this.page)
     await this.page.goto(`/#/${address}`)
     await this.page.waitForFunction(top => document.querySelector(top)?.checkVisibility(), topPage)
@@ -102,29 +105,29 @@ export class App {
 
   /** Waits until this page is on top. */
   async arrive(route: string | RegExp): Promise<void> {
-    // Looks at every picture: `expect` alone looks less and less often, and reads out the whole page each time.
+    // Checks on every frame. `expect` alone checks less and less often, and reads the whole page each time.
     const isThere = ({ topPage, route }: { topPage: string; route: string | RegExp }) => {
       const shown = document.querySelector(topPage)?.getAttribute('data-route') ?? ''
       return typeof route === 'string' ? shown === route : route.test(shown)
     }
     await this.page.waitForFunction(isThere, { topPage, route }, { timeout: 10_000 })
-      .catch(() => expect(this.top).toHaveAttribute('data-route', route)) // says what stands there instead
+      .catch(() => expect(this.top).toHaveAttribute('data-route', route)) // its error names the page that is there instead
   }
 
   /**
-   * Waits until all that was asked for has come, nothing more is asked for, and the phone has nothing to do: moments are counted,
-   * not milliseconds, so that a busy machine has its time. Not while the phone's time stands still.
+   * Waits until no request is pending, no new one follows and the browser is idle. It counts idle moments, not milliseconds, so that
+   * a busy machine gets the time it needs. Can't be used while the phone's clock is paused.
    */
   async settle(): Promise<void> {
-    const rest = () => this.page.evaluate(() => new Promise<void>(resolve => requestIdleCallback(() => resolve(), { timeout: 500 }))).catch(() => {})
-    for (let looks = 0, quiet = 0; looks < 250 && quiet < 15; looks++) {
+    const idle = () => this.page.evaluate(() => new Promise<void>(resolve => requestIdleCallback(() => resolve(), { timeout: 500 }))).catch(() => {})
+    for (let checks = 0, quiet = 0; checks < 250 && quiet < 15; checks++) {
       const before = this.lastChange
-      await Promise.all([rest(), setTimeout(20)])
-      quiet = this.underWay.size > 0 || this.lastChange !== before ? 0 : quiet + 1
+      await Promise.all([idle(), setTimeout(20)])
+      quiet = this.pending.size > 0 || this.lastChange !== before ? 0 : quiet + 1
     }
   }
 
-  /** Scrolls the page on top to its end, as far as it reaches now. False if all of it was in sight. */
+  /** Scrolls the page on top to its current end. Returns false if it was there already. */
   async scrollToEnd(): Promise<boolean> {
     return this.top.locator('.page-scroller').evaluate((page) => {
       const moved = [page, ...page.querySelectorAll('.paging-list.own')].filter((scroller) => {
@@ -136,9 +139,9 @@ export class App {
     })
   }
 
-  /** What stands on the page on top, white space left out. */
+  /** The visible text of the page on top, without white space. */
   async read(): Promise<string> {
-    // eslint-disable-next-line unicorn/prefer-dom-node-text-content -- what is hidden counts for nothing
+    // eslint-disable-next-line unicorn/prefer-dom-node-text-content -- hidden text doesn't count
     return (await this.top.innerText()).replace(/\s/g, '')
   }
 
@@ -147,7 +150,7 @@ export class App {
     await this.page.evaluate(() => history.back())
   }
 
-  /** Another app comes to the front, or this one again. */
+  /** Sends the app to the background, or brings it back. */
   async setVisibility(state: 'hidden' | 'visible'): Promise<void> {
     await this.page.evaluate((state) => {
       Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
@@ -155,13 +158,13 @@ export class App {
     }, state)
   }
 
-  /** From the next `open` on, the app is this person's. */
+  /** Signs this user in. The app knows it from the next `open` on. */
   async signIn(phone = '13800000003'): Promise<void> {
     const user = await this.control('sign-in', { phone })
     await this.store({ userInfo: user, token: user.token })
   }
 
-  /** The phone and the back end have the same time, which goes on. */
+  /** Sets the clocks of the phone and the back end, which then go on. */
   async setTime(time: string): Promise<void> {
     await this.control('clock', { now: time })
     await this.page.clock.install({ time: `${time.replace(' ', 'T')}+08:00` })
@@ -180,11 +183,11 @@ export class App {
     return this.control('next', fault)
   }
 
-  /** The next call to this path waits until the journey lets it go: no clock decides what is seen and done meanwhile. */
+  /** Holds the next request to this path until the journey releases it, so that no timing decides what happens meanwhile. */
   async hold(fault: Fault) {
     const { id } = await this.injectFault({ ...fault, hold: true })
     return {
-      /** The back end has it: what is asked for from now on comes after it. */
+      /** Waits until the back end has received the request. Later requests aren't held. */
       asked: () => expect.poll(async () => (await this.records('faults')).find(one => one.id === id).times).toBe(0),
       release: () => this.control('next', { forget: id }),
     }
@@ -207,7 +210,7 @@ export class App {
 
 const hasRealClock = (page: Page) => page.evaluate(() => Function.prototype.toString.call(Date).includes('native code'))
 
-/** Leaves nothing but the app's files on the phone. False if that can't be done. */
+/** Deletes everything on the phone except the app's cached files. Returns false if that isn't possible. */
 async function wipe(page: Page, isTimed: boolean): Promise<boolean> {
   const context = page.context()
   if (context.pages().length > 1 || !isTimed && !await hasRealClock(page))
@@ -236,18 +239,18 @@ async function wipe(page: Page, isTimed: boolean): Promise<boolean> {
 
 interface Options {
   /**
-   * A worker walks its journeys with one phone, and wipes it after each. Files with journeys that do to a phone what a wipe
-   * doesn't undo, such as a script of their own or a slow line, take a "new" one each time; "timed" ones let time pass at
-   * will, with `app.page.clock.runFor(…)`. A single journey may just install a clock.
+   * A worker uses one phone for its journeys, and wipes it after each. Files whose journeys do something that a wipe doesn't
+   * undo, such as adding a script or slowing down the network, take a "new" phone each time. On a "timed" phone a journey
+   * controls the time, with `app.page.clock.runFor(…)`. A single journey can just install a clock.
    */
   phone: 'wiped' | 'timed' | 'new'
 }
 
-/** The phones that a worker walks its journeys with, by their settings: the app's files needn't be loaded and compiled for each journey. */
+/** The phones of a worker, by their settings. Reusing them saves loading and compiling the app's files for each journey. */
 type Phones = Map<string, Page>
 
 export const test = base.extend<{ app: App } & Options, { phones: Phones }>({
-  // eslint-disable-next-line no-empty-pattern -- the runner reads the names in it
+  // eslint-disable-next-line no-empty-pattern -- Playwright reads the names of the fixtures in it
   baseURL: async ({}, use) => use(process.env.APP_ADDRESS),
   phone: ['wiped', { option: true }],
   // eslint-disable-next-line no-empty-pattern
@@ -277,7 +280,7 @@ export const test = base.extend<{ app: App } & Options, { phones: Phones }>({
       await app.setTime(process.env.JOURNEYS_AT)
     await use(app)
     expect(app.unexpectedProblems()).toEqual([])
-    // Without its world the app signs out, and what is written down of a failure would be the login page.
+    // Not after a failure: without its data the app signs out, and the screenshot would show the login page.
     if (journey.status === journey.expectedStatus)
       await app.control('reset', {})
   },

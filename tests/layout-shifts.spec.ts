@@ -6,7 +6,7 @@ declare global {
 
 test.use({ phone: 'new' })
 
-/** Their parts come one after the other: on a slow line, what stands already may not move when the rest comes. */
+/** Pages that load in several parts: on a slow network, the parts already shown must not move when the others arrive. */
 const pages = [
   'pages/look-for/look-for',
   'pages/quotation/quotation',
@@ -24,7 +24,7 @@ const pages = [
 ]
 
 for (const address of pages) {
-  test(`${address} keeps the place of what comes later`, async ({ app }) => {
+  test(`${address} doesn't shift while it loads`, async ({ app }) => {
     await app.signIn()
     await app.page.addInitScript(() => {
       window.layoutShifts = []

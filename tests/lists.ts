@@ -1,19 +1,19 @@
-/** What a user does with the rows of a list, beyond the choices above them: those are tried by themselves. */
+/** What to try on a page with a list. Its tabs and filters needn't be named: they are found and tried automatically. */
 export interface List {
   /** Part of a name, by which a search finds at least one row. */
   word?: string
-  /** What a card says that the page which it opens must say too: its name, and its price or number. The second card is tapped. */
+  /** Texts of the second card that the page behind it must show as well: its name, and its price or number. */
   same?: RegExp[]
-  /** The card's words that open the page, when all of it doesn't. */
+  /** The text to tap in the card, when a tap elsewhere doesn't open the page. */
   tap?: string | RegExp
-  /** When it has rows: it begins with those of this month. */
+  /** A time at which the list has rows, when it starts with those of the current month. */
   at?: string
 }
 
 const price = /¥[\d.]+/
 const goods: List = { same: [/.{5} \d+大卡/, price] }
 const line = /^.*/
-/** As it stands before the way of loading. */
+/** The size of the coal, which is followed by the way of loading in brackets. */
 const size = /.+(?=\(..\)$)/m
 
 /** Every page with a list, by its route. */
@@ -81,7 +81,7 @@ export const lists: Record<string, List | undefined> = {
   'subPackages/mine-package/coalInformation/forecast-list': { word: '日报', same: [line] },
   'subPackages/package-two/analyst/analyst': { same: [line] },
 
-  // Nothing here is searched, chosen or opened that could be told by its text.
+  // These lists have no search, no filters and no card whose text could be compared.
   'subPackages/mine-package/compensate/index': undefined,
   'subPackages/package-two/analyst/user': undefined,
   'pages/mine/store-staff-manage': undefined,

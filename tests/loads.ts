@@ -1,7 +1,7 @@
 import type { App } from './journey'
 import { expect } from './journey'
 
-/** What somebody wants carried, filled in up to the button that publishes it. */
+/** Forms for freight, filled in up to the button that publishes them. */
 
 export const place = (remark: string, latitude: number) => ({
   name: remark,
@@ -19,7 +19,7 @@ export const place = (remark: string, latitude: number) => ({
 
 const cargo = { goods_name: '水洗块煤', load_price: '', unload_price: '' }
 
-/** The same on the carriers' platform. */
+/** The cargo as it is described on the carriers' platform. */
 export const load = { ...cargo, settlement_type: '按最小', trade_type: '货主自派', preLoadMax: '33', private_source_flag: false }
 
 const state = {
@@ -30,13 +30,13 @@ const state = {
   require_vehicle_num: 10,
 }
 
-/** Opens the form as it was left. */
+/** Opens the form with a draft that has these changes. */
 export async function openFindCar(app: App, changes: object = {}, settlementMode = 2) {
   await app.store({ packageFourFindCarDraft: { settlementMode, state: { ...state, ...changes } } })
   await app.open('subPackages/package-four/find-car/index')
 }
 
-/** In the form that is open. */
+/** Fills in the form for a load, which is open already. */
 export async function fillInLoad(app: App) {
   const button = (name: string) => app.page.getByRole('button', { name, exact: true })
   const field = (name: string) => app.top.locator('.form-row', { hasText: name })
@@ -63,7 +63,7 @@ export async function fillInLoad(app: App) {
     return sheet
   }
   const shipment = await place('发货', () => app.top.getByRole('listitem').first().click())
-  await shipment.getByRole('button', { name: '确认' }).click() // who publishes it waits there
+  await shipment.getByRole('button', { name: '确认' }).click() // the user who publishes the load is the contact there
   const receipt = await place('收货', async () => {
     await app.top.getByRole('searchbox').fill('准格尔旗')
     await app.top.getByRole('searchbox').press('Enter')

@@ -4,7 +4,7 @@ import { expect } from './journey'
 export const login = 'subPackages/mine-package/login/mobileLogin'
 export const codePage = 'subPackages/mine-package/login/verificationCode'
 
-/** Slides the puzzle's piece into its place, or beside it, as a thumb does. */
+/** Drags the piece of the captcha's puzzle into its place, or `beside` rpx away from it. */
 export async function slide(app: App, phone: string, beside = 0) {
   await expect(app.page.getByText('向右拖动滑块完成拼图')).toBeVisible()
   await expect(app.page.locator('.slider-captcha.ready')).toBeVisible()

@@ -10,7 +10,7 @@ const nameOf = async (row: Locator) => (await row.locator('.name').textContent()
 const field = (app: App) => app.top.getByRole('searchbox')
 const confirm = (app: App) => app.top.getByRole('button', { name: '确认' })
 
-/** What the page that asked for a place has got. */
+/** The place that the sample page has received. */
 async function answer(app: App): Promise<Record<string, any>> {
   await app.arrive(sample)
   await expect(app.top.locator('pre')).toContainText('{')
@@ -36,7 +36,7 @@ test.beforeEach(async ({ app }) => {
   await app.open(sample)
 })
 
-test('a buyer taps a place near the marker, and gets its name with the region around it', async ({ app }) => {
+test('a place tapped near the marker is returned with its name and region', async ({ app }) => {
   await ask(app, '点标记选点')
   const second = rows(app).nth(1)
   const name = await nameOf(second)
@@ -48,7 +48,7 @@ test('a buyer taps a place near the marker, and gets its name with the region ar
   expect(place.address && place.province && place.district && place.adcode).toBeTruthy()
 })
 
-test('a map service that fails leaves the choice as it is, for another try', async ({ app }) => {
+test('a choice is kept when the map service fails, and can be confirmed again', async ({ app }) => {
   await ask(app, '点标记选点')
   await expect(rows(app).first()).toBeVisible()
   const path = '/gao_de_map/get_global_inverse_geocoding'
@@ -68,7 +68,7 @@ test('a map service that fails leaves the choice as it is, for another try', asy
   await expect(rows(app).first()).toBeVisible()
   await app.pressBack()
 
-  // Under a pin that was moved, nobody takes the place before for the new one.
+  // The address of the previous place isn't shown for a pin that was moved.
   await ask(app, '移动地图选点')
   await expect(app.top.locator('strong')).not.toHaveText('移动地图选择地址')
   await app.injectFault({ path, status: 502 })
@@ -79,7 +79,7 @@ test('a map service that fails leaves the choice as it is, for another try', asy
   expect((await answer(app)).address).toBeTruthy()
 })
 
-test('a late answer of an earlier search never replaces the newer one', async ({ app }) => {
+test('a late response to an earlier search doesn\'t replace the newer results', async ({ app }) => {
   await ask(app, '点标记选点')
   await expect(rows(app).first()).toBeVisible()
   const earlier = await app.hold({ path: '/gao_de_map/get_gaodemap' })
@@ -91,7 +91,7 @@ test('a late answer of an earlier search never replaces the newer one', async ({
   await app.settle()
   await expect(rows(app).first()).toContainText('太原')
 
-  // The places around the marker are back once the words are gone, and it stands where the search has led.
+  // Clearing the search shows the places around the marker again, which has moved to the place found.
   const name = await nameOf(rows(app).first())
   await rows(app).first().click()
   await field(app).fill('')
@@ -101,7 +101,7 @@ test('a late answer of an earlier search never replaces the newer one', async ({
   expect(await answer(app)).toMatchObject({ name, province: '山西省', city: '太原市' })
 })
 
-test('the place that was searched keeps its name while the map settles; a drag takes the place under the pin', async ({ app }) => {
+test('a place found by search keeps its name until the map is dragged', async ({ app }) => {
   await ask(app, '移动地图选点')
   await app.top.getByRole('button', { name: '搜索地址' }).click()
   await field(app).fill('神木')
@@ -118,7 +118,7 @@ test('the place that was searched keeps its name while the map settles; a drag t
   expect(found).toMatchObject({ name, latitude: found.map_latitude, longitude: found.map_longitude })
   expect(found.address).toContain(name)
 
-  // It opens where it ended, without asking the map service for what it knows.
+  // The map opens at the last place, without requesting its address again.
   const asked: string[] = []
   app.page.on('request', request => request.url().includes('inverse_geocoding') && asked.push(request.url()))
   await ask(app, '移动地图选点')
@@ -134,7 +134,7 @@ test('the place that was searched keeps its name while the map settles; a drag t
   expect(asked).toHaveLength(1)
 })
 
-test('without a position the user is told once they ask for it, and still finds places', async ({ app }) => {
+test('places can be chosen without access to the phone\'s position', async ({ app }) => {
   await app.page.evaluate(() => window.kalvoraPhone!.setPosition('denied'))
   await ask(app, '移动地图选点')
   await expect(app.top.getByText('移动地图选择地址')).toBeVisible()
@@ -145,7 +145,7 @@ test('without a position the user is told once they ask for it, and still finds 
   await app.pressBack()
 
   await ask(app, '旧版选点')
-  await confirm(app).click() // nothing chosen, nothing answered
+  await confirm(app).click() // without a choice nothing is returned
   await app.arrive(sample)
   await expect(app.top.locator('pre')).toBeEmpty()
 
@@ -158,7 +158,7 @@ test('without a position the user is told once they ask for it, and still finds 
   expect(place.address && place.location.lat && place.city).toBeTruthy()
 })
 
-test('a place is handed to the map app that the user chooses, and shared as a card', async ({ app }) => {
+test('a place opens in the map app that the user chooses, and is shared as a card', async ({ app }) => {
   app.allow(/registered handler/) // the browser has none of the map apps
   const path = encodeURIComponent('/subPackages/a/b?id=1')
   const card = { provider: 'weixin', scene: 'WXSceneSession', type: 5, title: '东方&西方煤厂', miniProgram: { id: 'gh', path, type: 0, webUrl: 'https%3A%2F%2Fshare.example%2F' } }

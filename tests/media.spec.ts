@@ -13,7 +13,7 @@ function chunk(type: string, data: Buffer): Buffer {
   return Buffer.concat([number(data.length), body, number(crc32(body))])
 }
 
-/** A grey picture; every name gives other bytes. `weight` is added behind its end, where nobody reads it. */
+/** A grey picture with different bytes for each name. `weight` is the number of bytes added after its end, which are ignored. */
 function picture(name: string, width = 160, height = 90, weight = 0): Picture {
   const head = Buffer.alloc(13)
   head.writeUInt32BE(width, 0)
@@ -43,7 +43,7 @@ async function addTo(app: App, field: Locator, way: string, files: Picture[]) {
   await choose(app, way, files)
 }
 
-/** The form's list leads to these pictures, in this order. */
+/** Expects the form to hold the uploaded files of these pictures, in this order. */
 async function expectStored(app: App, field: Locator, pictures: Picture[]) {
   const entries = field.getByRole('listitem')
   await expect(entries).toHaveCount(pictures.length)
@@ -55,7 +55,7 @@ async function expectStored(app: App, field: Locator, pictures: Picture[]) {
 
 test.beforeEach(({ app }) => app.signIn())
 
-test('pictures keep their order however their uploads end', async ({ app }) => {
+test('pictures keep their order, whichever upload ends first', async ({ app }) => {
   const held: (() => Promise<void>)[] = []
   await app.page.route('**/sample/media', route => void held.push(() => route.continue()))
   await app.open('parts/blocks/forms/bv-uni-upload/bv-uni-upload')
@@ -79,7 +79,7 @@ test('pictures keep their order however their uploads end', async ({ app }) => {
   await expect(app.page.getByRole('dialog', { name: '图片预览' })).toContainText('3 / 3')
 })
 
-test('a picture that does not fit gets its message, and the others stay', async ({ app }) => {
+test('an unsuitable picture is refused with a message, and the others stay', async ({ app }) => {
   await app.open('parts/blocks/forms/bv-uni-upload/bv-uni-upload')
   const contract = app.top.getByRole('region', { name: '合同文件' })
   const good = picture('good.png')
@@ -129,11 +129,11 @@ test('a failed upload can be tried again and never counts as done', async ({ app
 })
 
 test('a video shows its cover, plays over the page and stops the banners from turning', async ({ app }) => {
-  const film = (name: string) => ({ name, mimeType: 'video/mp4', buffer: readFileSync(`sample-portal/clips/${name}`) })
+  const videoFile = (name: string) => ({ name, mimeType: 'video/mp4', buffer: readFileSync(`sample-portal/clips/${name}`) })
   await app.open('parts/blocks/forms/media-upload-list/media-upload-list')
   const company = app.top.getByRole('region', { name: '企业视频' })
   await company.getByRole('button', { name: '添加视频' }).click()
-  await choose(app, '从手机相册选择', [film('yard.mp4')])
+  await choose(app, '从手机相册选择', [videoFile('yard.mp4')])
   await expect(company.getByRole('button', { name: '查看视频' })).toHaveCount(2)
   await company.getByRole('button', { name: '查看视频' }).last().click()
   await expect(app.top.getByRole('button', { name: '暂停' })).toBeVisible()
@@ -184,7 +184,7 @@ test('the preview swipes, zooms, saves and closes', async ({ app }) => {
   await touch('touchEnd')
   await expect.poll(width).toBeGreaterThan(800)
 
-  // A zoomed picture gives way at its edge; the next one begins unzoomed. The last leads to the first.
+  // A swipe beyond the edge of a zoomed picture shows the next one, unzoomed. The first one follows the last.
   await expect(async () => {
     await swipe(360, 10)
     await expect(app.top).toContainText('1 / 3', { timeout: 500 })

@@ -10,28 +10,27 @@ const button = (app: App, name: string | RegExp) => app.top.getByRole('button', 
 const inWechat = (app: App, outcome: string) => app.page.getByRole('button', { name: outcome, exact: true }).click()
 const orders = (app: App) => app.records('membership orders')
 const end = async (app: App) => (await app.records('users')).find(({ id }) => id === 1003).vip_finish_time
-const isOn = (app: App, route: string) => app.arrive(route)
 
-/** The one-year plan with its pending order, on the way to the cashier. */
+/** Orders the selected plan, up to the cashier page. */
 async function order(app: App) {
   await button(app, /立即开通|续费/).click()
-  await isOn(app, checkout)
+  await app.arrive(checkout)
   await button(app, '提交订单').click()
-  await isOn(app, cashier)
+  await app.arrive(cashier)
 }
 
 test.beforeEach(async ({ app }) => {
   await app.signIn()
 })
 
-test('a gated board leads to the plans; paid with a coupon, the same board is open', async ({ app }) => {
+test('a price board for members opens after a membership is paid with a coupon', async ({ app }) => {
   await app.act('会员', 1003, '取消会员')
   await app.open('pages/quotation/quotation')
   await button(app, '籽煤').click()
-  await isOn(app, seed)
+  await app.arrive(seed)
   await app.top.locator('.bv-uni-quotes-list-item, article, [role=row]').first().click()
   await app.page.getByRole('button', { name: '去开通' }).click()
-  await isOn(app, plans)
+  await app.arrive(plans)
   await expect(app.top.getByRole('radio', { name: '一年会员' })).toBeChecked()
   await button(app, '立即开通').click()
 
@@ -39,7 +38,7 @@ test('a gated board leads to the plans; paid with a coupon, the same board is op
   await app.top.getByRole('button', { name: /有效期至/ }).filter({ hasText: '50元' }).click()
   await expect(app.top.getByText('已优惠50元')).toBeVisible()
   await button(app, '提交订单').dblclick()
-  await isOn(app, cashier)
+  await app.arrive(cashier)
   await expect(app.top.getByText('¥348.00')).toBeVisible()
   expect(await orders(app)).toHaveLength(1)
 
@@ -48,15 +47,15 @@ test('a gated board leads to the plans; paid with a coupon, the same board is op
   await inWechat(app, '成功')
   await expect(app.page.getByText('支付结果待核实')).toBeVisible()
   await app.page.getByRole('button', { name: '返回', exact: true }).last().click()
-  await isOn(app, seed)
+  await app.arrive(seed)
   await expect(app.page.getByText('开通会员可畅享更多会员权益')).toBeHidden()
   expect((await app.records('coupons')).find(({ id }) => id === 1).used).toBe(true)
 })
 
-test('coupons that come once an order is on its way lower nothing, and don\'t show', async ({ app }) => {
+test('coupons that load after an order was sent are ignored', async ({ app }) => {
   await app.open(plans)
   await button(app, '续费').click()
-  await isOn(app, checkout)
+  await app.arrive(checkout)
   const coupons = await app.hold({ path: '/buyer/coupons' })
   await button(app, /优惠券/).click()
   await coupons.asked()
@@ -66,14 +65,14 @@ test('coupons that come once an order is on its way lower nothing, and don\'t sh
   await coupons.release()
   await app.settle()
   await creation.release()
-  await isOn(app, cashier)
+  await app.arrive(cashier)
   await button(app, '返回').click()
-  await isOn(app, checkout)
+  await app.arrive(checkout)
   await expect(app.page.getByRole('dialog')).toHaveCount(0)
   await expect(app.top).toContainText('暂不使用优惠')
 })
 
-test('who cancels in WeChat finds the order waiting, goes on with it, or cancels it and has the coupon back', async ({ app }) => {
+test('after a cancelled payment in WeChat, the order can be cancelled or paid', async ({ app }) => {
   await app.open(plans)
   await order(app)
   await button(app, '确认付款').click()
@@ -81,7 +80,7 @@ test('who cancels in WeChat finds the order waiting, goes on with it, or cancels
   await expect(app.page.getByRole('alert')).toHaveText('支付失败')
   await button(app, '返回').click()
   await button(app, '返回').click()
-  await isOn(app, plans)
+  await app.arrive(plans)
   await expect(app.top.getByText(/^剩余：(24:00:00|23:5\d:\d\d)$/)).toBeVisible()
   await expect(app.top.getByRole('radio', { name: '半年会员' })).toBeDisabled()
 
@@ -98,15 +97,15 @@ test('who cancels in WeChat finds the order waiting, goes on with it, or cancels
   await button(app, '确认付款').click()
   await inWechat(app, '成功')
   await app.page.getByRole('button', { name: '看报价' }).click()
-  await isOn(app, 'pages/quotation/quotation')
+  await app.arrive('pages/quotation/quotation')
   await app.pressBack()
-  await isOn(app, plans)
+  await app.arrive(plans)
   await expect(button(app, '续费')).toBeVisible()
   expect(await end(app) > before).toBe(true)
   expect(await orders(app)).toMatchObject([{ status: '已取消' }, { status: '已付款' }])
 })
 
-test('an order that nobody pays within a day is gone, told once', async ({ app }) => {
+test('an unpaid order expires after a day', async ({ app }) => {
   await app.open(plans)
   await order(app)
   await app.open(plans)
@@ -117,7 +116,7 @@ test('an order that nobody pays within a day is gone, told once', async ({ app }
   expect(await orders(app)).toMatchObject([{ status: '已取消' }])
 })
 
-test('a membership is given back within seven days, and not after', async ({ app }) => {
+test('a membership can be refunded within seven days', async ({ app }) => {
   const before = await end(app)
   await app.open(plans)
   await app.top.getByRole('radio', { name: '半年会员' }).click()
@@ -126,7 +125,7 @@ test('a membership is given back within seven days, and not after', async ({ app
   await inWechat(app, '完成，但不通知应用')
   await expect(app.page.getByText('支付结果待核实')).toBeVisible()
   await app.page.getByRole('button', { name: '返回', exact: true }).last().click()
-  await isOn(app, plans)
+  await app.arrive(plans)
   await expect(app.top.getByRole('radio', { name: '半年会员' })).toBeChecked()
   expect(await end(app) > before).toBe(true)
   await app.top.getByRole('radio', { name: '一年会员' }).click()
@@ -139,7 +138,7 @@ test('a membership is given back within seven days, and not after', async ({ app
   expect(await end(app)).toBe(before)
 })
 
-test('a price that has changed is shown before anything is ordered, and a plan that was closed is not sold', async ({ app }) => {
+test('a changed price is shown before ordering, and a closed plan can\'t be ordered', async ({ app }) => {
   await app.open(plans)
   await button(app, '续费').click()
   await app.act('会员套餐', 'YEAR', '改价', '418')
@@ -152,17 +151,17 @@ test('a price that has changed is shown before anything is ordered, and a plan t
   expect(await orders(app)).toEqual([])
 })
 
-test('an order whose answer got lost is found and paid, not placed twice', async ({ app }) => {
+test('an order is placed once although the response got lost', async ({ app }) => {
   await app.open(plans)
   await button(app, '续费').click()
   await app.injectFault({ path: '/buyer_vip_order/add_buyer_vip_order_buy', lose: true })
   await button(app, '提交订单').click()
-  await isOn(app, cashier)
+  await app.arrive(cashier)
   await expect(app.top.getByText('¥398.00')).toBeVisible()
   expect(await orders(app)).toHaveLength(1)
 })
 
-test('who turns back from the one-year plan is asked once more, members are not', async ({ app }) => {
+test('users who leave the one-year plan see an offer, but members don\'t', async ({ app }) => {
   const offer = app.page.getByText('年度钜惠·限时抢购').last()
   await app.open(plans)
   await button(app, '续费').click()
@@ -175,16 +174,16 @@ test('who turns back from the one-year plan is asked once more, members are not'
   await app.pressBack()
   await expect(offer).toBeVisible()
   await app.top.getByRole('dialog').getByRole('button', { name: '立即开通' }).click()
-  await isOn(app, checkout)
+  await app.arrive(checkout)
   await app.pressBack()
   await app.settle()
   await expect(app.top.getByRole('dialog')).toBeVisible()
   await app.pressBack()
   await expect(app.top.getByRole('dialog')).toBeHidden()
-  await isOn(app, plans)
+  await app.arrive(plans)
 })
 
-test('a link pays what the back end holds, or nothing', async ({ app }) => {
+test('a link can\'t change the price of an order', async ({ app }) => {
   const open = (data: unknown) => app.open(`${cashier}?data=${encodeURIComponent(typeof data === 'string' ? data : JSON.stringify(data))}`)
   await app.open(plans)
   await order(app)

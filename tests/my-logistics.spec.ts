@@ -32,7 +32,7 @@ async function fillIn(app: App) {
   await app.top.getByRole('textbox', { name: '一口价' }).fill('172.5')
 }
 
-test('a buyer asks for two lorries, loses the answer, follows them to their drivers and asks once more', async ({ app }) => {
+test('a buyer requests two trucks, finds their drivers and repeats the request', async ({ app }) => {
   test.slow()
   await app.signIn()
   await fillIn(app)
@@ -46,17 +46,17 @@ test('a buyer asks for two lorries, loses the answer, follows them to their driv
   for (const step of ['认领', '发布', '司机接单', '司机接单', ...Array.from({ length: 4 }, () => '车辆前进')])
     await app.act('找车', request.id, step)
   await answer(app, '查看订单')
-  await expect(app.top.getByText('三八块: 172.5元/吨')).toBeHidden() // both have arrived: it is history
+  await expect(app.top.getByText('三八块: 172.5元/吨')).toBeHidden() // both trucks have arrived, so the request is in the history
   await app.pressBack()
   await button(app, '找车历史').click()
   const card = app.top.getByRole('article').filter({ hasText: '三八块: 172.5元/吨，共抢2辆车' })
   await card.getByRole('button', { name: '调车详情' }).click()
-  const lorries = app.top.getByRole('article')
-  await expect(lorries).toHaveCount(2)
+  const trucks = app.top.getByRole('article')
+  await expect(trucks).toHaveCount(2)
   const plate = (await app.records('trips')).findLast(({ cargo }) => cargo.id === request.id).plate
   await app.top.getByRole('searchbox').fill(plate.slice(2))
-  await expect(lorries).toHaveCount(1)
-  await expect(lorries.getByRole('button', { name: /154\d{8}/ })).toBeVisible()
+  await expect(trucks).toHaveCount(1)
+  await expect(trucks.getByRole('button', { name: /154\d{8}/ })).toBeVisible()
 
   await app.pressBack()
   await card.getByRole('button', { name: '再来一车' }).click()
@@ -68,7 +68,7 @@ test('a buyer asks for two lorries, loses the answer, follows them to their driv
   expect(again).toMatchObject(wish)
 })
 
-test('what is filled in waits for its user alone, until it is dropped', async ({ app }) => {
+test('a draft is kept for its own user until it is discarded', async ({ app }) => {
   test.slow()
   await app.signIn()
   await fillIn(app)
@@ -89,7 +89,7 @@ test('what is filled in waits for its user alone, until it is dropped', async ({
   await expect(app.top.getByRole('textbox', { name: '可议价' })).toHaveValue('')
 })
 
-test('the parts of a form stay with it when the session ends', async ({ app }) => {
+test('a form keeps all its parts when the session expires', async ({ app }) => {
   await app.signIn()
   await fillIn(app)
   await app.act('用户', 1003, '登录过期')
@@ -110,7 +110,7 @@ test('the parts of a form stay with it when the session ends', async ({ app }) =
   await expect(app.top.getByRole('textbox', { name: '收货人' })).toHaveValue('贺军')
 })
 
-test('a contact keeps what a colleague has corrected since its form was opened', async ({ app }) => {
+test('saving a contact keeps what a colleague has changed meanwhile', async ({ app }) => {
   await app.signIn()
   await app.open(`${folder}/addressBook?type=装货`)
   await button(app, /^修改/).first().click()
@@ -124,7 +124,7 @@ test('a contact keeps what a colleague has corrected since its form was opened',
   expect((await app.records('truck contacts'))[0]).toEqual({ ...corrected, contacts_name: '郝师傅' })
 })
 
-test('what the back end refuses to list can be asked for again where it is missing', async ({ app }) => {
+test('requests that fail to load can be reloaded', async ({ app }) => {
   await app.signIn()
   await app.injectFault({ path: '/transport_order/get_transport_order_and_traffic', refuse: '货源正在整理' })
   await app.open(`${folder}/index`)
@@ -133,7 +133,7 @@ test('what the back end refuses to list can be asked for again where it is missi
   await expect(app.top.getByText(/水洗籽煤/)).toBeVisible()
 })
 
-test('a request that comes late pushes nothing from under a thumb', async ({ app }) => {
+test('a request that loads late doesn\'t move the form', async ({ app }) => {
   await app.signIn()
   const answer = await app.hold({ path: '/transport_order/get_transport_order_and_traffic' })
   await app.open(`${folder}/index`)
@@ -146,7 +146,7 @@ test('a request that comes late pushes nothing from under a thumb', async ({ app
   expect(await price.boundingBox()).toEqual(place)
 })
 
-test('a request that a driver has taken meanwhile can\'t be cancelled any more', async ({ app }) => {
+test('a request can\'t be cancelled after a driver has accepted it', async ({ app }) => {
   await app.signIn()
   await app.open('subPackages/package-four/logistics-order/index')
   const card = app.top.getByRole('article').filter({ hasText: '水洗籽煤' })
@@ -165,13 +165,13 @@ test('a request that a driver has taken meanwhile can\'t be cancelled any more',
   await expect(button(app, '锦界三八块')).toBeVisible()
 })
 
-test('the number of lorries is typed, stepped, and counts on while its button is held', async ({ app }) => {
+test('the number of trucks can be typed, and rises while its button is held', async ({ app }) => {
   await app.page.clock.install()
   await app.open('parts/blocks/forms/mj-stepper/mj-stepper')
-  await app.settle() // a minute passes at once, which nothing on its way would outlive
+  await app.settle() // the jump by a minute would abort pending requests
   const row = (text: string) => app.top.locator('.form-row').filter({ hasText: text })
-  const [lorries, asked] = [row('车辆'), row('由页面决定')]
-  const plus = lorries.getByRole('button', { name: '增加' })
+  const [trucks, asked] = [row('车辆'), row('由页面决定')]
+  const plus = trucks.getByRole('button', { name: '增加' })
   await plus.hover()
   await app.page.clock.pauseAt(Date.now() + 60_000)
   await app.page.mouse.down()
@@ -179,10 +179,10 @@ test('the number of lorries is typed, stepped, and counts on while its button is
   await app.page.mouse.up()
   await app.page.clock.resume()
   await app.page.clock.runFor(1000)
-  await expect(lorries.getByRole('textbox')).toHaveValue('3')
-  await lorries.getByRole('textbox').fill('150')
-  await lorries.getByRole('textbox').blur()
-  await expect(lorries.getByRole('textbox')).toHaveValue('100')
+  await expect(trucks.getByRole('textbox')).toHaveValue('3')
+  await trucks.getByRole('textbox').fill('150')
+  await trucks.getByRole('textbox').blur()
+  await expect(trucks.getByRole('textbox')).toHaveValue('100')
   await expect(plus).toBeDisabled()
 
   for (const shown of ['6', '6']) {

@@ -7,7 +7,7 @@ const sample = 'parts/areas/accounts/mine/mine'
 
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
 const figure = (app: App, name: string) => button(app, name).locator('b')
-/** The number on a state of the orders; an empty state has none. */
+/** The number of orders in this state. Without orders there is none. */
 const badge = (app: App, state: string) => button(app, state).locator('.van-badge')
 
 async function signInAs(app: App, phone: string, way = '您好，请登录') {
@@ -29,7 +29,7 @@ async function visit(app: App, name: string | RegExp, route: string, query: Reco
   await app.arrive(from)
 }
 
-test('a first-time visitor signs in, and finds the way to a company and to a shop', async ({ app }) => {
+test('a new user signs in, and can register a company and a shop', async ({ app }) => {
   await app.open(mine)
   await expect(figure(app, '优惠券')).toHaveText('-')
   for (const name of ['优惠券', '切换卖家版']) {
@@ -50,7 +50,7 @@ test('a first-time visitor signs in, and finds the way to a company and to a sho
   await expect(button(app, '切换卖家版')).toBeVisible()
 })
 
-test('a member sees the company, its rights and orders, and is told what was cancelled', async ({ app }) => {
+test('a member sees the company, its benefits and orders, and which order was cancelled', async ({ app }) => {
   await app.signIn()
   await app.open(mine)
   await expect(button(app, '鄂尔多斯市禾嶂能源有限公司')).toBeVisible()
@@ -73,7 +73,7 @@ test('a member sees the company, its rights and orders, and is told what was can
   await expect(app.top.getByRole('alert')).toBeHidden()
 })
 
-test('a guest whom a link leads to the company signs in there and goes on', async ({ app }) => {
+test('a guest who opens the company by a link signs in there and continues', async ({ app }) => {
   for (const [page, way] of [['store-info', '编辑'], ['store-info-edit', '保存']] as const) {
     await app.open(`pages/mine/${page}`)
     await signInAs(app, '13800000003', '去登录')
@@ -82,7 +82,7 @@ test('a guest whom a link leads to the company signs in there and goes on', asyn
   }
 })
 
-test('an owner corrects the company, also while its papers are handed in on another phone', async ({ app }) => {
+test('an owner edits the company while its papers are submitted on another phone', async ({ app }) => {
   await app.signIn('13800000006')
   await app.open('pages/mine/store-info')
   await button(app, '编辑').click()
@@ -91,7 +91,7 @@ test('an owner corrects the company, also while its papers are handed in on anot
   await button(app, '保存').click()
   await expect(app.page.getByText('请输入联系人姓名')).toBeVisible()
   await app.top.getByLabel('联系人姓名').fill('吕经理')
-  // The address from the map there begins with the region.
+  // The address from the other phone was chosen on a map, so it begins with the region.
   const papers = { enterprise_unified_code: '91990000MA0000001X', detail_address: '内蒙古自治区鄂尔多斯市东胜区物流园8号' }
   const { token } = await app.control('sign-in', { phone: '13800000006' })
   await app.page.request.post('/sample/prod/buyer_portal/buyer_company/insert_buyer_company', { headers: { authorization: token }, data: { id: 2006, ...papers } })
@@ -103,14 +103,14 @@ test('an owner corrects the company, also while its papers are handed in on anot
   await expect(app.top.getByRole('heading', { level: 2 })).toHaveText('准格尔旗沙圪澜煤炭储运贸易有限责任公司第一分公司')
 })
 
-test('what was taken back after a lost answer is saved as it was', async ({ app }) => {
+test('a change whose response got lost can be undone', async ({ app }) => {
   const path = '/buyer_company/insert_buyer_company'
   await app.signIn()
   await app.open('pages/mine/store-info-edit')
   const contact = app.top.getByLabel('联系人姓名')
   await contact.fill('李四')
   await app.page.route(`**${path}`, async (route) => {
-    await app.injectFault({ path: '/buyer_company/select_by_id', status: 503 }) // nor can anybody look whether it was done
+    await app.injectFault({ path: '/buyer_company/select_by_id', status: 503 }) // so the app can't check whether the change was saved
     await route.continue()
   }, { times: 1 })
   await app.injectFault({ path, lose: true })
@@ -122,7 +122,7 @@ test('what was taken back after a lost answer is saved as it was', async ({ app 
   expect((await app.records('companies')).find(({ id }) => id === 2003)).toMatchObject({ custname: '周启明' })
 })
 
-test('an owner decides who acts for the company, and alone changes it', async ({ app }) => {
+test('only the owner can change the company and its staff', async ({ app }) => {
   await app.signIn('13800000006')
   await app.open('pages/mine/store-info')
   await button(app, '员工管理').click()
@@ -137,7 +137,7 @@ test('an owner decides who acts for the company, and alone changes it', async ({
   await add.click()
   await expect(staff).toHaveCount(2)
 
-  // Who was added sees the others, and removes nobody.
+  // A staff member sees the others, but can't remove them.
   await app.signIn('13800000002')
   await app.open('subPackages/mine-package/switchStore/switchStore')
   await app.top.getByRole('listitem').filter({ hasText: '沙圪澜' }).getByRole('button').click()
@@ -161,9 +161,9 @@ test('an owner decides who acts for the company, and alone changes it', async ({
   await expect(staff).toHaveCount(1)
 })
 
-test('a seller follows the deliveries, and leaves nothing to the next person on the phone', async ({ app }) => {
+test('a seller sees the deliveries, but the next user of the phone doesn\'t', async ({ app }) => {
   await app.signIn('13800000004')
-  // Who has a shop, but gets no answer at first, reads neither that nothing was sold nor how to open a shop.
+  // When the shop fails to load, its seller sees neither an empty list nor an invitation to open a shop.
   const unanswered = { path: '/bulk_contract/get_seller_info', status: 503 }
   await app.injectFault(unanswered)
   await app.open('subPackages/package-four/contract-management/contract-management')

@@ -7,7 +7,7 @@ const mine = 'subPackages/mine-package'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: typeof name === 'string' })
 const tab = (app: App, name: string) => app.top.getByRole('tab', { name, exact: true })
 
-test('each follow is found, ended and begun again without losing its kind', async ({ app }) => {
+test('a follow that is ended and renewed keeps its kind', async ({ app }) => {
   await app.signIn()
   await app.open('pages/mine/attention?quotationType=籽煤')
   await expect(tab(app, '籽煤')).toHaveAttribute('aria-selected', 'true')
@@ -27,7 +27,7 @@ test('each follow is found, ended and begun again without losing its kind', asyn
   await expect.poll(follows).toBe(analysts)
 })
 
-test('collected goods show their price trend; one that was taken down can only be let go', async ({ app }) => {
+test('collected goods show their price trend; goods that were taken down can only be removed', async ({ app }) => {
   await app.signIn()
   await app.open('pages/mine/collection')
   await button(app, '看走势').first().click()
@@ -40,7 +40,7 @@ test('collected goods show their price trend; one that was taken down can only b
   await expect(gone.getByRole('button', { name: '收藏', exact: true })).toBeVisible()
 })
 
-test('a goods that was taken out of the collection on its own page is gone, also for who goes back at once', async ({ app }) => {
+test('goods removed from the collection on their own page disappear from the list', async ({ app }) => {
   await app.signIn()
   await app.open('pages/mine/collection')
   const goods = app.top.getByRole('article').filter({ hasNotText: '已失效' })
@@ -56,14 +56,14 @@ test('a goods that was taken out of the collection on its own page is gone, also
   await answer.release()
   await expect(goods).toHaveCount(count - 1)
 
-  // What is let go here stays, for who changes their mind.
+  // Goods removed in the list stay there, so that the user can add them again.
   await goods.first().getByRole('button', { name: '取消收藏' }).click()
   await expect(goods.first().getByRole('button', { name: '收藏', exact: true })).toBeVisible()
   await app.settle()
   await expect(goods).toHaveCount(count - 1)
 })
 
-test('a message leads to its subject, and the bell counts what is left', async ({ app }) => {
+test('a message opens its subject, and the bell counts the unread ones', async ({ app }) => {
   await app.signIn()
   await app.open('pages/mine/mine')
   const bell = app.top.getByRole('button', { name: '消息' })
@@ -92,7 +92,7 @@ test('all messages can be read, however many there are', async ({ app }) => {
   await expect(app.top.getByText('没有更多了')).toBeVisible()
 })
 
-test('feedback waits for the picture that failed at first, and its reply is read', async ({ app }) => {
+test('feedback is sent only with all its pictures, and shows the reply', async ({ app }) => {
   await app.signIn()
   await app.open(`${mine}/feedback/feedback`)
   await button(app, '提交').click()
@@ -118,7 +118,7 @@ test('feedback waits for the picture that failed at first, and its reply is read
   await expect(app.top.getByText('请重新拍一张')).toBeVisible()
 })
 
-test('a new name stands on my page and over my posts', async ({ app }) => {
+test('a new name is shown on my page and with my posts', async ({ app }) => {
   await app.signIn()
   await app.open('pages/setting/setting')
   await button(app, '个人信息修改').click()
@@ -136,7 +136,7 @@ test('a new name stands on my page and over my posts', async ({ app }) => {
   await expect(app.top.getByText('启明煤业')).toBeVisible()
 })
 
-test('an account closes only without debts, money on its way and disputes, and leaves nothing on the phone', async ({ app }) => {
+test('an account can be closed only without debts, pending withdrawals and disputes', async ({ app }) => {
   const close = async (phone: string) => {
     await app.signIn(phone)
     await app.open('pages/setting/setting')
@@ -158,7 +158,7 @@ test('an account closes only without debts, money on its way and disputes, and l
   expect(await app.page.evaluate(() => [localStorage.userInfo, localStorage.token])).toEqual([undefined, undefined])
 })
 
-test('deliveries are evaluated from their own list, and others read what was said', async ({ app }) => {
+test('deliveries are evaluated from their own list, and others see the comments', async ({ app }) => {
   await app.signIn()
   await app.open(`${mine}/evaluation-center/index`)
   await expect(tab(app, '已评价')).toBeVisible()
@@ -207,7 +207,7 @@ for (const { form, phone = '13800000003', done, others, change, records, both } 
     both: { id: 2002, detail_address: '迎宾路9号', custname: '郝经理', company_name: '罕台暖冬煤炭店' },
   },
 ] as const) {
-  test(`two phones change one of the ${records}: both changes stand`, async ({ app }) => {
+  test(`two phones change one of the ${records}: both changes are kept`, async ({ app }) => {
     await app.signIn(phone)
     await app.open(form)
     await app.settle()
@@ -223,7 +223,7 @@ for (const { form, phone = '13800000003', done, others, change, records, both } 
   })
 }
 
-test('a user has their company still when the answer to a new name gets lost', async ({ app }) => {
+test('a user keeps their company when the response to a new name gets lost', async ({ app }) => {
   await app.signIn()
   await app.open('pages/setting/user-info-edit')
   await app.top.getByLabel('用户名').fill('周老板')
@@ -234,7 +234,7 @@ test('a user has their company still when the answer to a new name gets lost', a
   expect(user).toMatchObject({ name: '周老板', phone: '13800000003', buyerCompany: { id: expect.anything() } })
 })
 
-test('an address that was made for another company is changed, though the answer gets lost', async ({ app }) => {
+test('an address of another company is changed although the response got lost', async ({ app }) => {
   await app.signIn()
   await app.open('subPackages/mine-package/switchStore/switchStore')
   await app.top.getByRole('listitem').filter({ hasText: '禾嶂煤炭经营部' }).getByRole('button').click()
@@ -246,14 +246,14 @@ test('an address that was made for another company is changed, though the answer
   await expect(app.page.getByRole('alert').last()).toHaveText('修改成功')
 })
 
-test('who goes back before a change has left the phone reads that nothing was saved', async ({ app }) => {
+test('going back before a change is sent shows that nothing was saved', async ({ app }) => {
   await app.signIn()
   const address = async () => (await app.records('delivery addresses')).find(({ id }) => id === 20030)
   const before = await address()
   await app.open('subPackages/mine-package/shipping-address/shipping-address')
   await app.openAbove('subPackages/mine-package/shipping-address/add-shipping-address?id=20030')
   await app.top.getByPlaceholder('街道等详细地址').fill('东风路1号')
-  const record = await app.hold({ path: '/delivery_address/get_buy_info_address' }) // read once more before it is changed
+  const record = await app.hold({ path: '/delivery_address/get_buy_info_address' }) // the app reloads the address before changing it
   await app.top.getByRole('button', { name: '保存' }).click()
   await record.asked()
   await app.pressBack()
@@ -263,7 +263,7 @@ test('who goes back before a change has left the phone reads that nothing was sa
   expect(await address()).toEqual(before)
 })
 
-test('a new address is in the list, though its user went back before the answer', async ({ app }) => {
+test('a new address is in the list although the user went back before the response', async ({ app }) => {
   await app.store({ developmentPhone: { position: 'denied' } })
   await app.signIn()
   await app.open('subPackages/mine-package/shipping-address/shipping-address')

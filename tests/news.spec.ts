@@ -5,7 +5,7 @@ const folder = 'subPackages/mine-package/coalInformation'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
 const prices = (app: App) => app.top.getByText(/^CCI 5500$/)
 
-test('a member reads the prices of any day, somebody else those of the last three', async ({ app }) => {
+test('members see the prices of any day, other users those of the last three', async ({ app }) => {
   await app.signIn('13800000002')
   await app.open(`${folder}/index`)
   await expect(prices(app)).toBeVisible()
@@ -24,7 +24,7 @@ test('a member reads the prices of any day, somebody else those of the last thre
   await expect(prices(app)).toBeVisible()
 })
 
-test('an article is found, read, shared and left again; a guest signs in on it and goes on reading', async ({ app }) => {
+test('an article can be found, read and shared, and guests can sign in there', async ({ app }) => {
   await app.signIn()
   await app.open(`${folder}/index`)
   await app.top.getByPlaceholder('搜索你感兴趣的').fill('籽煤')
@@ -44,7 +44,7 @@ test('an article is found, read, shared and left again; a guest signs in on it a
   await expect(app.page.getByText('本机号码一键登录').first()).toBeVisible()
 })
 
-test('a statistic that fails is tried again alone, and leads to its chart over the whole screen', async ({ app }) => {
+test('a statistic that fails to load can be retried alone, and opens its own page', async ({ app }) => {
   await app.signIn()
   await app.injectFault({ path: '/five_data/get_northern_ports_five_years', status: 503 })
   await app.open(`${folder}/data-list`)

@@ -4,13 +4,13 @@ import { addQuery } from '../src/utils/url'
 import type { App } from './journey'
 import { expect, test } from './journey'
 
-/** No answer, a refusal and "nothing there" are three things, and each leaves a way on. */
+/** A missing response, a refusal and an empty result are different things, and the user can continue after each. */
 
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: typeof name === 'string' })
-const again = (app: App) => button(app, '重新加载')
+const reloadButton = (app: App) => button(app, '重新加载')
 
-test('the figures of a camera are never those of another period, and a member isn\'t asked to buy', async ({ app }) => {
-  await app.setTime('2027-03-10 10:00:00') // soon after midnight no lorry has passed yet
+test('a camera shows the figures of the selected period, also after a failure', async ({ app }) => {
+  await app.setTime('2027-03-10 10:00:00') // soon after midnight no truck has passed yet
   await app.signIn()
   await app.open('pages/live/index')
   const camera = button(app, /弓家塔煤矿路口/)
@@ -28,33 +28,33 @@ test('the figures of a camera are never those of another period, and a member is
   await expect(total).toContainText('近一周总车辆')
 })
 
-test('prices, filters and counts that didn\'t come can be asked for where they are missing', async ({ app }) => {
+test('prices, filters and counts that fail to load can be reloaded where they are missing', async ({ app }) => {
   await app.signIn()
   await app.injectFault({ path: '/quoted_price_trend/get_quote_port_last_data_cc', refuse: '系统繁忙' })
   await app.open('subPackages/mine-package/coalInformation/index')
-  await again(app).click()
+  await reloadButton(app).click()
   await expect(app.top.locator('.cci')).toContainText('元')
 
   await app.injectFault({ path: '/tradeDictionary/get_one_tradeDictionary', status: 503, times: 4 })
   await app.open('subPackages/mine-package/SearchCoal/index')
   await app.settle()
   await button(app, '开采方式').click()
-  await again(app).click()
+  await reloadButton(app).click()
   await expect(app.page.getByRole('dialog').getByRole('button', { name: '露天' })).toBeVisible()
 
   await app.injectFault({ path: '/delivery_address/get_buy_info_address_page', status: 503 })
   await app.open('pages/quotation/choose-address')
-  await again(app).click()
+  await reloadButton(app).click()
   await expect(button(app, /工业区钢厂东路12号料场/)).toBeVisible()
 
   await app.injectFault({ path: '/comments/comment_details', status: 503 })
   await app.open('pages/previewVideo/infoVideo/comment?id=8001')
   await expect(app.top).not.toContainText('0条评论')
-  await again(app).click()
+  await reloadButton(app).click()
   await expect(app.top).toContainText(/\d条评论/)
 })
 
-test('freight is counted to the buyer\'s address or not at all', async ({ app }) => {
+test('freight is calculated to the buyer\'s address or not at all', async ({ app }) => {
   await app.store({ developmentPhone: { position: { latitude: 39.02, longitude: 117.7 } } })
   await app.signIn()
   const loseAddress = () => app.injectFault({ path: '/delivery_address/get_buy_info_address_condition', status: 503 })
@@ -72,23 +72,23 @@ test('freight is counted to the buyer\'s address or not at all', async ({ app })
   await expect(app.top).toContainText('配送至：河北省唐山市曹妃甸区')
 })
 
-test('what has come stays while the rest of its page is asked for again', async ({ app }) => {
+test('the loaded parts of a page stay while the others are reloaded', async ({ app }) => {
   await app.signIn()
   await app.injectFault({ path: '/enterprise_quotation/get_enterprise_goods', refuse: '系统繁忙' })
   await app.open('subPackages/mine-package/enterprise-quotation/detail?id=11001')
   await expect(app.top.getByRole('img', { name: '企业报价' })).toBeVisible()
-  await again(app).click()
+  await reloadButton(app).click()
   await expect(button(app, '展开')).toBeVisible()
 
   await app.injectFault({ path: '/fund_account/get_fund_account_balance_qry_r', status: 503 })
   await app.open('subPackages/package-two/fundsmanagement/recharge')
-  await expect(again(app)).toBeVisible()
+  await expect(reloadButton(app)).toBeVisible()
   await expect(app.top.locator('.bound').first()).toBeVisible()
-  await again(app).click()
+  await reloadButton(app).click()
   await expect(app.top.getByText('户名')).toBeVisible()
 })
 
-test('what fails without a reason has the words of its page', async ({ app }) => {
+test('a failure without a reason shows the page\'s own message', async ({ app }) => {
   await app.signIn()
   for (const [address, path, status, text] of [
     ['package-three/coal-blending-new/ai-calculator', '/ai/coal-blending-record/page', 200, '获取配煤记录失败'],
@@ -101,7 +101,7 @@ test('what fails without a reason has the words of its page', async ({ app }) =>
   }
 })
 
-test('a refused second look takes away nothing that stood there', async ({ app }) => {
+test('a page keeps its content when reloading fails', async ({ app }) => {
   await app.signIn()
   await app.open('subPackages/package-three/my-rights/my-rights?tabCurrent=1')
   const points = app.top.locator('.points')
@@ -132,7 +132,7 @@ test('a refused second look takes away nothing that stood there', async ({ app }
   }
 })
 
-test('what is done isn\'t told as a failure when only what it changed can\'t be read again', async ({ app }) => {
+test('a successful change isn\'t reported as a failure when reloading fails', async ({ app }) => {
   const failure = app.page.getByText('没有成功，请稍后重试')
   await app.signIn()
   await app.open(`subPackages/package-two/analyst/detail?id=${(await app.records('analyst articles'))[0].id}`)
@@ -155,7 +155,10 @@ test('what is done isn\'t told as a failure when only what it changed can\'t be 
   expect(await failure.count()).toBe(0)
 })
 
-/** What a tap asks before it goes on, and what its page says after a plain no; `opens` is where that leads, when it isn't a failure. */
+/**
+ * Taps that send a request before they continue. `refused` is the page's message when the request is refused without a reason;
+ * `opens` is a text of the dialog that opens instead, when a refusal isn't a failure.
+ */
 for (const { taps, type, page, path, refused, opens, at } of [
   { taps: ['立即下单'], page: 'subPackages/mine-package/goods-details/goods-details?id=100111', path: '/buyer_company/select_buyer_user_ext', opens: '数量' },
   { taps: ['优惠券'], page: addQuery('subPackages/mine-package/add-order/add-order', orders[0]!), path: '/buyer/coupons', refused: '优惠券获取失败' },
@@ -168,7 +171,7 @@ for (const { taps, type, page, path, refused, opens, at } of [
   { taps: ['拨打电话'], page: 'pages/look-for/lookfor-fans?user_company_id=2003', path: '/buyer_company/get_buyer_company_phone', refused: '获取联系电话失败' },
   { taps: ['请选择出发地'], page: 'subPackages/mine-package/freight/index', path: '/quote_route/select_freight_rate_three_level_structure', refused: '获取地点失败，请重试' },
 ]) {
-  test(`${page.split('?')[0]}: ${taps.at(-1)} ends in a word when it may not go on`, async ({ app }) => {
+  test(`${page.split('?')[0]}: ${taps.at(-1)} shows a message when its request fails`, async ({ app }) => {
     if (at)
       await app.setTime(at) // a month begins without receipts
     await app.signIn()
@@ -186,7 +189,7 @@ for (const { taps, type, page, path, refused, opens, at } of [
   })
 }
 
-test('a gift card, a call and a login that nobody answers end in a word', async ({ app }) => {
+test('a gift card, a call and a login show a message when their requests fail', async ({ app }) => {
   const message = app.page.getByRole('alert').last()
   const busy = (path: string) => app.injectFault({ path, status: 429 })
   await app.signIn()
@@ -220,9 +223,9 @@ test('a gift card, a call and a login that nobody answers end in a word', async 
 for (const [what, address, site] of [
   ['map', 'subPackages/mine-package/web-view-map/index', /coal-map/],
   ['article', 'subPackages/mine-package/coalInformation/details?id=20000', /sample\/share/],
-  ['film', 'pages/previewVideo/infoVideo/infoVideo?id=8001', /sample\/share/],
+  ['video', 'pages/previewVideo/infoVideo/infoVideo?id=8001', /sample\/share/],
 ] as const) {
-  test(`a ${what} whose site is out of order leaves title, way back and another try`, async ({ app }) => {
+  test(`a ${what} whose web site is down can be reloaded or left`, async ({ app }) => {
     await app.signIn()
     await app.page.route(site, route => route.fulfill({ status: 502, body: 'Bad Gateway' }))
     await app.open(address)
@@ -233,7 +236,7 @@ for (const [what, address, site] of [
   })
 }
 
-test('a single video that has gone says so', async ({ app }) => {
+test('a single video that was deleted says so', async ({ app }) => {
   await app.open('pages/previewVideo/infoVideo/infoVideoOnce?id=99999999')
   await expect(app.top.getByText(/视频不存在/)).toBeVisible()
   await button(app, '返回').first().click()

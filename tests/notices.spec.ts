@@ -2,7 +2,7 @@ import { expect, test } from './journey'
 
 const sample = 'parts/app/parts/Notices'
 
-test('every way out of a question is an answer of its own', async ({ app }) => {
+test('each way to close a dialog returns its own answer', async ({ app }) => {
   await app.open(sample)
   const dialog = app.page.getByRole('dialog')
   const answers = app.top.getByLabel('回答').getByRole('listitem')
@@ -30,7 +30,7 @@ test('every way out of a question is an answer of its own', async ({ app }) => {
   await expect(answers).toHaveText(['yes', 'no', 'closed', 'closed', 'yes', 'no', '复制号码', '未选择'])
 })
 
-test('a question and a mask end with their page', async ({ app }) => {
+test('a dialog and a loading mask close with their page', async ({ app }) => {
   await app.open('parts')
   const enter = () => app.top.getByRole('button', { name: /^Notices/ }).click()
   const dialog = app.page.getByRole('dialog')
@@ -50,14 +50,14 @@ test('a question and a mask end with their page', async ({ app }) => {
   await expect(dialog).toBeHidden()
   await app.pressBack()
   await expect(mask).toBeHidden()
-  await enter() // takes taps again
+  await enter() // the page can be tapped again
   await app.arrive(sample)
 })
 
-test('a back press closes what opened last, and the page only then', async ({ app }) => {
+test('a back press closes the sheet that opened last, and the page only after all sheets', async ({ app }) => {
   await app.open('parts')
   await app.top.getByRole('button', { name: /^BottomSheet/ }).click()
-  await app.top.getByRole('button', { name: '60% 高' }).dblclick() // the second tap meets the mask
+  await app.top.getByRole('button', { name: '60% 高' }).dblclick() // the second tap hits the overlay
   await app.top.getByText('第 3 号煤矿').click()
   const [first, second] = ['选择煤矿', '上面再开一层'].map(name => app.top.getByRole('dialog', { name }))
   await expect(second!).toBeVisible()

@@ -2,7 +2,7 @@ import { addQuery } from '../src/utils/url'
 import type { App } from './journey'
 import { expect, test } from './journey'
 
-/** What a buyer does with an order from the first plate to the last word about the coal. */
+/** What a buyer does with an order, from entering the number plates to evaluating the coal. */
 
 const page = (name: string, query: object) => addQuery(`subPackages/mine-package/order/${name}`, query)
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true })
@@ -11,7 +11,7 @@ const message = (app: App) => app.page.getByRole('alert').last()
 const company = 2003
 const fileOf = (name: string) => `sample-portal/clips/${name}`
 
-/** The bills of the buyer's coal, with their orders. */
+/** The matching detail bills of the buyer's coal orders. Each truck has one. */
 async function findBills(app: App, fits: (bill: any, order: any) => unknown): Promise<any[]> {
   const orders = new Map((await app.records('sale orders')).map(order => [order.id, order]))
   return (await app.records('detail bills')).filter((bill) => {
@@ -31,15 +31,15 @@ async function addFile(app: App, tile: string, file: string, source?: string) {
 
 test.beforeEach(({ app }) => app.signIn())
 
-test('plates of several lorries are corrected where they are wrong, and sent once', async ({ app }) => {
+test('wrong number plates are marked, and the corrected ones are sent once', async ({ app }) => {
   await app.open(page('order', {}))
   await button(app, '录入车牌').first().click()
-  const lorry = (place: number) => app.top.locator('section').nth(place)
+  const truck = (place: number) => app.top.locator('section').nth(place)
   const type = async (place: number, phone: string, plate: string) => {
-    await lorry(place).getByLabel('司机手机号').fill(phone)
-    await lorry(place).getByLabel('车牌号').fill(plate)
+    await truck(place).getByLabel('司机手机号').fill(phone)
+    await truck(place).getByLabel('车牌号').fill(plate)
   }
-  await expect(lorry(0)).toContainText('车辆一')
+  await expect(truck(0)).toContainText('车辆一')
   await button(app, '保存').click()
   await expect(message(app)).toHaveText('请输入')
 
@@ -48,9 +48,9 @@ test('plates of several lorries are corrected where they are wrong, and sent onc
   await expect(message(app)).toBeHidden()
   await button(app, '保存').click()
   await expect(message(app)).toHaveText('请输入正确的车牌号')
-  await expect(lorry(0)).toContainText('请输入正确的手机号')
-  await expect(lorry(1)).not.toContainText('请输入正确')
-  await expect(lorry(2)).toContainText('请输入正确的车牌号')
+  await expect(truck(0)).toContainText('请输入正确的手机号')
+  await expect(truck(1)).not.toContainText('请输入正确')
+  await expect(truck(2)).toContainText('请输入正确的车牌号')
 
   await type(0, '13800000021', '晋a·12345')
   await type(2, '13800000022', '蒙kd54321')
@@ -64,47 +64,47 @@ test('plates of several lorries are corrected where they are wrong, and sent onc
   expect(plates.filter(plate => plate === '晋A12345')).toHaveLength(1)
 })
 
-test('deposits are summed to the yuan and handed to the mini program', async ({ app }) => {
+test('deposits of several trucks are added up and paid in the mini program', async ({ app }) => {
   const due = await findBills(app, (bill, order) => !bill.deposit_time && order.coupon_id)
   const { sale_order_id: id, platform_deposit: deposit } = due[0]
-  const lorry = (place: number) => app.top.locator('article').filter({ hasText: due[place].vehicle_plate_num })
+  const truck = (place: number) => app.top.locator('article').filter({ hasText: due[place].vehicle_plate_num })
   await app.open(page('pay', { id }))
   await expect(app.top).toContainText('已选0车, 共计:¥0')
   await button(app, '支付定金').click()
   await expect(message(app)).toHaveText('请选择明细单')
 
-  await lorry(1).click()
-  await lorry(0).click()
+  await truck(1).click()
+  await truck(0).click()
   await expect(app.top.getByRole('checkbox', { name: '全选' })).toBeChecked()
   await expect(app.top).toContainText(`已选2车, 共计:¥${deposit * 2 - 200}.00`)
-  await expect(lorry(1)).toContainText('优惠券')
-  await lorry(1).click()
+  await expect(truck(1)).toContainText('优惠券')
+  await truck(1).click()
   await expect(app.top).toContainText(`已选1车, 共计:¥${deposit - 200}.00`)
-  await expect(lorry(0)).toContainText('-¥200')
+  await expect(truck(0)).toContainText('-¥200')
 
   await button(app, '支付定金').click()
   await expect(app.page.getByText(`goto=${encodeURIComponent(`/subPackages/mine-package/order/pay?id=${id}`)}`)).toBeVisible()
   await app.page.getByLabel(due[1].vehicle_plate_num).uncheck()
   await app.page.getByRole('button', { name: '完成，但不通知应用' }).click()
-  // The coupon went with the lorry that was paid.
-  await expect(lorry(0)).toBeHidden()
+  // The coupon was used for the truck that was paid.
+  await expect(truck(0)).toBeHidden()
   await app.settle()
-  await lorry(1).click()
+  await truck(1).click()
   await expect(app.top).toContainText(`已选1车, 共计:¥${deposit}.00`)
-  await expect(lorry(1)).not.toContainText('优惠券')
+  await expect(truck(1)).not.toContainText('优惠券')
   await expect(button(app, '支付定金')).toBeEnabled()
 })
 
-test('a lorry is followed on the map, and its driver called', async ({ app }) => {
+test('a truck is followed on the map, and its driver can be called', async ({ app }) => {
   const [first, second] = await findBills(app, isOnRoad)
   await app.open(page('order-detail-list', { id: first.sale_order_id, buy_order_status: '待收货' }))
   await app.injectFault({ path: '/sale_order_detailed/get_traffic_locus', status: 503 })
   const answer = await app.hold({ path: '/sale_order_detailed/get_sale_order_detailed_by_id' })
   await button(app, '查看物流').last().click()
   await answer.asked()
-  await button(app, '查看物流').first().click() // the last one counts
+  await button(app, '查看物流').first().click() // only the last tap counts
   await answer.release()
-  // Not the same as a lorry that hasn't reported yet.
+  // This message differs from that for a truck that hasn't reported its position yet.
   await button(app, '车辆位置没有加载出来，点击重试').click()
   const marker = app.top.locator('.map-marker')
   const now = app.top.getByRole('listitem').first()
@@ -116,7 +116,7 @@ test('a lorry is followed on the map, and its driver called', async ({ app }) =>
   await expect(marker).toHaveText(second.vehicle_plate_num)
   await expect(button(app, '打电活')).toBeEnabled()
 
-  // Nobody is called in place of a driver who could not be found.
+  // When a driver isn't found, the previous one can't be called instead.
   await app.injectFault({ path: '/sale_order_detailed/get_traffic_locus', refuse: '车辆设备已离线' })
   await button(app, /^车辆1/).click()
   await expect(message(app)).toHaveText('车辆设备已离线')
@@ -130,7 +130,7 @@ test('a lorry is followed on the map, and its driver called', async ({ app }) =>
   await expect(now).toContainText('您的货物正在准备中')
 })
 
-test('who has left is not called back, and has sent nothing half', async ({ app }) => {
+test('leaving a page stops what it was about to open or send', async ({ app }) => {
   await app.open(page('order', { tabCurrent: 3 }))
   const answer = await app.hold({ path: '/sale_order_detailed/get_sale_order_detailed_by_id' })
   const card = app.top.getByRole('article').filter({ has: app.page.getByRole('button', { name: '查看位置' }) }).first()
@@ -160,19 +160,19 @@ test('who has left is not called back, and has sent nothing half', async ({ app 
   expect(await app.records('evaluations')).toEqual(before)
 })
 
-test('links with damaged or hostile lists open calm pages', async ({ app }) => {
-  const lorry = { vehicle_plate_num: { toString: 1 }, driver_name: ['<b>'], transport: 'x', saleOrderDetailed: 0, order_time: {} }
+test('links with damaged or hostile data don\'t break the page', async ({ app }) => {
+  const truck = { vehicle_plate_num: { toString: 1 }, driver_name: ['<b>'], transport: 'x', saleOrderDetailed: 0, order_time: {} }
   await app.open(page('logistics-center', { list: '[{"a"' }))
   await expect(app.top).toContainText('没有车辆信息')
   await app.open(page('car', { id: 1, data: '{"length":3}' }))
   await expect(app.top).toContainText('没有需要录入车牌的车辆')
-  await app.open(page('logistics-center', { list: JSON.stringify([lorry, null]) }))
+  await app.open(page('logistics-center', { list: JSON.stringify([truck, null]) }))
   await expect(app.top.getByRole('listitem')).toHaveText(['发货中 您的货物正在准备中，请您耐心等待', '商品已下单'])
-  await app.open(page('car', { id: 1, data: JSON.stringify([lorry, null]) }))
+  await app.open(page('car', { id: 1, data: JSON.stringify([truck, null]) }))
   await expect(app.top.getByLabel('车牌号')).toHaveValue('')
 })
 
-test('a load is received with its weight and the ticket of the scales', async ({ app }) => {
+test('a load is received with its weight and a photo of the weighbridge ticket', async ({ app }) => {
   const [bill] = await findBills(app, (bill, order) => isOnRoad(bill) && order.goods_order_settlement_type !== '按实发')
   await app.open(page('order-detail-list', { id: bill.sale_order_id, buy_order_status: '待收货' }))
   await button(app, '确认收货').click()
@@ -191,7 +191,7 @@ test('a load is received with its weight and the ticket of the scales', async ({
   expect(received).toMatchObject({ goods_receive_amount: 33.2, goods_receive_pound_image_uri: expect.stringMatching(/\.jpg$/) })
 })
 
-test('who opens a message while a receipt is on its way is asked to judge the load on return, and not led away', async ({ app }) => {
+test('after confirming a receipt, the user is asked for an evaluation only on that page', async ({ app }) => {
   await app.page.clock.install()
   await app.open(page('order', {}))
   await app.top.getByRole('tab', { name: /待收货/ }).click()
@@ -203,14 +203,14 @@ test('who opens a message while a receipt is on its way is asked to judge the lo
   await app.arrive('pages/setting/setting')
   await receipt.release()
   await expect(message(app)).toHaveText('收货成功')
-  await app.page.clock.runFor(8000) // the question leads on by itself after three seconds
+  await app.page.clock.runFor(8000) // the dialog opens the evaluation by itself after three seconds
   await app.settle()
   await app.arrive('pages/setting/setting')
   await app.pressBack()
   await expect(app.page.getByRole('button', { name: '去评价（3）' })).toBeVisible()
 })
 
-test('a load is judged with stars, words, photos and a video, and later judged anew', async ({ app }) => {
+test('a load is evaluated with stars, a comment, photos and a video, and changed later', async ({ app }) => {
   const [bill] = await findBills(app, bill => bill.goods_receive_time && !bill.evaluate_time)
   const written = async () => (await app.records('evaluations')).filter(one => one.goods_detailed_order_id === bill.id)
   const comment = app.top.getByPlaceholder('展开说说对商家的想法吧')
@@ -223,7 +223,7 @@ test('a load is judged with stars, words, photos and a video, and later judged a
   await addFile(app, '添加图', 'yard.jpg', '从相册选择')
   const failure = await app.hold({ path: '/media', status: 503 })
   await addFile(app, '可再添加8张', 'fire.jpg', '从相册选择')
-  // The photo that is still on its way belongs to it too, and one that failed is not left behind.
+  // Sending waits for the photo that is still being uploaded, and stops when that fails.
   await button(app, '提交').click({ clickCount: 3 })
   await failure.release()
   await expect(message(app)).toHaveText('有文件没有上传成功，请点它重试，或删除后再提交')
@@ -239,7 +239,7 @@ test('a load is judged with stars, words, photos and a video, and later judged a
   expect(first).toMatchObject({ goods_quality_degree: 5, service_attitude_degree: 4, description_degree: 3, buyer_id: 1003, evaluation_video: expect.stringMatching(/./) })
   expect(first.evaluation_images.split(',')).toHaveLength(2)
 
-  // What could not be read is not written over.
+  // An evaluation that fails to load isn't overwritten.
   await app.injectFault({ path: '/evaluate/get_evaluate_by_order', status: 502 })
   await app.open(page('order-evaluation', { goods_detailed_order_id: bill.id, pageType: 'edit' }))
   await expect(app.top).toContainText('没有读到您原来的评价')
@@ -253,7 +253,7 @@ test('a load is judged with stars, words, photos and a video, and later judged a
   expect(await written()).toEqual([{ ...first, evaluate_comment: '第二车也一样好', evaluation_images: first.evaluation_images.split(',')[1] }])
 })
 
-test('an empty judgement that never arrived is not done, and one whose answer got lost is corrected by the next try', async ({ app }) => {
+test('an evaluation that never arrived isn\'t reported as sent, and can be corrected after its response got lost', async ({ app }) => {
   const [bill] = await findBills(app, bill => bill.goods_receive_time && !bill.evaluate_time)
   const written = async () => (await app.records('evaluations')).filter(one => one.goods_detailed_order_id === bill.id).map(one => one.evaluate_comment)
   const path = '/evaluate/add_evaluate_buyer'
@@ -269,7 +269,7 @@ test('an empty judgement that never arrived is not done, and one whose answer go
   await app.injectFault({ path, lose: true })
   const isUnclear = app.page.waitForResponse(response => response.status() === 503)
   await app.page.route(`**${path}`, async (route) => {
-    await app.injectFault({ path: '/evaluate/get_evaluate_by_order', status: 503 }) // nobody can tell what became of it
+    await app.injectFault({ path: '/evaluate/get_evaluate_by_order', status: 503 }) // so the app can't check whether it was saved
     await route.continue()
   }, { times: 1 })
   await judge('煤泥太多')

@@ -1,14 +1,14 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
 
-/** Lists, badges and details tell the same about an order, whatever the other side does. */
+/** Lists, badges and details show the same about an order, whatever the seller does. */
 
 const folder = 'subPackages/mine-package/order'
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 const message = (app: App) => app.page.getByRole('alert').last()
 const row = (app: App, label: string) => app.top.locator('dl > div').filter({ has: app.page.getByText(label, { exact: true }) }).locator('dd')
 
-/** The card with this text at a step of the buyer's orders, whose badge counts the cards. */
+/** Opens the tab of a step and finds the card with this text. The tab's badge has to show the number of cards. */
 async function findCard(app: App, step: string, text: string) {
   await app.open(`${folder}/order`)
   const tab = app.top.getByRole('tab', { name: step })
@@ -22,7 +22,7 @@ async function findCard(app: App, step: string, text: string) {
 
 test.beforeEach(({ app }) => app.signIn())
 
-test('an order and its lorry are the same in lists and details from the first day to the last', async ({ app }) => {
+test('lists and details show the same about an order and its truck at each step', async ({ app }) => {
   const order = (await app.records('sale orders')).findLast(one => one.buyer_org_id === 2003 && one.commerce_type === '块煤' && !one.confirm_time)
   const ordered = `x${order.buy_number_cars}车`
   const openOrder = async (step: string) => {
@@ -79,7 +79,7 @@ test('an order and its lorry are the same in lists and details from the first da
   await expect(row(app, '结算金额')).toHaveText(`¥${(33.25 * order.order_price).toFixed(2)}`)
 })
 
-test('a long press copies the bare value, and opens nothing else', async ({ app, context }) => {
+test('a long press copies the value without its unit, and opens nothing else', async ({ app, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   const { id, goods_price, order_price } = (await app.records('sale orders')).find(one => one.buyer_org_id === 2003 && one.order_price < one.goods_price)
   await app.open(`${folder}/order-detail?id=${id}`)
@@ -96,7 +96,7 @@ test('a long press copies the bare value, and opens nothing else', async ({ app,
     expect(await app.page.evaluate(() => navigator.clipboard.readText())).toBe(String(value))
     await expect(app.top.getByRole('dialog')).toBeHidden()
   }
-  // The phone takes the touch over, as for a gesture of its own: the next tap still counts.
+  // The phone cancels the touch, as for a gesture of its own: the next tap still counts.
   const price = app.top.getByText(`¥${goods_price}`)
   await price.dispatchEvent('pointerdown', { isPrimary: true })
   await expect(app.top.getByRole('dialog')).toBeVisible()
@@ -110,7 +110,7 @@ test('a long press copies the bare value, and opens nothing else', async ({ app,
   await app.arrive(/goods-details$/)
 })
 
-test('an after-sale is sent once, and read before it is written over', async ({ app }) => {
+test('an after-sales claim is sent once, and loaded before it is changed', async ({ app }) => {
   const path = '/sale_order_detailed/add_after_sales'
   const sent: unknown[] = []
   app.page.on('request', request => request.url().includes(path) && sent.push(request.postDataJSON()))
@@ -143,7 +143,7 @@ test('an after-sale is sent once, and read before it is written over', async ({ 
   expect(saved).toEqual({ ...bill.afterSales[0], loss_sum: 12.34 })
 })
 
-test('what a colleague has claimed meanwhile is told before it is written over, and stays where it wasn\'t touched', async ({ app }) => {
+test('a colleague\'s changes to a claim are shown before they are overwritten', async ({ app }) => {
   const bill = (await app.records('detail bills')).find(({ afterSales }) => afterSales)
   await app.open(`${folder}/sale-detail?id=${bill.id}&after_sale=edit`)
   await app.top.getByLabel('售后原因').fill('块度不匀')

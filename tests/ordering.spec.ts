@@ -9,9 +9,8 @@ const addressForm = 'subPackages/mine-package/shipping-address/add-shipping-addr
 
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true })
 const message = (app: App) => app.page.getByRole('alert')
-const isOn = (app: App, route: string) => app.arrive(route)
 
-/** By the sheet of WeChat, which lies above all pages. */
+/** Pays or cancels in the sheet of WeChat, which lies above all pages. */
 async function pay(app: App, amount: string, outcome: '完成，但不通知应用' | '取消') {
   await expect(app.page.getByText(amount, { exact: true })).toBeVisible()
   await app.page.getByRole('button', { name: outcome, exact: true }).click()
@@ -20,7 +19,7 @@ async function pay(app: App, amount: string, outcome: '完成，但不通知应�
 const findGoods = async (app: App, fits: (goods: any) => boolean) =>
   (await app.records('goods')).find(one => one.goods_state && one.produce_status === '正常生产' && !one.business_model && fits(one))
 
-/** What was ordered since the journey began. */
+/** Returns a function that reads the orders placed from now on. */
 async function watchOrders(app: App): Promise<() => Promise<any[]>> {
   const before = (await app.records('sale orders')).length
   return async () => (await app.records('sale orders')).slice(before)
@@ -36,10 +35,10 @@ async function beginOrder(app: App, query: object) {
 async function fillOrder(app: App, query: object) {
   await beginOrder(app, query)
   await button(app, '确认').click()
-  await isOn(app, orderPage)
+  await app.arrive(orderPage)
 }
 
-test('three lorries of screened coal go to a new address from the map, once although tapped twice', async ({ app }) => {
+test('three trucks of screened coal are ordered to a new address, once despite double taps', async ({ app }) => {
   await app.signIn('13800000002')
   const ordered = await watchOrders(app)
   const ownAddresses = async () => (await app.records('delivery addresses')).filter(one => one.creator_id === 1002)
@@ -51,7 +50,7 @@ test('three lorries of screened coal go to a new address from the map, once alth
   await app.top.getByRole('button', { name: /^配送至/ }).last().click()
   await button(app, '新增收货地址').click()
 
-  await isOn(app, addressForm)
+  await app.arrive(addressForm)
   await expect(app.top.getByLabel('收货人姓名')).toHaveValue('郝春生')
   await button(app, '保存').click()
   await expect(message(app)).toHaveText('请选择所在地区')
@@ -59,20 +58,20 @@ test('three lorries of screened coal go to a new address from the map, once alth
   const place = app.top.getByRole('listitem').first()
   await place.click()
   await button(app, '确认').click()
-  await isOn(app, addressForm)
+  await app.arrive(addressForm)
   await app.top.getByRole('switch', { name: '设置为默认地址' }).click()
   await button(app, '保存').dblclick()
-  await isOn(app, goodsPage)
+  await app.arrive(goodsPage)
   const [added, ...more] = (await ownAddresses()).slice(addressesBefore.length)
   expect(added).toMatchObject({ buyer_org: '郝春生', buyer_phone: '13800000002', province_code: '150000', default_address: true })
   expect(more).toEqual([])
 
   await button(app, '确认').click()
-  await isOn(app, orderPage)
+  await app.arrive(orderPage)
   await expect(app.top).toContainText(added.address)
   await button(app, '提交订单').dblclick()
   await expect(message(app)).toHaveText('下单成功，请等待商家确认')
-  await isOn(app, goodsPage)
+  await app.arrive(goodsPage)
   expect(await ordered()).toEqual([expect.objectContaining({
     goods_id: goods.id,
     buy_number_cars: 3,
@@ -83,7 +82,7 @@ test('three lorries of screened coal go to a new address from the map, once alth
   })])
 })
 
-test('a price that is over and a refusal are told as they are', async ({ app }) => {
+test('an expired group price and a refused order are reported with their reason', async ({ app }) => {
   await app.signIn('13800000002')
   const ordered = await watchOrders(app)
   const path = '/sale_order/add_sale_order'
@@ -92,7 +91,7 @@ test('a price that is over and a refusal are told as they are', async ({ app }) 
   const groupPrice = activity.goods_price - activity.goods_discount_price
   await expect(app.top.locator('footer')).toContainText(`¥${groupPrice}`)
 
-  // On some days the price for everybody has fallen as low.
+  // On some days the normal price is as low as the group price.
   const price = async () => (await app.records('goods')).find(({ id }) => id === activity.goods_id).goods_price
   let forward = 0
   do {
@@ -101,24 +100,24 @@ test('a price that is over and a refusal are told as they are', async ({ app }) 
   } while (await price() === groupPrice)
   await button(app, '提交订单').click()
   await expect(message(app)).toHaveText(/商品价格已变为￥\d+，请返回商品重新下单/)
-  await app.control('clock', { forward: -forward }) // the real time may not be that of the journey
+  await app.control('clock', { forward: -forward }) // by the same time, since the journey may not run at the real time
   await expect(message(app)).toBeHidden()
   await app.injectFault({ path, refuse: '商家今日不接单' })
   await button(app, '提交订单').click()
   await expect(message(app)).toHaveText('商家今日不接单')
   expect(await ordered()).toEqual([])
 
-  // What else fails is none of the buyer's business.
+  // The order succeeds even if updating the group's amount fails.
   await expect(message(app)).toBeHidden()
   await app.injectFault({ path: '/platform_activity_goods/update_purchase_amount', status: 500 })
   await button(app, '提交订单').click()
   await expect(message(app)).toHaveText('下单成功，请等待商家确认')
   await app.settle()
-  await isOn(app, goodsPage)
+  await app.arrive(goodsPage)
   expect(await ordered()).toHaveLength(1)
 })
 
-test('a group\'s price that doesn\'t come is asked for again; who would pay what everybody pays reads so', async ({ app }) => {
+test('a group price that fails to load is requested again, then the buyer is told of the normal price', async ({ app }) => {
   await app.signIn('13800000002')
   const [{ id, goods_id, goods_price, goods_discount_price }] = await app.records('group-buying')
   const lose = (times: number) => app.injectFault({ path: '/platform_activity_goods/get_platform_activity_goods', refuse: '系统繁忙', times })
@@ -129,13 +128,13 @@ test('a group\'s price that doesn\'t come is asked for again; who would pay what
     await app.settle()
     await lose(times)
     await button(app, '确认').click()
-    await isOn(app, orderPage)
+    await app.arrive(orderPage)
     await expect(app.top.locator('footer')).toContainText(`¥${price}`)
   }
   await expect(message(app)).toHaveText('拼团价没有加载出来，现在是普通价格')
 })
 
-test('an order without an answer is remembered when the app was closed, and no other one placed unasked', async ({ app }) => {
+test('an order without a response isn\'t placed again unasked after the app was closed', async ({ app }) => {
   await app.signIn()
   const ordered = await watchOrders(app)
   const coal = await findGoods(app, one => one.product_type === '块煤' && one.settlement_mode === '两票' && !one.skuList.length)
@@ -158,12 +157,12 @@ test('an order without an answer is remembered when the app was closed, and no o
   expect((await ordered()).map(order => order.buy_number_cars)).toEqual([1, 2])
 })
 
-test('who goes back before an order has left the phone has ordered nothing, and reads so', async ({ app }) => {
+test('going back before an order is sent shows that nothing was ordered', async ({ app }) => {
   await app.signIn()
   const ordered = await watchOrders(app)
   const coal = await findGoods(app, one => one.product_type === '块煤' && one.settlement_mode === '两票' && !one.skuList.length)
   await fillOrder(app, { id: coal.id })
-  const orders = await app.hold({ path: '/sale_order/get_sale_order_page' }) // read before another is added
+  const orders = await app.hold({ path: '/sale_order/get_sale_order_page' }) // the app loads the orders before it sends a new one
   await button(app, '提交订单').click()
   await orders.asked()
   await app.pressBack()
@@ -171,7 +170,7 @@ test('who goes back before an order has left the phone has ordered nothing, and 
 
   await button(app, '立即下单').click()
   await button(app, '确认').click()
-  await isOn(app, orderPage)
+  await app.arrive(orderPage)
   await button(app, '提交订单').click()
   await expect(message(app)).toHaveText('下单成功，请等待商家确认')
   await orders.release()
@@ -179,7 +178,7 @@ test('who goes back before an order has left the phone has ordered nothing, and 
   expect(await ordered()).toHaveLength(1)
 })
 
-test('a map that was not paid is paid by the next tap, not ordered again', async ({ app }) => {
+test('an unpaid map is paid by the next tap, not ordered again', async ({ app }) => {
   await app.signIn()
   const ordered = await watchOrders(app)
   const map = await findGoods(app, one => one.product_type === '地图' && one.physical_virtual)
@@ -200,11 +199,11 @@ test('a map that was not paid is paid by the next tap, not ordered again', async
   await button(app, '提交订单').click()
   await pay(app, `¥${due}.00`, '完成，但不通知应用')
   await expect(message(app)).toHaveText('下单成功')
-  await isOn(app, goodsPage)
+  await app.arrive(goodsPage)
   expect(await ordered()).toEqual([expect.objectContaining({ goods_id: map.id, paid_time: expect.any(Number) })])
 })
 
-test('who goes on while a map is ordered, or read again, isn\'t led to pay; who comes back pays the one that was ordered', async ({ app }) => {
+test('a pending order of a map opens no payment on another page, and is paid on return', async ({ app }) => {
   await app.page.clock.install()
   await app.signIn()
   const ordered = await watchOrders(app)
@@ -215,13 +214,13 @@ test('who goes on while a map is ordered, or read again, isn\'t led to pay; who 
     await button(app, '提交订单').click()
     await answer.asked()
     await app.openAbove('pages/setting/setting')
-    await isOn(app, 'pages/setting/setting')
+    await app.arrive('pages/setting/setting')
     await answer.release()
     await app.settle()
     await expect(app.page.locator('.other-app .amount')).toBeHidden()
     await app.pressBack()
-    await isOn(app, orderPage)
-    await app.page.clock.runFor(1000) // a tap within a second belongs to the one before
+    await app.arrive(orderPage)
+    await app.page.clock.runFor(1000) // a tap within a second counts as a double tap
   }
   await button(app, '提交订单').click()
   await pay(app, `¥${map.skuList[0].goods_price}.00`, '完成，但不通知应用')
@@ -229,20 +228,20 @@ test('who goes on while a map is ordered, or read again, isn\'t led to pay; who 
   expect(await ordered()).toEqual([expect.objectContaining({ goods_id: map.id, paid_time: expect.any(Number) })])
 })
 
-test('the receiver may change until the end', async ({ app }) => {
+test('the receiver can be changed until the order is sent', async ({ app }) => {
   await app.signIn()
   const coal = await findGoods(app, one => one.product_type === '块煤' && one.settlement_mode === '两票' && !one.skuList.length)
   await fillOrder(app, { id: coal.id })
   const receiver = app.top.getByRole('button', { name: /修改$/ })
   await receiver.click()
-  await isOn(app, addressList)
+  await app.arrive(addressList)
   const second = app.top.getByRole('listitem').nth(1)
   const region = await second.locator('.region').textContent()
   await second.getByRole('button').first().click()
-  await isOn(app, orderPage)
+  await app.arrive(orderPage)
   await expect(receiver).toContainText(region!)
 
-  // A correction counts without another choice.
+  // A corrected address applies without being selected again.
   await receiver.click()
   await button(app, '修改').nth(1).click()
   await app.top.getByLabel('手机号码').fill('138 0013 80')
@@ -250,21 +249,21 @@ test('the receiver may change until the end', async ({ app }) => {
   await expect(message(app)).toHaveText('请输入有效手机号')
   await app.top.getByLabel('手机号码').fill('13800138000')
   await button(app, '保存').click()
-  await isOn(app, addressList)
+  await app.arrive(addressList)
   await app.pressBack()
   await expect(receiver).toContainText('138****8000')
 
-  // And nothing is sent to an address that is gone.
+  // A deleted address disappears from the order.
   await receiver.click()
   await button(app, '删除').nth(1).click()
   await app.page.getByRole('button', { name: '确定' }).click()
   await expect(message(app)).toHaveText('删除成功')
   await app.pressBack()
-  await isOn(app, orderPage)
+  await app.arrive(orderPage)
   await expect(app.top).not.toContainText('138****8000')
 })
 
-test('an address that could not be read is never written over; one that is deleted is gone', async ({ app }) => {
+test('an address that fails to load isn\'t overwritten, and a deleted one disappears', async ({ app }) => {
   await app.signIn()
   const before = await app.records('delivery addresses')
   await app.open(addressList)
@@ -285,7 +284,7 @@ test('an address that could not be read is never written over; one that is delet
   await expect(rows).toHaveCount(6)
 })
 
-test('a link orders nothing at its own price, and breaks nothing', async ({ app }) => {
+test('a link can\'t set the price of an order, and damaged links don\'t break the page', async ({ app }) => {
   await app.signIn()
   const ordered = await watchOrders(app)
   const coal = await findGoods(app, one => one.product_type === '块煤' && one.settlement_mode === '两票' && !one.skuList.length)

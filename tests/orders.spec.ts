@@ -5,18 +5,18 @@ const orderPage = 'subPackages/mine-package/order/order'
 
 const tab = (app: App, name: string) => app.top.getByRole('tab', { name })
 const badge = (app: App, name: string) => tab(app, name).locator('sup')
-/** The number on a step; an empty step has none. */
+/** The number on the tab of a step. Without orders there is none. */
 const waiting = async (app: App, name: string) => Number((await badge(app, name).allTextContents())[0] ?? 0)
 const card = (app: App, text: string) => app.top.getByRole('article').filter({ hasText: text })
 const button = (app: App, name: string) => app.page.getByRole('button', { name, exact: true })
 
 /** The buyer's newest order in this state. */
-async function findOrder(app: App, isAsked: (order: any) => boolean) {
-  return (await app.records('sale orders')).findLast(order => order.buyer_org_id === 2003 && isAsked(order))
+async function findOrder(app: App, fits: (order: any) => boolean) {
+  return (await app.records('sale orders')).findLast(order => order.buyer_org_id === 2003 && fits(order))
 }
 const billsOf = async (app: App, order: any) => (await app.records('detail bills')).filter(bill => bill.sale_order_id === order.id)
 
-test('a map that was not paid is found again, paid and received', async ({ app }) => {
+test('an unpaid map is found in the orders, paid and received', async ({ app }) => {
   await app.signIn()
   const order = await findOrder(app, ({ commerce_type, paid_time }) => commerce_type === '地图' && !paid_time)
   await app.open(`${orderPage}?commerce_type=地图&tabCurrent=5`)
@@ -48,7 +48,7 @@ test('a map that was not paid is found again, paid and received', async ({ app }
   await app.arrive(orderPage)
 })
 
-test('cancelling asks once, and says what became of it', async ({ app }) => {
+test('cancelling an order asks first and shows the result', async ({ app }) => {
   await app.signIn()
   const order = await findOrder(app, ({ commerce_type, confirm_time }) => commerce_type === '块煤' && !confirm_time)
   await app.open(orderPage)
@@ -67,7 +67,7 @@ test('cancelling asks once, and says what became of it', async ({ app }) => {
   await expect(button(app, '确认')).toBeHidden()
   expect(calls).toHaveLength(1)
 
-  // An answer that never came leaves the question open.
+  // Without a response the dialog stays open.
   await app.injectFault({ path, status: 503 })
   await cancel.click()
   await button(app, '确认').click()
@@ -89,7 +89,7 @@ test('cancelling asks once, and says what became of it', async ({ app }) => {
   await app.arrive(/goods-details$/)
 })
 
-test('what the seller has done meanwhile is seen after a refusal, and on every step', async ({ app }) => {
+test('the seller\'s changes are shown after a refusal, and on every tab', async ({ app }) => {
   await app.signIn()
   const isNew = ({ commerce_type, confirm_time, cancel_time }: any) => commerce_type === '块煤' && !confirm_time && !cancel_time
   const order = await findOrder(app, isNew)
@@ -109,7 +109,7 @@ test('what the seller has done meanwhile is seen after a refusal, and on every s
   await expect.poll(() => waiting(app, '备货中')).toBe(stocking - 1)
 })
 
-test('a delivery that is paid by its received weight is not received without one', async ({ app }) => {
+test('a delivery paid by its received weight can\'t be received without a weight', async ({ app }) => {
   await app.signIn()
   const order = await findOrder(app, ({ goods_order_settlement_type: scales, closed }) => scales === '按实收' && !closed)
   const [bill] = await billsOf(app, order)
@@ -127,7 +127,7 @@ test('a delivery that is paid by its received weight is not received without one
   expect((await billsOf(app, order))[0]).toMatchObject({ goods_receive_amount: 33.05, goods_receive_pound_image_uri: '' })
 })
 
-test('whoever changes tabs quickly sees the rows of the last one alone', async ({ app }) => {
+test('changing tabs quickly shows only the rows of the last one', async ({ app }) => {
   await app.signIn()
   const answer = await app.hold({ path: '/sale_order_detailed/get_sale_order_detailed_page' })
   await app.open(`${orderPage}?tabCurrent=1`)
@@ -144,7 +144,7 @@ test('whoever changes tabs quickly sees the rows of the last one alone', async (
   await expect(cards.first()).toContainText('待付款')
 })
 
-test('a swipe leads to the next step, whose tab is the chosen one', async ({ app }) => {
+test('a swipe opens the next tab', async ({ app }) => {
   await app.signIn()
   await app.open(orderPage)
   await expect(app.top.getByRole('article').first()).toContainText('备货中')

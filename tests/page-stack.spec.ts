@@ -13,9 +13,9 @@ async function go(app: App, way: string, address: string) {
 
 const title = (app: App) => app.top.getByRole('heading', { level: 2 })
 const arrow = (app: App) => app.top.locator('header').getByRole('button')
-const heard = (app: App) => app.top.getByLabel('经过').getByRole('listitem')
+const log = (app: App) => app.top.getByLabel('经过').getByRole('listitem')
 
-test('a page opened twice is two pages, each with its own query, state and place', async ({ app }) => {
+test('a page opened twice is two pages, each with its own query, state and scroll position', async ({ app }) => {
   await app.open(at('甲').slice(1))
   await app.top.getByText('计数 0').click()
   await app.top.getByText('第 30 行').scrollIntoViewIfNeeded()
@@ -33,10 +33,10 @@ test('a page opened twice is two pages, each with its own query, state and place
   await expect(title(app)).toHaveText('甲 第 1 层')
   expect(await place()).toBe(before)
   await expect(app.top.getByText('计数 1')).toBeAttached()
-  await expect(heard(app)).toHaveText(['甲 显示', '甲 隐藏', '乙 显示', '乙 关闭', '甲 显示'])
+  await expect(log(app)).toHaveText(['甲 显示', '甲 隐藏', '乙 显示', '乙 关闭', '甲 显示'])
 })
 
-test('each way through the stack ends where it should', async ({ app }) => {
+test('opening, replacing and closing pages each lead to the right page', async ({ app }) => {
   await app.open(at('甲').slice(1))
   await go(app, '连点两次打开', at('乙'))
   await expect(title(app)).toHaveText('乙 第 2 层')
@@ -47,7 +47,7 @@ test('each way through the stack ends where it should', async ({ app }) => {
   await go(app, '返回两页', '')
   await expect(title(app)).toHaveText('甲 第 1 层')
   await go(app, '返回', '')
-  await expect(heard(app).last()).toHaveText('甲 未成功')
+  await expect(log(app).last()).toHaveText('甲 未成功')
 
   await go(app, '打开', at('戊'))
   await expect(title(app)).toHaveText('戊 第 2 层')
@@ -56,11 +56,11 @@ test('each way through the stack ends where it should', async ({ app }) => {
   await app.page.clock.install()
   await app.page.clock.pauseAt(Date.now() + 60_000)
   await leaves!.click()
-  await expect(opens!.click({ timeout: 300 })).rejects.toThrow('intercepts pointer events') // its work is done
-  await opens!.dispatchEvent('click') // as one that was on its way by then
+  await expect(opens!.click({ timeout: 300 })).rejects.toThrow('intercepts pointer events') // a page that is about to close takes no taps
+  await opens!.dispatchEvent('click') // as a tap that had begun before
   await app.page.clock.resume()
   await expect(title(app)).toHaveText('己 第 3 层')
-  await expect(heard(app).last()).toHaveText('戊 关闭') // from under the new page
+  await expect(log(app).last()).toHaveText('戊 关闭') // it was closed below the new page
   await app.pressBack()
   await expect(title(app)).toHaveText('甲 第 1 层')
 
@@ -71,7 +71,7 @@ test('each way through the stack ends where it should', async ({ app }) => {
 })
 
 for (const comes of ['before', 'after'] as const) {
-  test(`a back press just ${comes} the app's own step in the history closes one page`, async ({ app }) => {
+  test(`a back press just ${comes} the app's own history step closes one page`, async ({ app }) => {
     await app.open(at('甲').slice(1))
     for (const [place, name] of [...'乙丙丁戊'].entries()) {
       await go(app, '打开', at(name))
@@ -97,18 +97,18 @@ for (const comes of ['before', 'after'] as const) {
   })
 }
 
-test('a back press asks the page first; the arrow with nothing below leads home', async ({ app }) => {
+test('a page can stop a back press; the arrow on the last page leads home', async ({ app }) => {
   await app.open(at('甲').slice(1))
   await go(app, '打开', at('乙'))
   await app.top.getByLabel('拦下返回键').check()
-  // The page keeps its entry in the browser's history: Safari's own way back would jump over a new one.
+  // The page keeps its entry in the browser's history: Safari's back button would skip a new one.
   const entry = () => app.page.evaluate(() => history.state.spare)
   const own = await entry()
   await app.pressBack()
-  await expect(heard(app).last()).toHaveText('乙 拦下返回')
+  await expect(log(app).last()).toHaveText('乙 拦下返回')
   await expect.poll(entry).toBe(own)
   await arrow(app).click()
-  await expect(heard(app).filter({ hasText: '乙 拦下返回' })).toHaveCount(2)
+  await expect(log(app).filter({ hasText: '乙 拦下返回' })).toHaveCount(2)
   await app.top.getByLabel('拦下返回键').uncheck()
   await arrow(app).click()
   await expect(title(app)).toHaveText('甲 第 1 层')
@@ -128,9 +128,9 @@ test('a double tap on the arrow closes one page', async ({ app }) => {
   await expect(title(app)).toHaveText('甲 第 1 层')
 })
 
-test('two quick back presses lead from a page above the tabs to where the user came from', async ({ app, page }) => {
+test('two quick back presses on a page above the tabs leave the app', async ({ app, page }) => {
   await page.route('**/elsewhere.html', async (route) => {
-    await setTimeout(1500) // a slow line: what the app does by itself meanwhile would lead elsewhere
+    await setTimeout(1500) // on a slow network the app has time to lead elsewhere by mistake
     await route.fulfill({ contentType: 'text/html', body: '' })
   })
   await app.open('pages/index/index')
@@ -144,7 +144,7 @@ test('two quick back presses lead from a page above the tabs to where the user c
   await page.waitForURL('**/elsewhere.html')
 })
 
-test('a tap on the arrow during the app\'s own step in the history is one back press', async ({ app }) => {
+test('a tap on the arrow during the app\'s own history step is one back press', async ({ app }) => {
   await app.open(at('甲').slice(1))
   await go(app, '打开', at('乙'))
   await expect(title(app)).toHaveText('乙 第 2 层')
@@ -161,20 +161,20 @@ test('a tap on the arrow during the app\'s own step in the history is one back p
   })
   await arrow(app).click()
   await expect(title(app)).toHaveText('乙 第 2 层')
-  await expect(heard(app).last()).toHaveText('乙 拦下返回')
+  await expect(log(app).last()).toHaveText('乙 拦下返回')
   await app.page.waitForTimeout(1500)
-  await expect(heard(app).filter({ hasText: '乙 拦下返回' })).toHaveCount(1)
+  await expect(log(app).filter({ hasText: '乙 拦下返回' })).toHaveCount(1)
 })
 
-test('a way forward leads at once to what the last back press has closed, and to nothing older', async ({ app, page }) => {
+test('going forward opens the page that was closed last, and nothing older', async ({ app, page }) => {
   const goForward = async () => {
-    await page.waitForTimeout(1000) // by then the app has gone to the entry of what is on top
+    await page.waitForTimeout(1000) // by then the app has returned to the history entry of the page on top
     await page.evaluate(() => history.forward())
   }
   await app.open(at('甲').slice(1))
   await go(app, '打开', at('乙'))
-  await page.waitForURL(`**/#${at('乙')}`) // a page that nobody has seen yet can't be gone forward to
-  await expect(title(app)).toHaveText('乙 第 2 层') // a back press while it moves in counts for nothing
+  await page.waitForURL(`**/#${at('乙')}`) // going forward works only for a page that has been shown
+  await expect(title(app)).toHaveText('乙 第 2 层') // a back press during the transition is ignored
   await app.pressBack()
   await expect(title(app)).toHaveText('甲 第 1 层')
   await goForward()
@@ -197,7 +197,7 @@ test('a way forward leads at once to what the last back press has closed, and to
 })
 
 for (const isCovered of [false, true]) {
-  test(`links followed in a web page cost no back press ${isCovered ? 'when it is left together with a page above it' : 'once it was left'}`, async ({ app }) => {
+  test(`links followed in a web page need no extra back press ${isCovered ? 'after a page was open above it' : 'after it was closed'}`, async ({ app }) => {
     await app.open(at('甲').slice(1))
     await go(app, '打开', at('乙'))
     await go(app, '打开', at('丙'))
@@ -215,7 +215,7 @@ for (const isCovered of [false, true]) {
     }
     await arrow(app).first().click()
     await expect(title(app)).toHaveText('丙 第 3 层')
-    await app.page.waitForTimeout(1000) // by then the app has taken their entries back
+    await app.page.waitForTimeout(1000) // by then the app has removed the history entries of the links
     await expect(title(app)).toHaveText('丙 第 3 层')
     await app.pressBack()
     await expect(title(app)).toHaveText('乙 第 2 层')
@@ -238,7 +238,7 @@ test('query values arrive as they were sent', async ({ app }) => {
   await arrive()
 })
 
-test('a page is hidden while the app is, and shown again with it', async ({ app }) => {
+test('a page is hidden and shown together with the app', async ({ app }) => {
   await app.open(at('甲').slice(1))
   for (const state of ['hidden', 'visible']) {
     await app.page.evaluate((state) => {
@@ -246,27 +246,27 @@ test('a page is hidden while the app is, and shown again with it', async ({ app 
       document.dispatchEvent(new Event('visibilitychange'))
     }, state)
   }
-  await expect(heard(app)).toHaveText(['甲 显示', '甲 隐藏', '甲 显示'])
+  await expect(log(app)).toHaveText(['甲 显示', '甲 隐藏', '甲 显示'])
 })
 
-test('ending one watcher of the stack leaves the others', async ({ app }) => {
+test('removing one listener of the page stack keeps the others', async ({ app }) => {
   await app.open(at('甲').slice(1))
   await app.top.getByLabel('旁观一').check()
   await app.top.getByLabel('旁观二').check()
   await go(app, '打开', at('乙'))
-  await expect(heard(app)).toContainText(['旁观一 open', '旁观二 open'])
+  await expect(log(app)).toContainText(['旁观一 open', '旁观二 open'])
   await app.top.getByLabel('旁观一').uncheck()
   await app.pressBack()
-  await expect(heard(app).last()).toHaveText('旁观二 back')
-  await expect(heard(app).filter({ hasText: '旁观一' })).toHaveCount(1)
+  await expect(log(app).last()).toHaveText('旁观二 back')
+  await expect(log(app).filter({ hasText: '旁观一' })).toHaveCount(1)
 })
 
-test('what cannot be opened or read never leaves a blank screen', async ({ app }) => {
+test('unknown pages and damaged data never leave a blank screen', async ({ app }) => {
   app.allow(/There is no page/, /could not be shown/)
   await app.open(at('甲').slice(1))
   for (const address of ['/pages/nowhere/nowhere', '/constructor', '']) {
     await go(app, '打开', address)
-    await expect(heard(app).last()).toHaveText('甲 未成功')
+    await expect(log(app).last()).toHaveText('甲 未成功')
     await expect(title(app)).toBeVisible()
   }
 
@@ -275,59 +275,59 @@ test('what cannot be opened or read never leaves a blank screen', async ({ app }
     await app.open(address)
 })
 
-test.describe('on a phone that has never seen the page', () => {
+test.describe('on a phone that has not loaded the page yet', () => {
   test.use({ phone: 'new' })
 
-  test('a page whose code was lost on the way opens at the next tap', async ({ app }) => {
+  test('a page whose code failed to load opens at the next tap', async ({ app }) => {
     app.allow(/did not load/)
     await app.open(at('甲').slice(1))
     await app.page.context().setOffline(true)
     await go(app, '打开', '/parts/app/parts/BackEnd')
     await expect(app.page.getByText('抱歉，网络暂时不给力')).toBeVisible()
-    await expect(heard(app).last()).toHaveText('甲 未成功')
+    await expect(log(app).last()).toHaveText('甲 未成功')
     await app.page.context().setOffline(false)
     await go(app, '打开', '/parts/app/parts/BackEnd')
     await expect(app.top.getByRole('article').first()).toBeVisible()
   })
 })
 
-test('a page stands before its code has come, and a back press gives it up', async ({ app, page }) => {
+test('a page is shown before its code has loaded, and a back press cancels it', async ({ app, page }) => {
   await app.open(at('甲').slice(1))
-  let come = () => {}
+  let release = () => {}
   await page.route(/\/BackEnd[\w.-]*\.(?:vue|js)$/, async (route) => {
-    await new Promise<void>(resolve => come = resolve)
+    await new Promise<void>(resolve => release = resolve)
     await route.continue()
   })
-  const coming = page.locator('[data-route="parts/app/parts/BackEnd"]')
+  const placeholder = page.locator('[data-route="parts/app/parts/BackEnd"]')
   await go(app, '打开', '/parts/app/parts/BackEnd')
-  await expect(coming).toBeVisible()
+  await expect(placeholder).toBeVisible()
   await app.pressBack()
-  await expect(heard(app).last()).toHaveText('甲 未成功')
-  await expect(coming).toHaveCount(0)
+  await expect(log(app).last()).toHaveText('甲 未成功')
+  await expect(placeholder).toHaveCount(0)
 
   await go(app, '打开', '/parts/app/parts/BackEnd')
-  await expect(coming).toBeVisible()
-  come()
+  await expect(placeholder).toBeVisible()
+  release()
   await expect(app.top.getByRole('article').first()).toBeVisible()
 })
 
-test('pictures whose viewer comes late don\'t open over the page to which the user has gone', async ({ app, page }) => {
+test('a picture viewer that loads late doesn\'t open over another page', async ({ app, page }) => {
   await app.open(at('甲').slice(1))
   await go(app, '打开', '/parts/platform/samples/files')
-  let come = () => {}
-  const held = new Promise<void>(resolve => come = resolve)
+  let release = () => {}
+  const held = new Promise<void>(resolve => release = resolve)
   await page.route(/\/PictureViewer[\w.-]*\.(?:vue|js)/, route => held.then(() => route.continue()))
   const asked = page.waitForRequest(/\/PictureViewer/)
   await app.top.getByText('看一张').click()
   await asked
   await app.pressBack()
   await expect(title(app)).toHaveText('甲 第 1 层')
-  come()
+  release()
   await app.settle()
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('a page that can no longer draw itself says so, and opens anew', async ({ app }) => {
+test('a page that fails to render says so and can be reopened', async ({ app }) => {
   app.allow(/null/)
   await app.open('parts/app/parts/PageStack?name=甲')
   await app.top.getByRole('button', { name: '画不出来' }).click()
@@ -351,17 +351,17 @@ test('a sheet on a tab page covers the tabs too', async ({ app }) => {
   await app.arrive('pages/index/index')
 })
 
-test.describe('with movement', () => {
+test.describe('with animations', () => {
   test.use({ contextOptions: { reducedMotion: 'no-preference' } })
 
-  test('what has left under the finger is not moved again', async ({ app }) => {
+  test('a page closed by the browser\'s own gesture isn\'t animated again', async ({ app }) => {
     await app.open('pages/index/index')
     await app.top.getByRole('button', { name: '搜索' }).click()
     await app.arrive('subPackages/mine-package/search/search')
     const left = await app.page.evaluate(async () => {
       Object.defineProperty(PopStateEvent.prototype, 'hasUAVisualTransition', { get: () => true })
       const page = document.querySelector('[data-route$="search/search"]')!
-      await Promise.all(page.getAnimations().map(({ finished }) => finished)) // it has come in
+      await Promise.all(page.getAnimations().map(({ finished }) => finished)) // until its opening animation has ended
       history.back()
       const seen = new Set<number>()
       while (page.isConnected) {
@@ -374,7 +374,7 @@ test.describe('with movement', () => {
     expect(left.filter(Boolean)).toEqual([])
   })
 
-  test('a second back press right after the first shows where it leads, not an empty page', async ({ app }) => {
+  test('two quick back presses don\'t show an empty page', async ({ app }) => {
     const home = app.page.locator('[data-route="pages/index/index"]')
     await app.open('pages/index/index')
     await app.top.getByRole('button', { name: '搜索' }).click()
@@ -394,7 +394,7 @@ test.describe('with movement', () => {
     expect(seen).toBe('visible')
   })
 
-  test('a covered page is there for the way back, but nothing on it moves', async ({ app }) => {
+  test('a covered page stays rendered, but its animations stop', async ({ app }) => {
     const home = app.page.locator('[data-route="pages/index/index"]')
     const moving = () => home.evaluate(page => page.getAnimations({ subtree: true }).filter(({ playState }) => playState === 'running').length)
     await app.open('pages/index/index')
@@ -404,7 +404,7 @@ test.describe('with movement', () => {
     await expect(home).toHaveAttribute('inert')
     await expect(home).toBeVisible()
     await expect.poll(moving).toBe(0)
-    await app.page.waitForTimeout(3500) // by then one of its icons has changed
+    await app.page.waitForTimeout(3500) // long enough for one of its icons to change
     expect(await moving()).toBe(0)
 
     await app.pressBack()

@@ -2,12 +2,12 @@ import { Buffer } from 'node:buffer'
 import type { App } from './journey'
 import { expect } from './journey'
 
-/** A picture is a picture: what the back end reads in it is chosen at its controls. */
+/** Serves as a photo of any document: `app.act('证件识别', …)` decides what the back end recognises in it. */
 export const photo = { name: 'photo.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAQAAAC1HAwCAAAAC0lEQVR42mNk+A8AAQUBAScY42YAAAAASUVORK5CYII=', 'base64') }
 
 export type Paper = '营业执照' | '身份证人像面' | '身份证国徽面' | '拍照识别身份证' | '拍照识别银行卡'
 
-/** Chooses a photo of the paper; whether it is taken shows afterwards. */
+/** Chooses a photo of the document, without checking whether it is accepted. */
 export async function photograph(app: App, paper: Paper) {
   const chooser = app.page.waitForEvent('filechooser')
   await app.top.getByRole('button', { name: paper }).click()
@@ -28,7 +28,7 @@ export async function chooseRegion(app: App) {
   await expect(app.top.getByRole('button', { name: '请选择实际经营地址' })).toBeHidden()
 }
 
-/** The road to a registered company: papers, address, consent. */
+/** Fills in the registration of a company: papers and address. A business licence in `handed` is uploaded already. */
 export async function fillIn(app: App, kind: '企业' | '个体工商户' | '个人', handed: Paper[] = []) {
   if (kind !== '个人' && !handed.includes('营业执照'))
     await uploadPapers(app, '营业执照')
@@ -40,7 +40,7 @@ export async function fillIn(app: App, kind: '企业' | '个体工商户' | '个
   }
 }
 
-/** The quick way: no papers. */
+/** Fills in the quick registration, which needs no papers. */
 export async function fillInStore(app: App, kind: '企业' | '个人') {
   await app.open(`subPackages/mine-package/simple-register/simple-register?self_support=${kind}`)
   await app.top.getByPlaceholder('请输入地区名+店名').fill('东胜暖冬煤业')

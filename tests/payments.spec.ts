@@ -13,7 +13,7 @@ async function openMembership(app: App) {
   await app.top.getByRole('button', { name: '提交订单' }).click()
 }
 
-/** The latest of the company's settlements that nobody has paid yet. */
+/** Opens the payment of the company's latest unpaid settlement, and returns its id. */
 async function openSettlement(app: App) {
   const orders = new Map((await app.records('sale orders')).map(order => [order.id, order]))
   const paid = (await app.records('sale payment records')).flatMap(({ parts }) => parts.map((part: any) => part.settlement_id))
@@ -23,14 +23,14 @@ async function openSettlement(app: App) {
   return settlement.id
 }
 
-const roads = [
+const payments = [
   { name: 'a map', open: (app: App) => app.open(`${folder}/order/order?commerce_type=地图&tabCurrent=5`), button: '支付', done: '下单成功' },
   { name: 'a membership', open: openMembership, button: '确认付款', done: '支付结果待核实' },
   { name: 'a part of a settlement', open: openSettlement, button: '确认付款', done: '付款成功' },
 ]
 
-for (const { name, open, button, done } of roads) {
-  test(`${name}: money that the back end hears of late is asked for once, also after the app was closed`, async ({ app }) => {
+for (const { name, open, button, done } of payments) {
+  test(`${name}: a payment that the back end learns of late isn't requested twice`, async ({ app }) => {
     await app.page.clock.install()
     await app.signIn()
     await open(app)
@@ -41,28 +41,28 @@ for (const { name, open, button, done } of roads) {
     }, { times: 1 })
     const pay = () => app.top.getByRole('button', { name: button, exact: true }).first().click()
     const inWechat = app.page.getByRole('button', { name: '成功', exact: true })
-    const hasRead = (text: string) => expect.poll(async () => {
+    const waitForText = (text: string) => expect.poll(async () => {
       await app.page.clock.runFor(400)
       return app.page.getByText(text).count()
-    }, { intervals: [100], timeout: 30_000 }).toBeGreaterThan(0) // it looks five times
+    }, { intervals: [100], timeout: 30_000 }).toBeGreaterThan(0) // the app checks five times
 
     await pay()
     await inWechat.click()
-    await hasRead('支付结果确认中，请稍后再看，不要重复付款')
+    await waitForText('支付结果确认中，请稍后再看，不要重复付款')
 
     await open(app)
     await pay()
-    await hasRead('支付结果确认中，请稍后再看，不要重复付款')
+    await waitForText('支付结果确认中，请稍后再看，不要重复付款')
     await expect(inWechat).toBeHidden()
 
     await app.page.request.post('/sample/payments', { data: paid })
     await pay()
-    await hasRead(done)
+    await waitForText(done)
     await expect(inWechat).toBeHidden()
   })
 }
 
-test('a colleague pays a settlement at the same time: nobody reads of a success that isn\'t theirs, or waits for money that has gone back', async ({ app }) => {
+test('two colleagues pay one settlement at the same time, and each sees their own result', async ({ app }) => {
   await app.signIn()
   const one = await openSettlement(app)
   const pay = () => app.top.getByRole('button', { name: '确认付款' }).click()
@@ -87,7 +87,7 @@ test('a colleague pays a settlement at the same time: nobody reads of a success 
   expect((await app.records('payments')).at(-1)).toMatchObject({ returned: 100 })
 })
 
-test('money for a membership that was cancelled on another phone goes back, and the payer knows it', async ({ app }) => {
+test('money paid for a membership that was cancelled on another phone is refunded', async ({ app }) => {
   await app.signIn()
   await openMembership(app)
   await app.top.getByRole('button', { name: '确认付款' }).click()
@@ -97,10 +97,10 @@ test('money for a membership that was cancelled on another phone goes back, and 
   const { token } = await app.control('sign-in', { phone: '13800000003' })
   await app.page.request.post('/sample/prod/buyer_portal/buyer_vip_order/cancel_buyer_vip_order', { data: { id }, headers: { authorization: token } })
   await paid.click()
-  await expect(app.page.getByText('订单已取消，已付的款项会原路退回')).toBeVisible({ timeout: 40_000 }) // the app looks five times
+  await expect(app.page.getByText('订单已取消，已付的款项会原路退回')).toBeVisible({ timeout: 40_000 }) // the app checks five times
 })
 
-test('deposits whose payment was cancelled in WeChat are not called paid', async ({ app }) => {
+test('deposits whose payment was cancelled in WeChat aren\'t reported as paid', async ({ app }) => {
   await app.signIn()
   await app.open(addQuery(`${folder}/cashier-desk/cashier-desk`, { data: { id: 7005 } }))
   for (const [word, told] of [['取消', '支付失败'], ['成功', '支付成功']] as const) {

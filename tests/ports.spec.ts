@@ -2,12 +2,12 @@ import type { App } from './journey'
 import { expect, test } from './journey'
 
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true })
-const pressed = (app: App, name: string) => expect(button(app, name)).toHaveAttribute('aria-pressed', 'true')
+const expectPressed = (app: App, name: string) => expect(button(app, name)).toHaveAttribute('aria-pressed', 'true')
 
-test('a trader reads the port indices, turns a trend to the full screen and comes back to it', async ({ app }) => {
+test('a trader opens the trend of a port index in full screen and comes back', async ({ app }) => {
   await app.signIn()
   await app.open('pages/quotation/port-coal-price')
-  // One publisher is late: its row says so, and its chart looks farther back.
+  // One publisher is late: its row says so, and its chart starts with a longer period.
   await expect(app.top.getByRole('row', { name: /CECI/ })).toContainText('数据正在努力采集中...')
   const late = app.top.locator('section').filter({ hasText: 'CECI价格走势' })
   await expect(late.getByRole('button', { name: '30日' })).toHaveAttribute('aria-pressed', 'true')
@@ -32,11 +32,11 @@ test('a trader reads the port indices, turns a trend to the full screen and come
   await expect(interval).not.toHaveText(now!)
 })
 
-test('the landed prices begin where the first price is, and keep to what was chosen', async ({ app }) => {
+test('landed prices start with the first port that has prices, and keep the selected period', async ({ app }) => {
   await app.signIn()
   await app.open('pages/quotation/insurance-freight')
-  await pressed(app, '印度尼西亚')
-  // Neither the first port nor the first type of price has been reported.
+  await expectPressed(app, '印度尼西亚')
+  // The first port and the first type of price have no data, so others are selected.
   await expect(button(app, '广州港')).toBeVisible()
   await expect(button(app, '到岸价')).toBeVisible()
   await button(app, '近一年').click()
@@ -44,12 +44,12 @@ test('the landed prices begin where the first price is, and keep to what was cho
   await button(app, '广州港').click()
   await app.top.getByRole('option', { name: '防城港' }).click()
   await expect(button(app, '防城港')).toBeVisible()
-  await pressed(app, '近一年')
+  await expectPressed(app, '近一年')
   await button(app, '蒙古').click()
   await expect(app.top.getByRole('columnheader', { name: '粘结指数' })).toBeAttached()
-  await pressed(app, '近一年')
+  await expectPressed(app, '近一年')
 
-  // Several charts are asked for at once, and any of them may come first.
+  // Several charts are requested at once, in any order, so all of them have to fail.
   const { id } = await app.injectFault({ path: '/quoted_price_trend/get_quote_country_chart', refuse: '系统繁忙', times: 100 })
   await button(app, '俄罗斯').click()
   await expect(button(app, '重新加载')).toBeVisible()
@@ -58,16 +58,16 @@ test('the landed prices begin where the first price is, and keep to what was cho
   await expect(app.top.getByRole('figure', { name: '俄罗斯5500大卡' })).toBeVisible()
 })
 
-test('outside purchases open on the first port that buys, and compare two years', async ({ app }) => {
+test('outside purchases start with the first port that buys, and compare two years', async ({ app }) => {
   await app.signIn()
   await app.open('pages/quotation/shenhua')
-  await pressed(app, '曹妃甸港')
-  await pressed(app, '周')
+  await expectPressed(app, '曹妃甸港')
+  await expectPressed(app, '周')
   await expect(app.top.getByRole('row', { name: /外购4500卡/ })).toContainText('——')
   await button(app, '季').click()
   await button(app, '广州港').click()
-  await pressed(app, '季')
-  // It is asked for its prices, but told none in writing.
+  await expectPressed(app, '季')
+  // This port has charts, but no table of prices.
   await expect(app.top.getByRole('table')).toBeHidden()
   const year = await app.page.evaluate(() => new Date().getFullYear())
   await expect(app.top.getByRole('figure', { name: `${year}年走势、${year - 1}年走势` })).toHaveCount(4)
@@ -75,7 +75,7 @@ test('outside purchases open on the first port that buys, and compare two years'
   await expect(app.top.getByText('暂无数据')).toHaveCount(4)
 })
 
-test('after a tap on a port its latest prices come first', async ({ app }) => {
+test('selecting a port shows its latest prices first', async ({ app }) => {
   await app.signIn()
   await app.open('pages/quotation/shenhua')
   const time = button(app, /点起$/).first()
@@ -95,7 +95,7 @@ test('after a tap on a port its latest prices come first', async ({ app }) => {
   await expect(app.top.getByRole('figure')).toHaveCount(4)
 })
 
-test('who isn\'t a member sees the boards, and every tap invites to the membership', async ({ app }) => {
+test('users without a membership see the boards, and taps open the membership offer', async ({ app }) => {
   await app.signIn('13800000002')
   await app.open('pages/quotation/port-coal-price')
   await app.top.getByRole('tab', { name: '港口报价' }).click()

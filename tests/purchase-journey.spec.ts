@@ -3,13 +3,13 @@ import { expect, test } from './journey'
 
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 const message = (app: App) => app.page.getByRole('alert')
-const isOn = (app: App, page: string) => app.arrive(new RegExp(`${page}$`))
+const arriveAt = (app: App, page: string) => app.arrive(new RegExp(`${page}$`))
 const tab = (app: App, name: string) => app.top.getByRole('tab', { name })
 
-/** The steps where something waits, with how much. */
+/** The tabs that show a number, each with its number. */
 const waiting = async (app: App) => (await app.top.getByRole('tab').allTextContents()).filter(text => /\d/.test(text)).join(' ')
 
-test('a new buyer finds coal, orders two lorries of it, has them loaded, and judges what came', async ({ app }) => {
+test('a new buyer finds coal, orders two trucks of it, receives one and evaluates it', async ({ app }) => {
   test.slow()
   await app.signIn('13800000006')
   const coal = (await app.records('goods')).find(one => one.goods_state && one.produce_status === '正常生产' && !one.business_model
@@ -31,22 +31,22 @@ test('a new buyer finds coal, orders two lorries of it, has them loaded, and jud
   await app.top.getByRole('listitem').first().click()
   await button(app, '确认').click()
   await button(app, '保存').click()
-  await isOn(app, 'goods-details')
+  await arriveAt(app, 'goods-details')
   await button(app, '确认').click()
-  await isOn(app, 'add-order')
+  await arriveAt(app, 'add-order')
   await expect(app.top).toContainText(`¥${coal.goods_price}元/吨`)
   await button(app, '提交订单').click()
   await expect(message(app)).toHaveText('下单成功，请等待商家确认')
-  await isOn(app, 'goods-details')
+  await arriveAt(app, 'goods-details')
 
-  // The order is the first on its buyer's own page.
+  // My page leads to the order, which is the buyer's only one.
   const order = (await app.records('sale orders')).at(-1)
   await app.pressBack()
-  await isOn(app, 'search-result')
+  await arriveAt(app, 'search-result')
   await app.pressBack()
   await app.page.getByRole('button', { name: '我的', exact: true }).click()
   await app.top.getByRole('button', { name: /备货中/ }).click()
-  await isOn(app, 'order/order')
+  await arriveAt(app, 'order/order')
   const ordered = app.top.getByRole('article')
   await expect(ordered).toContainText(`${coal.goods_show_name}¥${coal.goods_price}`)
   await expect(ordered.getByRole('button')).toHaveText('取消订单')
@@ -59,19 +59,19 @@ test('a new buyer finds coal, orders two lorries of it, has them loaded, and jud
     await app.top.getByLabel('车牌号').nth(place).fill(plate)
   }
   await button(app, '保存').click()
-  await isOn(app, 'order/order')
+  await arriveAt(app, 'order/order')
   await expect.poll(() => waiting(app)).toBe('待付款2')
 
-  // Both are paid in WeChat. The list below must not ask for it again.
-  const lorry = (plate: string) => app.top.getByRole('article').filter({ hasText: plate })
+  // Both deposits are paid in WeChat. The list below must not ask for them again.
+  const truck = (plate: string) => app.top.getByRole('article').filter({ hasText: plate })
   await tab(app, '待付款').click()
-  await lorry('蒙K88888').getByRole('button', { name: '支付定金' }).click()
+  await truck('蒙K88888').getByRole('button', { name: '支付定金' }).click()
   await app.top.getByRole('checkbox', { name: '全选' }).click()
   await expect(app.top).toContainText(`已选2车, 共计:¥${2 * order.deposit}.00`)
   await button(app, '支付定金').click()
   const inWechat = app.page.getByRole('button', { name: '成功', exact: true })
   await expect(inWechat).toBeVisible()
-  await expect(async () => { // its sheet may still move under the finger
+  await expect(async () => { // the sheet may still be moving
     if (await inWechat.isVisible())
       await inWechat.click({ timeout: 1000 })
     await expect(inWechat).toBeHidden({ timeout: 1000 })
@@ -79,33 +79,33 @@ test('a new buyer finds coal, orders two lorries of it, has them loaded, and jud
   await expect(app.top).toContainText('没有待支付的定金')
   await app.pressBack()
   await expect.poll(() => waiting(app)).toBe('待发货2')
-  await expect(lorry('蒙K88888')).toHaveCount(0)
+  await expect(truck('蒙K88888')).toHaveCount(0)
 
   const [bill] = (await app.records('detail bills')).filter(({ sale_order_id }) => sale_order_id === order.id)
   await app.act('明细单', bill.id, '装车', '33.6')
   await tab(app, '待收货').click()
-  await expect(lorry('蒙K88888')).toContainText('装货重量33.6吨')
-  await lorry('蒙K88888').getByRole('button', { name: '查看位置' }).click()
-  await isOn(app, 'logistics-center')
+  await expect(truck('蒙K88888')).toContainText('装货重量33.6吨')
+  await truck('蒙K88888').getByRole('button', { name: '查看位置' }).click()
+  await arriveAt(app, 'logistics-center')
   await expect(app.top.locator('.map-marker')).toHaveText('蒙K88888')
   await app.pressBack()
   await app.act('明细单', bill.id, '到达')
-  await lorry('蒙K88888').getByRole('button', { name: '确认收货' }).click()
+  await truck('蒙K88888').getByRole('button', { name: '确认收货' }).click()
   await button(app, '确认').click()
   await expect(app.page.getByText('订单确认收货成功，请对订单进行评价')).toBeVisible()
 
   // Nobody taps: the evaluation opens by itself.
-  await isOn(app, 'order-evaluation')
+  await arriveAt(app, 'order-evaluation')
   await app.pressBack()
   await expect.poll(() => waiting(app)).toBe('待发货1 待评价1')
   await tab(app, '待评价').click()
-  await lorry('蒙K88888').getByRole('button', { name: '评价' }).click()
+  await truck('蒙K88888').getByRole('button', { name: '评价' }).click()
   await app.top.getByPlaceholder('展开说说').fill('块度均匀，装车快')
   await button(app, '提交').click()
-  await isOn(app, 'order/order')
+  await arriveAt(app, 'order/order')
   await expect.poll(() => waiting(app)).toBe('待发货1')
 
-  // Whoever looks at the coal next reads it.
+  // The page of the goods shows the evaluation to other buyers.
   await app.open(`subPackages/mine-package/goods-details/goods-details?id=${coal.id}`)
   await expect(app.top).toContainText('块度均匀，装车快')
 })

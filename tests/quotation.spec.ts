@@ -12,7 +12,7 @@ const tab = (app: App, name: string) => app.top.getByRole('tab', { name, exact: 
 const rows = (app: App) => app.top.locator('article.quote')
 const deliveredPrices = async (app: App) => (await rows(app).locator('.freight-note b').allTextContents()).map(text => Number(text.replace('¥', '')))
 
-test('a buyer compares what coal costs at two places', async ({ app }) => {
+test('a buyer compares the delivered prices for two addresses', async ({ app }) => {
   await app.signIn()
   await app.open(seed)
   await expect(rows(app).first()).toContainText('到手')
@@ -43,7 +43,7 @@ test('a buyer compares what coal costs at two places', async ({ app }) => {
   await expect.poll(() => deliveredPrices(app)).not.toEqual(near)
   await expect.poll(() => app.records('browsed addresses')).toMatchObject([{ province: '陕西省', city: '西安市', district: '鄠邑区' }])
 
-  // The row's page counts with the same address.
+  // The page behind the row calculates with the same address.
   await rows(app).first().click()
   await app.arrive('pages/quotation/lump-coal-detail')
   await expect(app.top.getByText('预估运费').or(app.top.getByText('暂时没有数据')).first()).toBeVisible()
@@ -52,7 +52,7 @@ test('a buyer compares what coal costs at two places', async ({ app }) => {
   await expect(tick(app, '一等精煤')).toBeChecked()
 })
 
-test('a mine is followed, found again, looked at, shared and left', async ({ app }) => {
+test('a mine is followed, shared and unfollowed', async ({ app }) => {
   await app.signIn()
   await app.open(seed)
   const first = rows(app).filter({ has: app.page.getByRole('button', { name: '关注', exact: true }) }).first()
@@ -67,7 +67,7 @@ test('a mine is followed, found again, looked at, shared and left', async ({ app
   await expect(app.top.locator('.trend-chart canvas')).toHaveCount(3)
   await app.pressBack()
 
-  // A refusal leaves it followed; the next tap ends it.
+  // After a refusal the mine is still followed; the next tap unfollows it.
   await app.injectFault({ path: '/quote_follow/delete_quote_follow', refuse: '系统繁忙' })
   await card.getByRole('button', { name: '取消关注' }).click()
   await expect(app.page.getByRole('alert')).toHaveText('系统繁忙')
@@ -85,7 +85,7 @@ test('a mine is followed, found again, looked at, shared and left', async ({ app
   await expect(app.page.getByRole('alert')).toHaveText('分享成功')
 })
 
-test('who is no member sees the beginning of every board and the way back; after buying the same page fills up', async ({ app }) => {
+test('users without a membership see the first rows of each board, and all of them after buying one', async ({ app }) => {
   await app.signIn('13800000002')
   await app.open(home)
   await app.page.getByRole('button', { name: '暂时不要' }).click()
@@ -118,7 +118,7 @@ test('who is no member sees the beginning of every board and the way back; after
   await expect(app.page.getByText('开通会员可畅享更多会员权益')).toBeHidden()
 })
 
-test('a member who taps before the back end has told of the membership is offered none, and the tap counts', async ({ app }) => {
+test('a member\'s tap counts even before the membership has loaded', async ({ app }) => {
   await app.setTime('2027-01-06 10:00:00')
   await app.signIn()
   for (const [page, name] of [['pages/quotation/Apicture/index', '坑口'], [seed, '我的关注']] as const) {
@@ -134,7 +134,7 @@ test('a member who taps before the back end has told of the membership is offere
   }
 })
 
-test('a member whose membership can\'t be looked up is sold none, and the next tap counts', async ({ app }) => {
+test('a member whose membership fails to load isn\'t offered another one', async ({ app }) => {
   await app.signIn()
   const { id } = await app.injectFault({ path: '/buyer_vip_order/get_vip_finish_time', status: 503, times: 1000 })
   await app.open('pages/quotation/freight')
@@ -149,7 +149,7 @@ test('a member whose membership can\'t be looked up is sold none, and the next t
   await expect.poll(() => app.top.getByRole('region', { name: '全部线路' }).getByRole('article').count()).toBeGreaterThan(5)
 })
 
-test('whoever is known to have no membership reads the offer as soon as they come back', async ({ app }) => {
+test('users without a membership see the offer as soon as they return', async ({ app }) => {
   await app.signIn('13800000002')
   await app.open(seed)
   const offer = app.top.getByText('开通会员查看更多')
@@ -164,7 +164,7 @@ test('whoever is known to have no membership reads the offer as soon as they com
   await membership.release()
 })
 
-test('a gift membership that is refused without a reason stays on offer', async ({ app }) => {
+test('a gift membership that was refused can be claimed again', async ({ app }) => {
   await app.signIn('13800000002')
   await app.page.route('**/add_buyer_vip_order_gifts*', route => route.fulfill({ json: { ok: false } }), { times: 1 })
   await app.open(home)
@@ -177,7 +177,7 @@ test('a gift membership that is refused without a reason stays on offer', async 
   await expect(claim).toBeHidden()
 })
 
-test('an announced price stands as announced before its time, and as the price after it', async ({ app }) => {
+test('an announced price becomes the current price at its time', async ({ app }) => {
   await app.setTime('2027-01-06 10:00:00')
   await app.signIn()
   const known = (await app.records('products')).find(one => one.product_type === '籽煤' && one.show_quotation && one.nextPrice.one && one.mine_id < 1045)
@@ -204,7 +204,7 @@ test('an announced price stands as announced before its time, and as the price a
   const after = execute_time.replace('08:00:00', '08:10:00')
   await app.page.clock.fastForward(Date.parse(after) - Date.parse('2027-01-06 10:00:00'))
   await expect(app.top.getByText('待执行')).toBeHidden()
-  await expect(app.top.getByText(`¥${goods_price}`, { exact: true }), 'the time has come while the page was open').toBeVisible()
+  await expect(app.top.getByText(`¥${goods_price}`, { exact: true }), 'the price changes while the page is open').toBeVisible()
   await app.control('clock', { now: after })
   await app.page.clock.setSystemTime(`${after.replace(' ', 'T')}+08:00`)
   await app.open(seed)
@@ -219,14 +219,14 @@ test('an announced price stands as announced before its time, and as the price a
   await expect(app.top.getByText(`更新于${execute_time.slice(5)}`)).toBeVisible()
 })
 
-test('somebody in 天津, a city without a province, reads what coal costs there', async ({ app }) => {
+test('a user in 天津, a city without a province, sees delivered prices', async ({ app }) => {
   await app.store({ developmentPhone: { position: { latitude: 39.02, longitude: 117.7 } } })
   await app.signIn('13800000001')
   await app.open('pages/quotation/seed-coal')
   await expect(app.top.getByRole('article').first()).toContainText(/到手 *¥\d/)
 })
 
-test('quick filters never mix two answers, and an address reaches only the board that asked', async ({ app }) => {
+test('quick filters don\'t mix two responses, and an address applies only to its own board', async ({ app }) => {
   await app.signIn()
   await app.open(lump)
   await expect(app.top.getByText('热门报价')).toBeVisible()
@@ -243,7 +243,7 @@ test('quick filters never mix two answers, and an address reaches only the board
   await app.settle()
   await expect(rows(app).filter({ hasNotText: '煨煤' })).toHaveCount(0)
 
-  // The back key closes the areas, and what is chosen stays.
+  // The back key closes the areas and keeps the filters.
   const areas = button(app, /内蒙矿区/)
   await areas.click()
   await expect(areas).toHaveAttribute('aria-expanded', 'true')
@@ -262,7 +262,7 @@ test('quick filters never mix two answers, and an address reaches only the board
   await expect(app.top.getByText('工业区钢厂东路12号料场')).toBeVisible()
 })
 
-test('the quotation home tells the market\'s heat by day, and makes a picture of it', async ({ app }) => {
+test('the quotation home shows the market heat by day and as a picture', async ({ app }) => {
   await app.setTime('2027-01-06 10:00:00')
   await app.signIn()
   await app.open(home)
@@ -280,13 +280,13 @@ test('the quotation home tells the market\'s heat by day, and makes a picture of
   await button(app, '选择日期').click()
   await button(app, '16').click()
   await expect(app.page.getByRole('alert')).toHaveText('系统繁忙')
-  await expect(button(app, '选择日期')).toHaveText('12/15') // whose figures still stand there
+  await expect(button(app, '选择日期')).toHaveText('12/15') // the figures shown are still those of this day
 
   await button(app, '一键成图').click()
   await expect(app.page.locator('img[src*="heat-index/2026-12-15"]')).toBeVisible()
 })
 
-test('prices of the park that stand on the screen become the announced ones at their time', async ({ app }) => {
+test('announced prices of the park replace those on the screen at their time', async ({ app }) => {
   await app.setTime('2027-01-07 07:59:30')
   await app.signIn()
   await app.open('pages/quotation/park-seed')

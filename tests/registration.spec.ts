@@ -12,7 +12,7 @@ async function submit(app: App, name = '注册') {
   await button(app, '同意并继续').click()
 }
 
-/** From the goods to the chooser: whoever has no company can't order. */
+/** Opens the registration from the goods, which can't be ordered without a company. */
 async function wantToBuy(app: App, mode: '一票' | '两票') {
   const { id } = (await app.records('goods')).find(one => one.goods_state && one.produce_status === '正常生产' && !one.business_model && one.product_type === '块煤' && one.settlement_mode === mode)
   await app.open(`subPackages/mine-package/goods-details/goods-details?id=${id}`)
@@ -26,7 +26,7 @@ for (const { kind, card, mode, business } of [
   { kind: '个体工商户', card: '个体工商户店', mode: '两票', business: '主营企业业务' },
   { kind: '企业', card: '企业店', mode: '两票', business: '主营企业业务' },
 ] as const) {
-  test(`an order waits at the goods until ${kind} is registered`, async ({ app }) => {
+  test(`an order can continue at the goods after ${kind} is registered`, async ({ app }) => {
     await app.signIn('13800000001')
     await wantToBuy(app, mode)
     await app.top.getByRole('region', { name: card, exact: true }).getByRole('button', { name: '立即注册' }).click()
@@ -46,7 +46,7 @@ for (const { kind, card, mode, business } of [
   })
 }
 
-test('a paper that can\'t be taken is named, and whatever was there before stays', async ({ app }) => {
+test('a document that can\'t be accepted is reported, and the previous photo stays', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open(`${folder}/register-individual`)
   await uploadPapers(app, '身份证人像面', '身份证国徽面')
@@ -72,7 +72,7 @@ test('a paper that can\'t be taken is named, and whatever was there before stays
   await expect(message(app)).toHaveText('请输入企业（煤厂）名称！')
 })
 
-test('a photo held up by the network keeps the form, and goes through by a tap', async ({ app }) => {
+test('a photo that failed to upload is retried by a tap, and the form stays filled in', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open(`${folder}/register-individual`)
   await app.top.getByPlaceholder('请输入地区名+店名').fill('东胜暖冬煤炭店')
@@ -89,7 +89,7 @@ test('a photo held up by the network keeps the form, and goes through by a tap',
   await expect(app.top.getByPlaceholder('请输入地区名+店名')).toHaveValue('东胜暖冬煤炭店')
 })
 
-test('a company whose owner could not be refreshed is saved by the next tap, not made again', async ({ app }) => {
+test('a company isn\'t registered twice when reloading its owner fails', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open(`${folder}/register`)
   await app.top.getByRole('region', { name: '个人店', exact: true }).getByRole('button', { name: '立即注册' }).click()
@@ -112,7 +112,7 @@ test('a company whose owner could not be refreshed is saved by the next tap, not
   expect(await told()).not.toContain(id_card_photo_a)
 })
 
-test('an unfinished company is completed, and invited to be certified', async ({ app }) => {
+test('an unfinished company is completed and offered a certification', async ({ app }) => {
   await app.signIn('13800000006')
   await app.open(`${folder}/register-enterprise?company_id=2006`)
   await expect(app.top.getByText('准格尔旗沙圪澜煤炭有限公司')).toBeVisible()
@@ -132,7 +132,7 @@ test('an unfinished company is completed, and invited to be certified', async ({
   expect(await companiesOf(app, 1006)).toMatchObject([{ id: 2006, source: '' }])
 })
 
-test('a simple store is enough to go on with an order', async ({ app }) => {
+test('a store from the quick form is enough to continue an order', async ({ app }) => {
   await app.signIn('13800000001')
   await wantToBuy(app, '一票')
   await app.top.getByRole('region', { name: '个人店', exact: true }).getByRole('button', { name: '立即注册' }).click()
@@ -153,7 +153,7 @@ test('a simple store is enough to go on with an order', async ({ app }) => {
   await expect(app.top.getByRole('dialog', { name: '选择规格和数量' })).toBeVisible()
 })
 
-test('a personal store that was made before the app was closed is gone on with', async ({ app }) => {
+test('a personal store created before the app was closed isn\'t created again', async ({ app }) => {
   await app.signIn('13800000001')
   await app.injectFault({ path: '/buyer_company/switch_buyer_company', refuse: '系统维护中' })
   for (const [text, person] of [['系统维护中', '郝春生'], ['切换成功！', '贺军']] as const) {
@@ -166,7 +166,7 @@ test('a personal store that was made before the app was closed is gone on with',
   expect((await app.records('companies')).filter(({ company_name }) => company_name === '东胜暖冬煤业')).toMatchObject([{ custname: '贺军' }])
 })
 
-test('a personal store for which its user acts by now is left alone', async ({ app }) => {
+test('the quick form doesn\'t change the user\'s current personal store', async ({ app }) => {
   await app.signIn('13800000001')
   await app.injectFault({ path: '/buyer_company/switch_buyer_company', refuse: '系统维护中' })
   await fillInStore(app, '个人')
@@ -182,7 +182,7 @@ test('a personal store for which its user acts by now is left alone', async ({ a
   expect(await companiesOf(app, 1001)).toMatchObject([{ company_name: '东胜暖冬煤业' }])
 })
 
-test('a personal store that is there already isn\'t taken for a new one', async ({ app }) => {
+test('an existing personal store isn\'t mistaken for a new one', async ({ app }) => {
   await app.signIn('13800000002')
   await app.open('subPackages/mine-package/simple-register/simple-register?self_support=个人')
   await app.top.getByPlaceholder('请输入地区名+店名').fill('罕台温暖煤炭店')
@@ -190,7 +190,7 @@ test('a personal store that is there already isn\'t taken for a new one', async 
   await expect(message(app)).toHaveText('已有个人店')
 })
 
-test('who goes on while the quick form makes a company acts for it, and reads so', async ({ app }) => {
+test('a company from the quick form becomes the current one even after the user has left the form', async ({ app }) => {
   await app.signIn('13800000001')
   await fillInStore(app, '企业')
   const answer = await app.hold({ path: '/buyer_company/add_buyer_company_register' })
@@ -205,7 +205,7 @@ test('who goes on while the quick form makes a company acts for it, and reads so
   expect((await app.records('users')).find(({ id }) => id === 1001).company_id).toBe(company.id)
 })
 
-test('a photo that failed on another page doesn\'t keep the quick form from acting for its company', async ({ app }) => {
+test('a failed photo on another page doesn\'t stop the quick form from switching to its company', async ({ app }) => {
   await app.signIn('13800000001')
   await fillInStore(app, '企业')
   const answer = await app.hold({ path: '/buyer_company/add_buyer_company_register' })
@@ -219,7 +219,7 @@ test('a photo that failed on another page doesn\'t keep the quick form from acti
   await expect(message(app)).toHaveText('切换成功！')
 })
 
-test('who goes back while the quick form asks for their right to a store reads that nothing was sent', async ({ app }) => {
+test('going back while the quick form checks the right to a store shows that nothing was sent', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open('pages/setting/setting')
   await app.openAbove('subPackages/mine-package/simple-register/simple-register?self_support=个人')
@@ -231,7 +231,7 @@ test('who goes back while the quick form asks for their right to a store reads t
   await right.release()
 })
 
-test('who chooses another company while the quick form makes one stays with it', async ({ app }) => {
+test('a company chosen while the quick form creates another one stays the current one', async ({ app }) => {
   await app.signIn()
   await fillInStore(app, '企业')
   const answer = await app.hold({ path: '/buyer_company/add_buyer_company_register' })
@@ -248,7 +248,7 @@ test('who chooses another company while the quick form makes one stays with it',
 const plan = JSON.stringify({ payment_amount: 1000, yearNumber: 2, discount_price: 200 })
 const toBeCertified = `type=${encodeURIComponent('认证')}&viplist=${encodeURIComponent(plan)}`
 
-test('whoever has left before the company is registered orders no certification', async ({ app }) => {
+test('leaving before the company is registered orders no certification', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open(`${folder}/register-individual?${toBeCertified}`)
   await fillIn(app, '个人')
@@ -264,7 +264,7 @@ test('whoever has left before the company is registered orders no certification'
   expect((await app.records('certifications')).filter(one => one.im_buy_company_id === company.id)).toEqual([])
 })
 
-test('a company that is to be certified goes on to pay what was chosen, with one order', async ({ app }) => {
+test('a new company that is to be certified gets one order and leads to its payment', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open(`${folder}/register?${toBeCertified}`)
   await app.top.getByRole('region', { name: '个人店', exact: true }).getByRole('button', { name: '立即注册' }).click()
@@ -276,12 +276,12 @@ test('a company that is to be certified goes on to pay what was chosen, with one
   expect((await app.records('certifications')).filter(one => one.im_buy_company_id === company.id)).toMatchObject([{ year_number: '2', status: '待付款' }])
 })
 
-test('who goes back after the registration, before the certification is ordered, doesn\'t take the company for undone', async ({ app }) => {
+test('going back before the certification is ordered says that only the certification failed', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open(`${folder}/register?${toBeCertified}`)
   await app.top.getByRole('region', { name: '个人店', exact: true }).getByRole('button', { name: '立即注册' }).click()
   await fillIn(app, '个人')
-  const user = await app.hold({ path: '/buyer_user/get_buyer_user' }) // whether they still act for this company
+  const user = await app.hold({ path: '/buyer_user/get_buyer_user' }) // the app checks whether this is still the current company
   await submit(app)
   await user.asked()
   await app.pressBack()
@@ -289,7 +289,7 @@ test('who goes back after the registration, before the certification is ordered,
   await user.release()
 })
 
-test('a point of the map fills in the whole address; another region leaves what follows it', async ({ app }) => {
+test('a place on the map fills in the whole address; changing the region keeps the rest', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open(`${folder}/register-individual`)
   const map = async () => {

@@ -29,7 +29,7 @@ test('coupons, points and tons agree with what the company bought', async ({ app
   await expect(app.top.getByText('总资产')).toBeVisible()
 })
 
-test('a gift card is claimed once, and says so when it is scanned once more', async ({ app }) => {
+test('a gift card can be claimed only once', async ({ app }) => {
   await app.signIn('13800000004')
   await app.open('pages/index/index')
   const scan = async () => {

@@ -10,20 +10,20 @@ const cards = (app: App) => app.top.locator('.good-card')
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 const option = (app: App, name: string) => app.top.getByRole('checkbox', { name, exact: true })
 
-/** In the order in which they are read: left, right, left … */
+/** The prices in reading order: left column, right column, left … */
 async function prices(app: App): Promise<number[]> {
   const [left = [], right = []] = await app.top.locator('.two-columns > div').evaluateAll(columns =>
     columns.map(column => [...column.querySelectorAll('.good-price b')].map(price => Number(price.textContent.slice(1)))))
   return left.flatMap((price, i) => [price, ...right.slice(i, i + 1)])
 }
 
-/** The filters of the next question for goods. */
+/** The filters of the next request for goods. */
 const nextFilters = async (app: App) => {
   const request = await app.page.waitForRequest(request => request.url().endsWith('/get_seller_goods_page_jingang_district'))
   return request.postDataJSON().param.map(({ field, value }: { field: string; value: unknown }) => `${field} ${value}`)
 }
 
-test('the hint of the home page is found by one tap; later searches begin with history and suggestions', async ({ app }) => {
+test('a buyer searches for the hint of the home page, a suggestion and an earlier search', async ({ app }) => {
   await app.store({ sousuo: ['四九块'] })
   await app.open('pages/index/index')
   await app.top.getByRole('button', { name: '搜索', exact: true }).click()
@@ -34,7 +34,7 @@ test('the hint of the home page is found by one tap; later searches begin with h
   await app.arrive(results)
   await expect(cards(app).first()).toContainText('四九块')
 
-  // The box leads back to its words.
+  // A tap on the search box leads back to the search, with its text.
   await button(app, '四九块').click()
   await expect(box(app)).toHaveValue('四九块')
   await box(app).fill('大块')
@@ -58,7 +58,7 @@ test('the hint of the home page is found by one tap; later searches begin with h
   await app.arrive('pages/index/index')
 })
 
-test('suggestions are for the latest text, however late an earlier answer comes', async ({ app }) => {
+test('a late response doesn\'t replace the suggestions for the latest text', async ({ app }) => {
   const path = '/goods_elasticsearch/get_goods_list_highlight'
   await app.open(search)
   const answer = await app.hold({ path })
@@ -75,7 +75,7 @@ test('suggestions are for the latest text, however late an earlier answer comes'
   await expect(marked).toHaveText('大块')
 })
 
-test('a hint that only asks for words finds nothing', async ({ app }) => {
+test('a hint that only asks for input isn\'t searched for', async ({ app }) => {
   await app.store({ sousuo: ['请输入内容'] })
   await app.open(search)
   await button(app, '搜索').click()
@@ -83,7 +83,7 @@ test('a hint that only asks for words finds nothing', async ({ app }) => {
   await app.arrive(search)
 })
 
-test('lump coal is sorted and narrowed, beginning with the wish that the guide brings', async ({ app }) => {
+test('lump coal can be sorted and filtered, starting with the filters from the guide', async ({ app }) => {
   let filters = nextFilters(app)
   await app.open(resultsOf({ product_type: '块煤', page_name: '好煤', coal_type: '精煤', grade: '优等' }))
   expect(await filters).toEqual(['productType 块煤', 'goodsState true', 'sort 99', 'coalType 精煤', 'coalGrade Kalvora优等精煤'])
@@ -102,7 +102,7 @@ test('lump coal is sorted and narrowed, beginning with the wish that the guide b
   expect(await filters).toEqual(['productType 块煤', 'goodsState true', 'sort 1', 'goodsPriceRange 700-750'])
   await expect.poll(async () => (await prices(app)).every(price => price >= 700 && price <= 750)).toBe(true)
 
-  // An open sheet takes the place of what stands below it; each tap in it counts at once.
+  // An open sheet replaces the filters below it; each tap in it applies at once.
   await button(app, '更多').first().click()
   await expect(option(app, '水洗')).toBeHidden()
   filters = nextFilters(app)
@@ -119,7 +119,7 @@ test('lump coal is sorted and narrowed, beginning with the wish that the guide b
   await expect(button(app, '神木,府谷')).toBeVisible()
 })
 
-test('goods come also when the choices of the panel do not', async ({ app }) => {
+test('goods are shown even if the filter options fail to load', async ({ app }) => {
   await app.injectFault({ path: '/tradeDictionary/get_one_tradeDictionary', status: 500, times: 4 })
   const filters = nextFilters(app)
   await app.open(resultsOf({ product_type: '块煤', page_name: '好煤', coal_type: '精煤', grade: '优等' }))
@@ -127,7 +127,7 @@ test('goods come also when the choices of the panel do not', async ({ app }) => 
   await expect(cards(app)).toHaveCount(30)
 })
 
-test('a late answer changes nothing of what was asked for since', async ({ app }) => {
+test('a late response doesn\'t replace newer results', async ({ app }) => {
   const path = '/goods_elasticsearch/get_goods_list_ai'
   const answer = await app.hold({ path })
   const late = app.page.waitForResponse(response => response.url().endsWith(path) && response.request().postDataJSON().param[2].value === '')
@@ -146,7 +146,7 @@ test('a late answer changes nothing of what was asked for since', async ({ app }
   await app.arrive('subPackages/mine-package/goods-details/goods-details')
 })
 
-test('nothing found and no answer are told apart, and a failure can be mended', async ({ app }) => {
+test('an empty result differs from a failure, which can be retried', async ({ app }) => {
   await app.open(resultsOf({ name: '没有这种煤', searchSource: 'home' }))
   await expect(app.top).toContainText('商品正在上架中，敬请期待')
 

@@ -1,7 +1,7 @@
 import { addQuery } from '../src/utils/url'
 import { expect, test } from './journey'
 
-test('a merchant sets the prices of three mines one after the other, and the mall asks them from their hour on', async ({ app }) => {
+test('a merchant updates the prices of three mines one after the other, and the mall uses them', async ({ app }) => {
   await app.signIn('13800000004')
   await app.open('pages/mine/mine')
   await app.top.getByText('切换卖家版').click()
@@ -28,7 +28,7 @@ test('a merchant sets the prices of three mines one after the other, and the mal
   await rise.press('End')
   await keys.type('-15')
 
-  // The answer to the first sheet gets lost; it was done, and the next one comes all the same.
+  // The response to the first sheet gets lost, but its prices are saved, and the next sheet opens.
   await app.injectFault({ path: '/supplier/batch_update_price', lose: true })
   for (let sheet = 1; sheet <= 3; sheet++) {
     const name = await mine.textContent()
@@ -44,7 +44,7 @@ test('a merchant sets the prices of three mines one after the other, and the mal
   expect(Math.abs(sold.goods_price - 1050)).toBeLessThanOrEqual(15)
 })
 
-test('two phones set the prices of one sheet, and neither puts back what the other has set', async ({ app }) => {
+test('two phones update one price sheet, and neither resets the other\'s prices', async ({ app }) => {
   await app.setTime('2027-01-05 10:00:00')
   const sheet = { supplier_id: 5001, mine_factory_id: 1002 }
   const others = (await app.records('goods')).find(one => one.producer_id === 1002 && one.supplier_id > 5001)
@@ -79,10 +79,10 @@ test('two phones set the prices of one sheet, and neither puts back what the oth
   expect(await prices()).toEqual([777, 711])
   const [first] = await app.records('own prices')
   const goods = (await app.records('goods')).find(({ id }) => id === first.goods_id)
-  expect(goods.update_time, 'what buyers have paid until now stays as it was').toMatch(/^2027-01-05 10:0/)
-  expect(goods.gains, 'and a price that stays keeps its rise').toBe(first.vote_gains)
+  expect(goods.update_time, 'a new price isn\'t back-dated').toMatch(/^2027-01-05 10:0/)
+  expect(goods.gains, 'a price that stays keeps its last rise').toBe(first.vote_gains)
 
-  // Both price the same coal, and the other one for tomorrow.
+  // Both phones change the price of the same coal, the other one from tomorrow on.
   await open()
   await price(0).fill('790')
   await setElsewhere(800, '2027-01-06 08:00:00')
@@ -99,7 +99,7 @@ test('two phones set the prices of one sheet, and neither puts back what the oth
   expect((await app.records('own prices')).at(-1).execute_time).toBe(Date.parse('2027-01-06T08:00:00+08:00'))
 })
 
-test('a coal that came onto the sheet since it was opened isn\'t sent without a price', async ({ app }) => {
+test('a coal added after the price sheet was opened isn\'t sent without a price', async ({ app }) => {
   await app.signIn('13800000004')
   await app.open('subPackages/package-four/quote/update-price/index?supplier_id=5001&mine_factory_id=1002')
   await app.top.getByLabel(/^更新价格/).first().fill('711')
@@ -120,7 +120,7 @@ test('a coal that came onto the sheet since it was opened isn\'t sent without a 
   expect(sent).toBe(0)
 })
 
-test('a mine whose last coal was taken down doesn\'t end the way through the sheets', async ({ app }) => {
+test('a mine without coal doesn\'t stop the update of the next mines', async ({ app }) => {
   const mines = [1024, 1049].map(mine_factory_id => ({ supplier_id: 5001, mine_factory_id }))
   for (const one of (await app.records('goods')).filter(({ producer_id, supplier_id }) => producer_id === 1024 && supplier_id === 5001))
     await app.act('商品', one.id, '下架')

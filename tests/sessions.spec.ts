@@ -8,7 +8,7 @@ import { login, signInByPhone } from './login'
 const addresses = 'subPackages/mine-package/shipping-address/shipping-address'
 const addressForm = 'subPackages/mine-package/shipping-address/add-shipping-address'
 
-/** All that the app holds, on the screen, below it and in storage. */
+/** All texts that the app holds: on the top page, on the pages below it and in storage. */
 const everything = (app: App) => app.page.evaluate(() => [
   document.querySelector('.pages')!.textContent,
   ...[...document.querySelectorAll<HTMLInputElement>('input, textarea')].map(field => field.value),
@@ -17,7 +17,8 @@ const everything = (app: App) => app.page.evaluate(() => [
 
 const stored = (app: App) => app.page.evaluate(() => Object.entries(localStorage).flat().join('\n'))
 
-// Every page, a few at a time: what a new one shows or keeps has to go with its user, and no event names anybody.
+// Opens every page, a few at a time. What they show or store has to disappear with the user, and analytics events must not
+// contain personal data.
 const isTab = (route: string) => pageTable[route]!.tab !== undefined
 const routes = Object.keys(pageTable).filter(route =>
   !isTab(route) && /^(?:pages|subPackages)\//.test(route) && !/login|open-screen-ad/.test(route))
@@ -25,7 +26,7 @@ const atOnce = 6
 
 for (let i = 0; i < routes.length; i += atOnce) {
   const opened = routes.slice(i, i + atOnce)
-  test(`another person finds nothing of who used ${opened[0]} and the pages after it`, async ({ app }) => {
+  test(`the next user sees no data of the previous one from ${opened[0]} and the pages after it`, async ({ app }) => {
     test.slow()
     await app.signIn()
     await app.store({ sousuo: ['周启明搜的煤'] })
@@ -51,7 +52,7 @@ for (let i = 0; i < routes.length; i += atOnce) {
   })
 }
 
-test('an expired session ends once: back leads away, and whoever signs in again goes on where they were', async ({ app }) => {
+test('after the session has expired, the user signs in again and continues where they were', async ({ app }) => {
   await app.signIn()
   await app.open('pages/mine/mine')
   await app.openAbove(addressForm)
@@ -76,7 +77,7 @@ for (const [form, phone, field] of [
   ['subPackages/package-four/delivery-plan/form/create?plan_id=3', '13800000004', '计划发货吨数'],
   ['subPackages/freight-network/payment-settlement/reject-details?id=72012', '13800000003', '装货吨数'],
 ] as const) {
-  test(`what was typed into ${form.split('?')[0]} is still there once its user has signed in again`, async ({ app }) => {
+  test(`what was typed into ${form.split('?')[0]} is still there after signing in again`, async ({ app }) => {
     await app.signIn(phone)
     await app.open('pages/mine/mine')
     await app.openAbove(form)
@@ -92,13 +93,14 @@ for (const [form, phone, field] of [
   })
 }
 
-// What is read once, asked for with the user's number, or known without the back end, is the returning user's as well.
+// These pages load something only once, request it with the user's id, or show it without a request. All have to update after
+// the login.
 for (const [route, own] of [
   ['subPackages/package-two/fundsmanagement/index', '可用款'],
   ['pages/mine/store-staff-manage', '添加员工'],
   ['subPackages/mine-package/extension-code/mine-extension-code', /\d{6}/],
 ] as const) {
-  test(`${route}, opened after the session had ended, is whole once its user has signed in`, async ({ app }) => {
+  test(`${route}, opened with an expired session, is complete after the login`, async ({ app }) => {
     await app.signIn()
     await app.act('用户', 1003, '登录过期')
     await app.open(route)
@@ -115,7 +117,7 @@ for (const [route, own] of [
   })
 }
 
-test('a guest who signs in on the page sees what is theirs', async ({ app }) => {
+test('a guest who signs in on a page sees their own data there', async ({ app }) => {
   const routesFor: unknown[] = []
   app.page.on('request', (request) => {
     if (request.url().endsWith('/get_route_page'))
@@ -137,7 +139,7 @@ test('a guest who signs in on the page sees what is theirs', async ({ app }) => 
   await expect.poll(() => routesFor.at(-1)).toBe(1003)
 })
 
-test('a late answer and a full phone bring nobody back', async ({ app, page }) => {
+test('a late response or a full storage doesn\'t bring back the previous user', async ({ app, page }) => {
   await app.signIn()
   await app.open('pages/mine/mine')
   await page.evaluate(() => {
@@ -163,14 +165,14 @@ test('a late answer and a full phone bring nobody back', async ({ app, page }) =
   await expect(app.top).toContainText('您好，请登录')
 })
 
-test('a guest finds nothing of who used the phone, who goes on where they were', async ({ app }) => {
+test('a guest sees nothing of the previous user, who finds everything again after signing in', async ({ app }) => {
   test.slow()
   const findCar = 'subPackages/package-four/find-car/index'
   const assistant = 'subPackages/mine-package/ai-search/ai-search'
   const goodsSearch = 'subPackages/mine-package/search/search'
   const price = app.top.getByRole('textbox', { name: '元/吨' })
   await app.signIn()
-  await app.store({ largeDraft: 'x'.repeat(1_000_000) }) // waits with the rest
+  await app.store({ largeDraft: 'x'.repeat(1_000_000) }) // a large draft has to be kept, too
   await app.open(goodsSearch)
   await app.top.getByRole('searchbox').fill('送到罕台的焦煤')
   await app.page.keyboard.press('Enter')

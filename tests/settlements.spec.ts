@@ -13,7 +13,7 @@ test.beforeEach(async ({ app }) => {
   await tab(app, '结算').click()
 })
 
-test('delivered lorries are settled, paid by WeChat, and then found among the payments', async ({ app }) => {
+test('delivered trucks are settled, paid by WeChat and listed among the payments', async ({ app }) => {
   const orders = await app.records('sale orders')
   const number = (await app.top.getByRole('article').first().textContent())!.match(/KS\d+/)![0]
   const order = orders.find(({ order_num }) => order_num === number)
@@ -35,7 +35,7 @@ test('delivered lorries are settled, paid by WeChat, and then found among the pa
   await expect(due).toHaveCount(0)
 })
 
-test('a bank transfer needs an account, and says so', async ({ app }) => {
+test('a bank transfer asks for a funds account when there is none', async ({ app }) => {
   await tab(app, '待付款').click()
   const payByBank = async () => {
     await app.top.getByRole('button', { name: '去付款' }).first().click()
@@ -50,7 +50,7 @@ test('a bank transfer needs an account, and says so', async ({ app }) => {
   await app.arrive('subPackages/package-two/fundsmanagement/OpenWallet')
   await app.pressBack()
 
-  // Nobody is told to open an account only because the question got lost.
+  // A failed request isn't taken for a missing account.
   await app.injectFault({ path: accountPath, status: 503 })
   await payByBank()
   await expect(app.page.getByText('出了点小问题')).toBeVisible()
@@ -60,7 +60,7 @@ test('a bank transfer needs an account, and says so', async ({ app }) => {
   await app.arrive('subPackages/package-two/fundsmanagement/recharge')
 })
 
-test('a settlement is paid in parts at the own cashier of the app, never more than is due', async ({ app }) => {
+test('a settlement can be paid in parts, but never more than is due', async ({ app }) => {
   await tab(app, '待付款').click()
   const due = (await app.top.getByRole('article').first().textContent())!
   const { seller_org_id } = (await app.records('sale orders')).find(({ order_num }) => order_num === due.match(/KS\d+/)![0])

@@ -4,8 +4,8 @@ import { expect, test } from './journey'
 const folder = 'subPackages/freight-network/wallet'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
 
-/** From the wallet to the last question. */
-async function askFor(app: App, amount: string) {
+/** Fills in a withdrawal, from the wallet to the last confirmation. */
+async function fillInWithdrawal(app: App, amount: string) {
   await app.signIn()
   await app.open(`${folder}/index`)
   await button(app, '提现').last().click()
@@ -21,7 +21,7 @@ const own = async (app: App) => (await app.records('withdrawals of shippers')).f
 const balance = async (app: App) => Number((await app.top.locator('.balance').textContent())!.replaceAll(',', ''))
 
 test('withdraws from the shipper\'s wallet, and finds it in the records', async ({ app }) => {
-  await askFor(app, '1000.5')
+  await fillInWithdrawal(app, '1000.5')
   await app.pressBack()
   await expect(app.page.getByText('请核对收款银行卡及提现金额')).toBeHidden()
   await button(app, '提交提现').click()
@@ -42,11 +42,11 @@ test('withdraws from the shipper\'s wallet, and finds it in the records', async 
   expect(Math.round((before - await balance(app)) * 100)).toBe(100050)
 })
 
-test('who goes back before a withdrawal has left the phone reads that there is none', async ({ app }) => {
-  await askFor(app, '10')
+test('going back before a withdrawal is sent shows that there is none', async ({ app }) => {
+  await fillInWithdrawal(app, '10')
   await app.settle()
   const count = (await own(app)).length
-  const user = await app.hold({ path: '/buyer_user/get_buyer_user' }) // whether they still act for this company
+  const user = await app.hold({ path: '/buyer_user/get_buyer_user' }) // the app checks whether this is still the current company
   await confirm(app)
   await user.asked()
   await app.pressBack()
@@ -56,8 +56,8 @@ test('who goes back before a withdrawal has left the phone reads that there is n
   expect(await own(app)).toHaveLength(count)
 })
 
-test('sends a withdrawal without an answer once, and says where to look', async ({ app }) => {
-  await askFor(app, '99999999')
+test('sends a withdrawal once although the response got lost', async ({ app }) => {
+  await fillInWithdrawal(app, '99999999')
   const count = (await own(app)).length
   await app.injectFault({ path: '/zur-owner/wallet/v1/withdrawals', lose: true })
   const records = '**/withdrawal-records/page'
@@ -68,10 +68,10 @@ test('sends a withdrawal without an answer once, and says where to look', async 
   await expect(app.top.getByText('提现请求异常，请查看提现明细核实，请勿重复提交')).toBeVisible()
   expect(await own(app)).toHaveLength(count + 1)
 
-  // The app was closed, and nobody remembers.
+  // The app was closed and no longer knows of the withdrawal.
   await app.page.unroute(records)
   await app.act('货主钱包', 2003, '转账到账', '5000')
-  await askFor(app, '10')
+  await fillInWithdrawal(app, '10')
   await confirm(app)
   await expect(app.page.getByText('还要再提现一次吗？')).toBeVisible()
   await app.page.getByRole('button', { name: '不用了' }).click()
@@ -93,7 +93,7 @@ test('shows no old balance after a failure', async ({ app }) => {
   await expect(app.top.locator('.balance')).not.toHaveText('--')
 })
 
-test('a balance that was asked for earlier and comes later doesn\'t count', async ({ app }) => {
+test('a late response doesn\'t replace a newer balance', async ({ app }) => {
   await app.signIn()
   await app.open(`${folder}/index`)
   await expect(app.top.locator('.balance')).not.toHaveText('--')
@@ -123,7 +123,7 @@ test('a balance that was asked for earlier and comes later doesn\'t count', asyn
   expect(await balance(app)).toBe(before + 5000)
 })
 
-test('the account to pay into is read anew each time, and hides a card\'s number again', async ({ app }) => {
+test('the account for recharges is reloaded each time, with its card number hidden again', async ({ app }) => {
   const path = '/zur-owner/wallet/v1/recharge-info'
   await app.signIn()
   await app.injectFault({ path, refuse: '钱包维护中' })

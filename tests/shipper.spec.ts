@@ -5,7 +5,7 @@ import { payPassword, setPassword, typePassword } from './pay-password'
 
 const page = (name: string) => `subPackages/freight-network/${name}`
 const button = (app: App, name: string) => app.page.getByRole('button', { name, exact: true })
-const said = (app: App, text: string | RegExp) => expect(app.page.getByRole('alert').filter({ hasText: text }).last()).toBeVisible()
+const expectMessage = (app: App, text: string | RegExp) => expect(app.page.getByRole('alert').filter({ hasText: text }).last()).toBeVisible()
 
 async function paidTrips(app: App) {
   return (await app.records('trips')).filter(({ payment }) => payment?.outcome === '通过').length
@@ -38,30 +38,30 @@ async function confirmAll(app: App) {
 
 test.beforeEach(({ app }) => app.signIn())
 
-test('a shipper publishes cargo once, though the answer got lost', async ({ app }) => {
+test('a shipper publishes cargo once although the response got lost', async ({ app }) => {
   await app.open(page('source-goods/source-goods'))
   await button(app, '新建货源').click()
   const field = (name: string) => app.top.locator('.form-row', { hasText: name })
 
-  // Refused on a low screen, the form shows which field it means.
+  // On a low screen the form scrolls to the field that the message means.
   const { width, height } = app.page.viewportSize()!
   await app.page.setViewportSize({ width, height: 480 })
   await button(app, '发布货源').click()
-  await said(app, '请输入货物名称')
+  await expectMessage(app, '请输入货物名称')
   await expect(field('货物名称')).toBeInViewport({ ratio: 1 })
   await app.page.setViewportSize({ width, height })
 
   await fillInLoad(app)
   await app.injectFault({ path: '/transport_order/zur/add', lose: true })
   await button(app, '发布货源').click()
-  await said(app, '发布结果待核实，请先在货源列表核实')
+  await expectMessage(app, '发布结果待核实，请先在货源列表核实')
   await button(app, '发布货源').click()
-  await said(app, '发布成功')
+  await expectMessage(app, '发布成功')
 
   await expect(app.top.getByRole('article').filter({ hasText: '长焰煤块' })).toHaveCount(1)
 })
 
-test('a load that was published on a page opened by a link leads home, and isn\'t published again', async ({ app }) => {
+test('publishing a load on a page opened by a link leads to the home page', async ({ app }) => {
   await app.signIn()
   await app.open('subPackages/freight-network/source-goods/create')
   await fillInLoad(app)
@@ -69,7 +69,7 @@ test('a load that was published on a page opened by a link leads home, and isn\'
   await app.arrive('pages/index/index')
 })
 
-test('a shipper changes the price of cargo for later lorries alone, and saves its poster', async ({ app }) => {
+test('a shipper changes the price of cargo for later trucks only, and saves its poster', async ({ app }) => {
   const { id, transport_price, require_vehicle_num } = (await app.records('truck requests')).find(({ order_type, transport_status }) => order_type === '网络货运' && transport_status === '已发布')
   await app.act('找车', id, '司机接单')
   await app.open(page('source-goods/source-goods'))
@@ -77,12 +77,12 @@ test('a shipper changes the price of cargo for later lorries alone, and saves it
   await card.getByRole('button', { name: '修改运价' }).click()
   await app.page.getByPlaceholder('请输入调整后运价').fill('190')
   await button(app, '确认调整').click()
-  await said(app, '运价调整成功')
+  await expectMessage(app, '运价调整成功')
   const changed = app.top.getByRole('article').filter({ hasText: '¥190' })
   await expect(changed).toContainText(`共${require_vehicle_num}辆`)
   expect((await app.records('trips')).at(-1).cargo.price).toBe(transport_price)
 
-  // On a slow line its code doesn't come over what was opened since.
+  // On a slow network the QR code doesn't open over the dialog that was opened since.
   const code = await app.hold({ path: '/transport_order/v2/get_transport_order_qr_code' })
   await changed.getByRole('button', { name: '分享二维码' }).click()
   await code.asked()
@@ -103,13 +103,13 @@ test('a shipper changes the price of cargo for later lorries alone, and saves it
   expect((await saved).suggestedFilename()).toBe('货源海报.png')
 })
 
-test('what was unloaded is signed once', async ({ app }) => {
+test('an unloaded trip is signed once', async ({ app }) => {
   await app.act('货运平台', '签收', '没有结果')
   await app.open(page('waybill-sign/index'))
   const number = (await app.top.getByRole('article').first().locator('.parted').textContent())!.match(/ZUR\d+/)![0]
   const trip = app.top.getByRole('article').filter({ hasText: number })
 
-  // Whoever goes on while the trip is still being checked has signed nothing.
+  // Leaving the page while the trip is still being checked signs nothing.
   const result = await app.hold({ path: '/zur-owner/waybill/sign-result' })
   await trip.getByRole('button', { name: '签收' }).click()
   await button(app, '确认签收').click()
@@ -119,7 +119,7 @@ test('what was unloaded is signed once', async ({ app }) => {
   await app.settle()
   await app.pressBack()
 
-  // The platform corrects the slip behind the question.
+  // The platform corrects the weight while the dialog is open.
   await trip.getByRole('button', { name: '签收' }).click()
   await app.act('运单', Number(number.slice(-7)), '改磅单重量', '2.5')
   await button(app, '确认签收').click()
@@ -128,33 +128,33 @@ test('what was unloaded is signed once', async ({ app }) => {
   await expect(trip).toContainText('2.5 吨')
   await trip.getByRole('button', { name: '签收' }).click()
   await button(app, '确认签收').click()
-  await said(app, '签收已提交，处理中')
+  await expectMessage(app, '签收已提交，处理中')
   await expect(trip).toContainText('签收结果待核实，请勿重复提交')
   await expect(trip.getByRole('button', { name: '签收' })).toHaveCount(0)
-  await app.settle() // the app asks once by itself
+  await app.settle() // the app requests the result once by itself
   await app.act('运单', Number(number.slice(-7)), '给出结果')
   await trip.getByRole('button', { name: '刷新结果' }).click()
-  await said(app, '签收明细已同步')
+  await expectMessage(app, '签收明细已同步')
   await expect(app.top.getByText(number)).toHaveCount(0)
 })
 
-test('who goes back before a signature has left the phone reads that nothing was signed', async ({ app }) => {
+test('going back before a signature is sent shows that nothing was signed', async ({ app }) => {
   await app.open(page('payment-settlement/index'))
   await app.openAbove(page('waybill-sign/index'))
   await button(app, '签收').first().click()
-  const state = await app.hold({ path: '/zur-owner/waybill/sign-result' }) // read once more before it is signed
+  const state = await app.hold({ path: '/zur-owner/waybill/sign-result' }) // the app reloads the state before signing
   await button(app, '确认签收').click()
   await state.asked()
   await app.pressBack()
-  await said(app, '没有提交成功，请重试')
+  await expectMessage(app, '没有提交成功，请重试')
   await state.release()
 })
 
-test('the freight of a cargo is paid in one go, and invoiced', async ({ app }) => {
+test('all freight of a cargo is paid at once and invoiced', async ({ app }) => {
   await openPayable(app)
   const number = (await app.top.locator('.waybill-row').first().textContent())!.match(/ZUR\d+/)![0]
   await confirmAll(app)
-  await said(app, '支付已提交，请在列表查看结果')
+  await expectMessage(app, '支付已提交，请在列表查看结果')
   await app.control('clock', { forward: 1 })
 
   await app.open(page('invoice/index'))
@@ -166,7 +166,7 @@ test('the freight of a cargo is paid in one go, and invoiced', async ({ app }) =
   await app.top.getByRole('searchbox').fill(number)
   await app.top.getByRole('searchbox').press('Enter')
   await expect(app.top.getByRole('checkbox')).toHaveCount(1)
-  // What was looked for under one tab narrows no other.
+  // A search on one tab doesn't filter the others.
   const asked = app.page.waitForRequest(/statement\/page/)
   await app.top.getByRole('tab', { name: '申请记录' }).click()
   expect((await asked).postDataJSON()).not.toHaveProperty('keyword')
@@ -177,7 +177,7 @@ test('the freight of a cargo is paid in one go, and invoiced', async ({ app }) =
   await app.top.getByRole('checkbox').click()
   const bank = app.top.getByLabel('开户银行')
   await bank.fill('内蒙古准格尔旗农村商业银行薛家湾支行营业部')
-  expect(await bank.evaluate(field => field.scrollWidth - field.clientWidth), 'a long name is read whole').toBe(0)
+  expect(await bank.evaluate(field => field.scrollWidth - field.clientWidth), 'a long name is shown completely').toBe(0)
   await app.top.getByLabel('对公账号').fill('６２００990100003100')
   await button(app, '确认申请开票').click()
   await button(app, '确定').click()
@@ -189,7 +189,7 @@ test('the freight of a cargo is paid in one go, and invoiced', async ({ app }) =
   await expect(app.top.getByRole('button', { name: '查看发票' })).toBeVisible()
 })
 
-test('an invoice header whose answer got lost is corrected, and one from another phone is not written over', async ({ app }) => {
+test('an invoice header can be corrected after a lost response, but doesn\'t replace an existing one', async ({ app }) => {
   const accounts = async () => (await app.records('invoice headers')).map(({ bank_account }) => bank_account)
   const save = async (account: string) => {
     await app.top.getByLabel('银行账户').fill(account)
@@ -200,24 +200,24 @@ test('an invoice header whose answer got lost is corrected, and one from another
   for (const [label, text] of [['发票抬头', '禾嶂能源'], ['税号', '91990000MA0000001X'], ['地址', '东胜区'], ['电话', '13800000003'], ['开户银行', '蒙原银行']] as const)
     await app.top.getByLabel(label).fill(text)
   await save('6200000000000001')
-  await said(app, '发票抬头添加最大数量1个')
+  await expectMessage(app, '发票抬头添加最大数量1个')
   expect(await accounts()).toEqual([known])
 
   const { token } = await app.control('sign-in', { phone: '13800000003' })
   await app.page.request.get('/sample/prod/buyer_portal/invoice_info/delete_invoice_info', { headers: { authorization: token } })
   await app.injectFault({ path: '/invoice_info/add_invoice_info', lose: true })
   await app.page.route('**/add_invoice_info', async (route) => {
-    await app.injectFault({ path: '/invoice_info/get_invoice_info', status: 503 }) // nobody can tell what became of it
+    await app.injectFault({ path: '/invoice_info/get_invoice_info', status: 503 }) // so the app can't check whether it was saved
     await route.continue()
   }, { times: 1 })
   await save('6200000000000002')
-  await said(app, '没有收到结果，再次提交时会先核实')
-  await save('６２００000000000003') // as a Chinese keyboard has them
-  await said(app, '修改成功')
+  await expectMessage(app, '没有收到结果，再次提交时会先核实')
+  await save('６２００000000000003') // full-width digits, as typed on a Chinese keyboard
+  await expectMessage(app, '修改成功')
   expect(await accounts()).toEqual(['6200000000000003'])
 })
 
-test('a request for invoices that may have arrived goes out under its number until it is found', async ({ app }) => {
+test('a request for invoices without a response is repeated with the same id', async ({ app }) => {
   const create = '/zur-owner/statement/create'
   const sent: string[] = []
   app.page.on('request', request => request.url().endsWith(create) && sent.push(request.postDataJSON().clientRequestId))
@@ -235,7 +235,7 @@ test('a request for invoices that may have arrived goes out under its number unt
   await expect(app.top.getByText('原申请结果暂未查到，请继续刷新或联系平台核实，请勿重复申请')).toBeVisible()
   await app.pressBack()
   await expect(app.top.getByText(/有一笔申请待核实/)).toBeVisible()
-  // Turned down, it need not be looked for.
+  // After a refusal there is no result to look for.
   await app.injectFault({ path: create, refuse: '对公账号有误' })
   await apply('沿原申请号核实提交')
   await expect(app.top.getByText('对公账号有误')).toBeVisible()
@@ -247,13 +247,13 @@ test('a request for invoices that may have arrived goes out under its number unt
   await expect(button(app, '确认申请开票')).toBeVisible()
 })
 
-test('a payment whose answer got lost can\'t be made again, not even the next day, until it is proven to have failed', async ({ app }) => {
+test('a payment whose response got lost can\'t be repeated until the platform reports its failure', async ({ app }) => {
   await app.act('货运平台', '支付', '没有结果')
   await openPayable(app)
   const before = await paidTrips(app)
   await app.injectFault({ path: '/zur-owner/waybill/v2/pay', lose: true })
   await confirmAll(app)
-  await said(app, '网络异常，请在列表核实支付结果，勿重复支付')
+  await expectMessage(app, '网络异常，请在列表核实支付结果，勿重复支付')
 
   await app.control('clock', { forward: 24 * 60 })
   await app.open(page('payment-settlement/index'))
@@ -272,16 +272,16 @@ test('a payment whose answer got lost can\'t be made again, not even the next da
   await app.pressBack()
   await app.top.getByRole('tab', { name: /支付失败/ }).click()
   await app.top.getByRole('article').filter({ hasText: 'ZUR7101' }).first().getByRole('button', { name: '重新支付' }).click()
-  await app.settle() // it asks for one trip after the other whether its payment failed
+  await app.settle() // the page checks one trip after the other whether its payment failed
   await chooseAll(app)
   await app.top.getByRole('button', { name: '重新支付' }).click()
   await app.act('货运平台', '支付', '通过')
   await app.page.getByRole('dialog').getByRole('button', { name: '确认支付' }).click()
-  await said(app, '支付已提交，请在列表查看结果')
+  await expectMessage(app, '支付已提交，请在列表查看结果')
   expect(await paidTrips(app)).toBe(before + 11)
 })
 
-test('whoever goes back while freight is being paid no longer finds it due', async ({ app }) => {
+test('freight that was being paid when the user went back disappears from the list', async ({ app }) => {
   await openPayable(app)
   const answer = await app.hold({ path: '/zur-owner/waybill/v2/pay' })
   await confirmAll(app)
@@ -293,11 +293,11 @@ test('whoever goes back while freight is being paid no longer finds it due', asy
   await expect(due).toHaveCount(0)
 })
 
-test('a payment that never left the phone locks its trips until the platform says that it has none', async ({ app }) => {
+test('a payment that was never sent locks its trips until the platform has denied it', async ({ app }) => {
   await openPayable(app)
   await app.page.route('**/waybill/v2/pay', route => route.abort(), { times: 1 })
   await confirmAll(app)
-  await said(app, '网络异常，请在列表核实支付结果，勿重复支付')
+  await expectMessage(app, '网络异常，请在列表核实支付结果，勿重复支付')
   await openPayable(app)
   await expect(app.top.getByText('原支付结果待核实，请先下拉刷新核实').first()).toBeVisible()
   await app.top.getByRole('checkbox', { name: '全选' }).click()
@@ -306,10 +306,10 @@ test('a payment that never left the phone locks its trips until the platform say
   await app.pressBack()
   await openDetails(app)
   await confirmAll(app)
-  await said(app, '支付已提交，请在列表查看结果')
+  await expectMessage(app, '支付已提交，请在列表查看结果')
 })
 
-test('freight of the older channel is corrected and applied for', async ({ app }) => {
+test('freight of the older payment channel is corrected and submitted', async ({ app }) => {
   await app.open(page('payment-settlement/index'))
   await app.top.getByRole('article').filter({ hasText: '罕台物流园A区' }).getByRole('button', { name: '查看详情' }).click()
   await app.top.getByRole('checkbox', { name: '全选' }).click()
@@ -322,23 +322,23 @@ test('freight of the older channel is corrected and applied for', async ({ app }
   await trip.getByRole('button', { name: '调整运费' }).click()
   await app.page.getByLabel('调整原因').fill('矸石多')
   await button(app, '确认').click()
-  await said(app, '请输入调整金额')
+  await expectMessage(app, '请输入调整金额')
   await app.page.getByLabel('调整金额').fill('１００。５')
-  // The platform corrects the weight meanwhile: what was turned down is reckoned anew, from 20 t at ¥96.
+  // The platform corrects the weight meanwhile: after the refusal the sum is calculated again, from 20 t at ¥96.
   const id = Number((await trip.textContent())!.match(/YD\d{8}(\d+)/)![1])
   await app.act('运单', id, '改磅单重量', '20')
   await button(app, '确认').click()
-  await said(app, '运费已变化，请刷新后重新调整')
+  await expectMessage(app, '运费已变化，请刷新后重新调整')
   await expect(app.page.getByRole('dialog')).toContainText('1819.50元')
   await app.injectFault({ path: '/transport_order/v2/update_traffic_transport_price', lose: true })
   await button(app, '确认').click()
-  await said(app, '修改成功')
-  await app.settle() // the new sum has come
+  await expectMessage(app, '修改成功')
+  await app.settle() // until the new sum has loaded
   await trip.getByRole('checkbox').click()
   await app.act('运单', id, '改磅单重量', '21')
   await button(app, '运单签收').click()
   await expect(app.page.getByRole('dialog', { name: '内容有变化，请核对' })).toContainText('¥1,819.50 → ¥1,915.50')
-  // Whoever leaves meanwhile reads at once what became of it.
+  // A user who leaves meanwhile still sees the result.
   const answer = await app.hold({ path: '/transport_order/v2/traffic_pay_apply' })
   await button(app, '仍要继续').click()
   await answer.asked()
@@ -354,20 +354,20 @@ async function addVoucher(app: App) {
   await (await chooser).setFiles('sample-portal/clips/yard.jpg')
 }
 
-test('a voucher whose upload failed isn\'t taken for one that was never chosen', async ({ app }) => {
+test('a voucher whose upload failed isn\'t ignored when the form is sent', async ({ app }) => {
   await app.open(page('payment-settlement/reject-details?id=72012'))
   await app.injectFault({ path: '/media', status: 503 })
   await addVoucher(app)
   await expect(button(app, '重新上传图片')).toBeVisible()
   await button(app, '提交补充凭证').click()
-  await said(app, '有文件没有上传成功，请点它重试，或删除后再提交')
+  await expectMessage(app, '有文件没有上传成功，请点它重试，或删除后再提交')
   await button(app, '重新上传图片').click()
   await expect(button(app, '重新上传图片')).toBeHidden()
   await button(app, '提交补充凭证').click()
-  await said(app, '提交成功')
+  await expectMessage(app, '提交成功')
 })
 
-test('two phones change two things of one record, and both stand', async ({ app }) => {
+test('two phones change different fields of one record, and both changes are kept', async ({ app }) => {
   const field = (label: string) => app.top.locator('.form-row').filter({ hasText: label }).getByRole('textbox')
   await app.open(page('payment-settlement/reject-details?id=72012'))
   await field('装货吨数').fill('32.5')
@@ -380,7 +380,7 @@ test('two phones change two things of one record, and both stand', async ({ app 
   await changed.getByRole('button', { name: '再看看' }).click()
   await expect(field('卸货吨数')).toHaveValue('28.88')
   await button(app, '提交补充凭证').click()
-  await said(app, '提交成功')
+  await expectMessage(app, '提交成功')
   const trip = (await app.records('trips')).find(({ id }) => id === 72012)
   expect([trip.loaded.tons, trip.unloaded.tons, trip.isVouched]).toEqual([32.5, 28.88, true])
 
@@ -396,7 +396,7 @@ test('two phones change two things of one record, and both stand', async ({ app 
   expect((await saving).postDataJSON()).toMatchObject({ phone: '0477-8888888', bank_account: '6200990100009999' })
 })
 
-test('freight of the older channel is paid with a password that stays nowhere, as it was shown, and after a lost answer only once it was read anew', async ({ app }) => {
+test('freight of the older payment channel is paid with a password, at the price that was shown', async ({ app }) => {
   await setPassword(app)
   await openPayable(app, '罕台物流园A区')
   await app.top.getByRole('checkbox', { name: '全选' }).click()
@@ -404,12 +404,12 @@ test('freight of the older channel is paid with a password that stays nowhere, a
     await button(app, '确认支付').click()
     await typePassword(app)
   }
-  // The platform corrects a weight while the password is typed.
+  // The platform corrects the freight while the password is typed.
   await app.page.route('**/settlement/groups', async (route) => {
     const { data, ...answer } = await (await route.fetch()).json()
     for (const trip of data.flatMap(({ transportTrafficList }: any) => transportTrafficList))
       trip.settlement_transport_price += 1
-    await route.fulfill({ json: { ...answer, data } }).catch(() => {}) // the page has asked anew meanwhile
+    await route.fulfill({ json: { ...answer, data } }).catch(() => {}) // the page may have repeated the request meanwhile
   }, { times: 2 })
   await pay()
   await expect(app.page.getByRole('dialog', { name: '内容有变化，请核对' })).toBeVisible()
@@ -428,11 +428,11 @@ test('freight of the older channel is paid with a password that stays nowhere, a
   await app.top.getByText('点击刷新').click()
   await pay()
   await app.page.getByRole('button', { name: '仍要提交' }).click()
-  await said(app, '支付成功')
+  await expectMessage(app, '支付成功')
   expect(await app.page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain(payPassword)
 })
 
-test('nothing is sent for too many trips, or for two ways of paying', async ({ app }) => {
+test('no payment is sent for too many trips, or for two payment channels', async ({ app }) => {
   const sent: string[] = []
   app.page.on('request', request => sent.push(new URL(request.url()).pathname))
   const groups = (trips: object[]) => app.page.route('**/settlement/groups', route => route.fulfill({ json: { ok: true, msg: '', data: [{ goods_receive_date: '2026-12-30', transportTrafficList: trips }] } }))
@@ -443,18 +443,18 @@ test('nothing is sent for too many trips, or for two ways of paying', async ({ a
   await app.top.getByRole('checkbox', { name: '全选' }).click()
   await expect(app.top.getByText('¥101.00')).toBeVisible()
   await button(app, '确认支付').click()
-  await said(app, '每次最多确认100单，请调整选择')
+  await expectMessage(app, '每次最多确认100单，请调整选择')
 
   await groups([payable(1), { id: '2', paymentChannel: 'LEGACY', settlement_transport_price: 5 }])
   await openPayable(app)
   await app.top.getByRole('checkbox', { name: '全选' }).click()
   await expect(app.top.getByText('¥待核实').first()).toBeVisible()
   await button(app, '确认支付').click()
-  await said(app, '请选择同一有效支付渠道的运单')
+  await expectMessage(app, '请选择同一有效支付渠道的运单')
   expect(sent.filter(path => /pay-preview|traffic_pay/.test(path))).toEqual([])
 })
 
-test('a lorry that is on the road can\'t take another trip over', async ({ app }) => {
+test('a truck that is on the road can\'t take over another trip', async ({ app }) => {
   await app.open(page('waybill-management/waybill-management'))
   const [first, second] = [app.top.getByRole('article').first(), app.top.getByRole('article').nth(1)]
   const plate = (await second.locator('.plate').textContent())!
@@ -464,12 +464,12 @@ test('a lorry that is on the road can\'t take another trip over', async ({ app }
     await app.page.locator('.plate-keyboard').getByRole('button', { name: sign, exact: true }).click()
   await button(app, '确定').click()
   await button(app, '校验车辆合规性').click()
-  await said(app, `${plate}有未完成的运单，不能使用`)
+  await expectMessage(app, `${plate}有未完成的运单，不能使用`)
   await button(app, '确认').click()
-  await said(app, '请校验车辆合规性')
+  await expectMessage(app, '请校验车辆合规性')
 })
 
-test('a cargo\'s trips are listed to the last, and one is cancelled when the platform has decided', async ({ app }) => {
+test('all trips of a cargo are listed, and one is cancelled once the platform agrees', async ({ app }) => {
   await app.open(page('waybill-management/waybill-management?id=7101'))
   const own = (await app.records('trips')).filter(({ cargo }) => cargo.id === 7101).length
   for (const shown of [10, 20, own]) {
@@ -479,7 +479,7 @@ test('a cargo\'s trips are listed to the last, and one is cancelled when the pla
   await expect(app.top.getByText('没有更多了')).toBeVisible()
   const trip = app.top.getByRole('article').first()
   await trip.getByRole('button', { name: '取消运单' }).click()
-  // It moves on while the reason is typed.
+  // The truck is loaded while the reason is typed.
   const id = Number((await trip.textContent())!.match(/YD\d{8}(\d+)/)![1])
   await app.act('运单', id, '装货')
   await button(app, '确认').click()

@@ -6,7 +6,7 @@ const goods = 'subPackages/mine-package/goods-details/goods-details'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true })
 const tab = (app: App, name: string) => app.top.getByRole('tab', { name }).click()
 
-test('from a goods to its seller\'s shop: film, goods in order, quotes, follow and call', async ({ app }) => {
+test('a shop shows its video, goods and quotes, and can be followed and called', async ({ app }) => {
   const suppliers = await app.records('suppliers')
   const offered = (await app.records('goods')).filter(one => one.goods_state)
   const seller = suppliers.find(one => one.promotion_video && offered.filter(row => row.supplier_id === one.id).length > 1)
@@ -30,7 +30,7 @@ test('from a goods to its seller\'s shop: film, goods in order, quotes, follow a
   await button(app, '价格').click()
   await expect(app.top.locator('.good-price b').first()).toContainText(String(sorted.at(-1)))
 
-  await app.injectFault({ path: '/buyer_follow_merchants/select_buyer_follow_merchants_seller_company', status: 503 }) // reading it again
+  await app.injectFault({ path: '/buyer_follow_merchants/select_buyer_follow_merchants_seller_company', status: 503 }) // fails when the shop is reloaded after the follow
   await button(app, '关注').click()
   await expect(app.page.getByText('关注成功')).toBeVisible()
   await expect(button(app, '已关注')).toBeVisible()
@@ -44,7 +44,7 @@ test('from a goods to its seller\'s shop: film, goods in order, quotes, follow a
   expect(await (await lent).json()).toMatchObject({ ok: true, data: `1540000${seller.id}` })
 })
 
-test('quotes that did not come can be asked for again, and a stranger may look but not follow', async ({ app }) => {
+test('quotes that fail to load can be reloaded, and guests can\'t follow the shop', async ({ app }) => {
   await app.open(`${shop}?supplier_id=5002`)
   await expect(app.top.locator('.good-card').first()).toBeVisible()
   await app.injectFault({ path: '/supplier/get_supplier_goods_list', refuse: '报价整理中' })

@@ -8,7 +8,7 @@ const guide = 'subPackages/mine-package/coal-boss/coal-boss'
 const whoAmI = (app: App) => app.top.getByRole('button', { name: '同时问三次我是谁' }).click()
 const answers = (app: App) => app.top.getByLabel('回答').getByRole('listitem')
 
-test('a new user signs in, past a wrong slide and a wrong code, reads the guide and goes on where they were', async ({ app }) => {
+test('a new user signs in after a wrong slide and a wrong code, reads the guide and continues', async ({ app }) => {
   const phone = '13912345678'
   await app.open(origin)
   await whoAmI(app)
@@ -40,7 +40,7 @@ test('a new user signs in, past a wrong slide and a wrong code, reads the guide 
   await expect(answers(app).last()).toHaveText('用户5678')
 })
 
-test('the next person on the same phone finds nothing of the one before, and no guide that was seen', async ({ app }) => {
+test('the next user of a phone sees nothing of the previous one, and no guide twice', async ({ app }) => {
   const [first, next] = ['13800000002', '13800000001']
   await app.signIn(first)
   await app.store({ coalBossGuideShown_1001: Date.now() })
@@ -54,7 +54,7 @@ test('the next person on the same phone finds nothing of the one before, and no 
   await app.arrive('pages/index/index')
 })
 
-test('what gets no answer says so and leaves a way on', async ({ app }) => {
+test('steps of the login that fail say so and can be retried', async ({ app }) => {
   const phone = '13800000001'
   const alert = app.top.getByRole('alert')
   await app.page.clock.install()
@@ -85,7 +85,7 @@ test('what gets no answer says so and leaves a way on', async ({ app }) => {
   await expect(app.top.getByLabel('手机号')).toHaveValue('138 0000 0001')
 })
 
-test('the agreements are read before the login, with back inside the frame first', async ({ app }) => {
+test('the agreements can be read before the login, and going back stays within them first', async ({ app }) => {
   await app.open(login)
   await app.top.getByRole('button', { name: '《用户协议》' }).click()
   await expect(app.top.locator('header', { hasText: '用户协议' })).toBeVisible()
@@ -102,7 +102,7 @@ test('the agreements are read before the login, with back inside the frame first
   await expect(app.top).toContainText('这个网址不能在应用中打开')
 })
 
-test('messages that a guest opens by a link are read after the login', async ({ app }) => {
+test('a guest who opens the messages by a link sees them after the login', async ({ app }) => {
   await app.open('subPackages/mine-package/message/message')
   await app.arrive(login)
   await app.settle()

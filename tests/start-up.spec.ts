@@ -12,7 +12,7 @@ const poster = {
   net_path: '/pages/quotation/quotation',
 }
 
-test('a link from outside opens its page without a poster, and once', async ({ app, page }) => {
+test('a link from outside the app opens its page without the poster', async ({ app, page }) => {
   await app.store({ openScreenAdConfig: poster })
   await page.goto('/#kalvora://extinfo=%2Fpages%2Fsetting%2Fsetting')
   await app.arrive('pages/setting/setting')
@@ -29,7 +29,7 @@ test('an iPhone sends nothing before its user has agreed', async ({ app, browser
   phone.on('request', request => request.url().includes('/sample/') && calls.push(request.url()))
   await phone.goto('/')
   await expect(phone.getByRole('dialog', { name: '服务协议及隐私保护' })).toBeVisible()
-  await phone.waitForTimeout(2000) // what would be sent later than the dialog
+  await phone.waitForTimeout(2000) // a request might also follow the dialog
   expect(calls).toEqual([])
 
   await phone.getByRole('button', { name: '同意并继续' }).click()
@@ -51,11 +51,11 @@ test('whatever the phone has stored, the app starts', async ({ app, page }) => {
   }
 })
 
-test('a push message that is tapped while the poster stands opens its page', async ({ app, page }) => {
+test('a push message that is tapped while the poster is shown opens its page', async ({ app, page }) => {
   await app.signIn()
   await app.store({ openScreenAdConfig: poster })
   await page.clock.install()
-  await page.clock.pauseAt(Date.now() + 1000) // the poster would go by itself after 3 s
+  await page.clock.pauseAt(Date.now() + 1000) // the poster would close by itself after 3 s
   await page.goto('/')
   await expect(page.getByText('跳过')).toBeVisible()
   await page.evaluate(() => window.kalvoraPhone!.push({ type: 'click', payload: { path: 'subPackages/mine-package/message/message', param: '?type=1' } }))
@@ -65,12 +65,12 @@ test('a push message that is tapped while the poster stands opens its page', asy
   }, { intervals: [100] }).toEqual(['subPackages/mine-package/message/message'])
 })
 
-test('a version check that answers too late changes nothing, the next one offers the update', async ({ app, page }) => {
+test('a version check that responds too late is ignored, and the next one offers the update', async ({ app, page }) => {
   await app.act('应用版本', '线上版本', '可选更新')
   const answer = await app.hold({ path: '/edition/get_renew_edition' })
   await page.goto('/')
   await app.arrive('pages/index/index')
-  await page.waitForTimeout(7000) // the app gives it up
+  await page.waitForTimeout(7000) // until the app gives up the check
   await answer.release()
   await app.settle()
   expect(await page.evaluate(() => localStorage.getItem('startupPendingUpgrade'))).toBeNull()
@@ -83,7 +83,7 @@ test('a version check that answers too late changes nothing, the next one offers
   await app.arrive('pages/index/index')
 })
 
-test('a page whose code is gone, since a new version took its place, offers to open the app anew', async ({ app, page }) => {
+test('a page whose code was replaced by a new version offers to reopen the app', async ({ app, page }) => {
   app.allow(/The code of .* did not load/)
   await app.open('pages/mine/mine')
   await page.route(/\/search(?:\.vue|-[\w-]+\.js)/, route => route.fulfill({ status: 404 }))
@@ -92,20 +92,20 @@ test('a page whose code is gone, since a new version took its place, offers to o
   await expect(again).toBeVisible()
   await page.unrouteAll()
   await page.route('/', async (route) => {
-    await page.waitForTimeout(1000) // a slow line, on which nothing may call it off
+    await page.waitForTimeout(1000) // a slow network, on which nothing may cancel the restart
     await route.fallback()
   })
   const entries = await page.evaluate(() => {
     const goOn = () => window.kalvoraPhone!.push({ type: 'click', payload: { path: 'pages/quotation/quotation' } })
-    addEventListener('click', () => setTimeout(goOn, 200), { once: true }) // the user doesn't wait for it
+    addEventListener('click', () => setTimeout(goOn, 200), { once: true }) // the user opens another page before the app has reopened
     return history.length
   })
   await again.click()
   await app.arrive('pages/index/index')
-  expect(await page.evaluate(() => history.length)).toBe(entries) // or the way out would end in the app
+  expect(await page.evaluate(() => history.length)).toBe(entries) // with a new entry, going back would not leave the app
 })
 
-test('the first goods are asked for once, while the app still loads, and again only when nothing came', async ({ app, page }) => {
+test('the first goods are requested once while the app loads, and again only after a failure', async ({ app, page }) => {
   const goods = '**/get_type_product_list'
   const ofKind = (kind: string) => page.waitForRequest(request => request.url().endsWith('get_type_product_list') && request.postData()!.includes(kind))
   for (const isLost of [false, true]) {
@@ -127,7 +127,7 @@ test('the first goods are asked for once, while the app still loads, and again o
   }
 })
 
-test('a script that somebody has written into the page does not run', async ({ app, page }) => {
+test('a script injected into the page doesn\'t run', async ({ app, page }) => {
   await app.open('pages/mine/mine')
   test.skip(await page.locator('script[src*="@vite"]').count() > 0, 'The development server writes scripts of its own')
   const hasRun = await page.evaluate(() => new Promise((resolve) => {

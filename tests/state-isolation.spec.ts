@@ -12,7 +12,7 @@ import { fillIn } from './papers'
 
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: typeof name === 'string' })
 
-test('the second goods in the collection shows its own prices', async ({ app }) => {
+test('the second goods in the collection show their own prices', async ({ app }) => {
   const chart = app.page.getByRole('dialog', { name: '煤价走势' }).getByRole('figure')
   await app.setTime('2027-03-12 10:00:00') // on some days a chart has no price
   await app.signIn()
@@ -29,17 +29,17 @@ test('the second goods in the collection shows its own prices', async ({ app }) 
   }
 })
 
-test('words that were typed and not searched don\'t change which film opens', async ({ app }) => {
+test('text that was typed but not searched for doesn\'t change which video opens', async ({ app }) => {
   await app.signIn()
   await app.open('pages/previewVideo/infoVideo/video-list')
-  const film = app.top.locator('.video-card').nth(2)
-  const title = (await film.locator('b').textContent())!
+  const video = app.top.locator('.video-card').nth(2)
+  const title = (await video.locator('b').textContent())!
   await app.top.getByRole('searchbox').fill('焦煤')
-  await film.click()
+  await video.click()
   await expect(app.top.frameLocator('iframe').getByRole('heading', { name: title, exact: true })).toBeVisible()
 })
 
-test('a rejected post that was only looked at leaves alone what is written in a new one', async ({ app }) => {
+test('looking at a rejected post doesn\'t change the draft of a new one', async ({ app }) => {
   const title = app.top.getByLabel('标题')
   await app.signIn()
   await app.open('pages/look-for/look-for')
@@ -54,7 +54,7 @@ test('a rejected post that was only looked at leaves alone what is written in a 
   await expect(title).toHaveValue('求购五千大卡')
 })
 
-test('a form takes as many pictures as are left', async ({ app }) => {
+test('a form accepts only as many pictures as still fit', async ({ app }) => {
   await app.signIn()
   await app.open('subPackages/mine-package/feedback/feedback')
   await app.top.getByLabel('反馈内容').fill('榜单价格')
@@ -79,7 +79,7 @@ async function applyForStore(app: App) {
   await button(app, '提交').click()
 }
 
-test('a merchant reads that the store is open, wherever the money was taken', async ({ app }) => {
+test('a merchant sees that the store is open although it was paid for elsewhere', async ({ app }) => {
   await app.signIn('13800000001')
   await applyForStore(app)
   const status = app.top.getByRole('status')
@@ -91,7 +91,7 @@ test('a merchant reads that the store is open, wherever the money was taken', as
   await expect(status).toContainText('恭喜您，入驻成功！')
 })
 
-test('my page shows the company whose registration ended after its form was left', async ({ app }) => {
+test('my page shows a company that was registered after the user had left its form', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open('pages/mine/mine')
   await expect(button(app, /去注册/)).toBeVisible()
@@ -107,7 +107,7 @@ test('my page shows the company whose registration ended after its form was left
   await expect(button(app, /切换$/)).toBeVisible()
 })
 
-test('the list below shows the contact that was saved after its form had been left', async ({ app }) => {
+test('the list shows a contact that was saved after the user had left its form', async ({ app }) => {
   await app.signIn()
   await app.open('subPackages/mine-package/lookfor-car/addressBook?type=装货')
   await button(app, '新建联系人').first().click()
@@ -122,7 +122,7 @@ test('the list below shows the contact that was saved after its form had been le
   await expect(app.top.getByRole('listitem').filter({ hasText: '郝建军' })).toBeVisible()
 })
 
-/** What leads on to another page once it is done: the taps up to there, and what they send. */
+/** Changes that open another page when they succeed: the taps that send them, and the path of their request. */
 const leadingOn: [what: string, phone: string, path: string, tap: (app: App) => Promise<unknown>][] = [
   ['a certification', '13800000002', '/buyer_company_vip/create_vip_order', async (app) => {
     await app.open('pages/mine/mine')
@@ -144,7 +144,7 @@ const leadingOn: [what: string, phone: string, path: string, tap: (app: App) => 
 ]
 
 for (const [what, phone, path, tap] of leadingOn) {
-  test(`who goes back before the answer about ${what} is led nowhere afterwards`, async ({ app }) => {
+  test(`going back before the response about ${what} leaves the user on that page`, async ({ app }) => {
     let release = () => {}
     const released = new Promise<void>(resolve => release = resolve)
     await app.page.route(`**${path}*`, async (route) => {
@@ -167,7 +167,7 @@ for (const [what, phone, path, tap] of leadingOn) {
   })
 }
 
-/** Where something is read once more before it leaves the phone, after the last of these taps. */
+/** Changes before which the app reloads something: the last of these taps starts that request. */
 const readBefore: [what: string, path: string, address: string, ...taps: string[]][] = [
   ['a membership', '/buyer_vip_order/v2/plans', addQuery('subPackages/package-three/add-member-order/add-member-order', plans[0]!), '提交订单'],
   ['another request for invoices', '/statement/prepare-reapply', 'subPackages/freight-network/invoice/index?retryId=73002', '提交新的结算单申请', '确定'],
@@ -176,7 +176,7 @@ const readBefore: [what: string, path: string, address: string, ...taps: string[
 ]
 
 for (const [what, path, address, ...taps] of readBefore) {
-  test(`who goes back before ${what} has left the phone reads once that nothing was sent`, async ({ app }) => {
+  test(`going back before ${what} is sent shows once that nothing was sent`, async ({ app }) => {
     const told = app.page.getByRole('alert')
     await app.signIn()
     await app.open('pages/setting/setting')
@@ -212,14 +212,14 @@ test('a quotation page that stays open overnight shows the new day', async ({ ap
   await expect(range).toContainText('2027-03-11')
 })
 
-test('whose session has ended is asked to sign in, not to buy a membership', async ({ app }) => {
+test('a user whose session has expired is asked to sign in, not to buy a membership', async ({ app }) => {
   await app.store({ lastUser: '1003' })
   await app.open('pages/quotation/port-coal-price')
   await app.top.getByRole('tab', { name: '港口报价' }).click()
   await expect(app.page.getByText('本机号码一键登录')).toBeVisible()
 })
 
-test('who has paid for the quotations goes on to them, and back to the plans', async ({ app }) => {
+test('after paying for the quotations, going back leads from them to the plans', async ({ app }) => {
   await app.signIn()
   await app.open('subPackages/mine-package/vip/index')
   await button(app, '续费').click()
@@ -237,7 +237,7 @@ test('who has paid for the quotations goes on to them, and back to the plans', a
   await expect(app.page).not.toHaveTitle('checkout')
 })
 
-/** What is begun for a company, up to the buttons that send it. */
+/** Forms that are filled in for a company, and the buttons that send them. */
 const begun: [what: string, begin: (app: App) => Promise<unknown>, ...send: string[]][] = [
   ['an order', async (app) => {
     const goods = (await app.records('goods')).find(one => one.product_type === '块煤' && one.settlement_mode === '两票' && one.goods_state && one.produce_status === '正常生产' && !one.business_model && !one.skuList.length)
@@ -247,7 +247,7 @@ const begun: [what: string, begin: (app: App) => Promise<unknown>, ...send: stri
     await app.arrive('subPackages/mine-package/add-order/add-order')
   }, '提交订单'],
   ['freight', fillInFreight, '发布货运信息'],
-  ['a request for lorries', openFindCar, '发布货源'],
+  ['a request for trucks', openFindCar, '发布货源'],
   ['a load', app => openFindCar(app, { cargoInfoData: load }, 1), '发布货源'],
   ['a load on its own page', async (app) => {
     await app.open('subPackages/freight-network/source-goods/create')
@@ -258,7 +258,7 @@ const begun: [what: string, begin: (app: App) => Promise<unknown>, ...send: stri
     await app.act('企业认证', 2003, '取消认证')
     await app.open('pages/certified-enterprise/certified-enterprise')
   }, '下一步'],
-  ['a wish to buy', wishContract, '确认并提交'],
+  ['a request for a contract', wishContract, '确认并提交'],
   ['a request for invoices', async (app) => {
     await app.open('subPackages/freight-network/invoice/index')
     await app.top.getByRole('checkbox').first().click()
@@ -267,10 +267,10 @@ const begun: [what: string, begin: (app: App) => Promise<unknown>, ...send: stri
   }, '确认申请开票', '确定'],
 ]
 
-/** Where each kind of record names the company that it was made for. */
-const makers = { 'sale orders': 'buyer_org_id', 'truck requests': 'seller_org_id', 'company members': 'company_id', 'certifications': 'im_buy_company_id', 'bulk contracts': 'buyer_org_id', 'invoice statements': 'company_id' }
+/** For each kind of record, the field with the company that it was made for. */
+const companyFields = { 'sale orders': 'buyer_org_id', 'truck requests': 'seller_org_id', 'company members': 'company_id', 'certifications': 'im_buy_company_id', 'bulk contracts': 'buyer_org_id', 'invoice statements': 'company_id' }
 
-/** Changes the user's company there. */
+/** Returns a function that changes the user's company on a second phone. */
 async function takeSecondPhone(app: App) {
   const { token } = await app.control('sign-in', { phone: '13800000003' })
   return (company_id: number) =>
@@ -280,10 +280,10 @@ async function takeSecondPhone(app: App) {
 const switched = (app: App) => app.page.getByRole('alert').filter({ hasText: '当前企业已切换，请重新打开页面' })
 
 for (const [what, begin, ...send] of begun) {
-  test(`${what} that was begun for one company isn't sent for another, to which its user has changed on a second phone`, async ({ app }) => {
+  test(`${what} isn't sent for another company after the user has changed to it on a second phone`, async ({ app }) => {
     const refusal = switched(app)
     const made = async () => {
-      const companies = await Promise.all(Object.entries(makers).map(async ([name, maker]) =>
+      const companies = await Promise.all(Object.entries(companyFields).map(async ([name, maker]) =>
         (await app.records(name)).filter(({ id }) => id > 1_000_000).map(one => one[maker])))
       return companies.flat()
     }
@@ -294,13 +294,13 @@ for (const [what, begin, ...send] of begun) {
         await app.page.getByRole('button', { name, exact: true }).last().click()
     }
     await begin(app)
-    await app.settle() // the start has read who the user is
+    await app.settle() // the app has loaded the user by then
     await changeTo(2053)
     const current = () => app.page.evaluate(() => JSON.parse(localStorage.getItem('userInfo')!).buyerCompany.id)
     for (let tries = 2; tries > 0; tries--) {
       await tap()
       await expect(refusal).toBeVisible()
-      await expect.poll(current, 'the phone has learned of it').toBe(2053)
+      await expect.poll(current, 'the phone knows the new company').toBe(2053)
       await expect(refusal).toBeHidden()
     }
     expect(await made()).toEqual([])
@@ -310,7 +310,7 @@ for (const [what, begin, ...send] of begun) {
   })
 }
 
-test('money that was to leave one company\'s account isn\'t taken from another\'s', async ({ app }) => {
+test('a withdrawal from one company\'s account isn\'t taken from another\'s', async ({ app }) => {
   await app.signIn()
   const changeTo = await takeSecondPhone(app)
   await changeTo(2053)
@@ -336,7 +336,7 @@ test('money that was to leave one company\'s account isn\'t taken from another\'
   await expect(switched(app)).toBeVisible()
 })
 
-test('a colleague is added to the company whose staff the page shows by now', async ({ app }) => {
+test('a colleague is added to the company that the page shows', async ({ app }) => {
   await app.signIn()
   const changeTo = await takeSecondPhone(app)
   await app.open('pages/mine/store-staff-manage')
@@ -352,7 +352,7 @@ test('a colleague is added to the company whose staff the page shows by now', as
   expect((await app.records('company members')).at(-1)).toMatchObject({ company_id: 2053, user_id: 1002 })
 })
 
-test('what stayed open shows the company to which its user has changed on a second phone', async ({ app }) => {
+test('open pages show the company to which the user has changed on a second phone', async ({ app }) => {
   await app.signIn()
   const changeTo = await takeSecondPhone(app)
   for (const phone of ['lies there', 'was off'] as const) {
@@ -372,11 +372,11 @@ test('what stayed open shows the company to which its user has changed on a seco
   }
 })
 
-test('freight is counted to the present company\'s address, also when the search for another one\'s ends later', async ({ app }) => {
+test('freight is calculated to the current company\'s address despite a late response for another', async ({ app }) => {
   await app.store({ developmentPhone: { position: { latitude: 39.02, longitude: 117.7 } } })
   await app.signIn()
   const changeTo = await takeSecondPhone(app)
-  await changeTo(2053) // has no address, so the phone's position counts
+  await changeTo(2053) // this company has no address, so the phone's position is used
   let letGo!: () => void
   const held = new Promise<void>(resolve => letGo = resolve)
   const begun = new Promise<void>((resolve) => {

@@ -4,7 +4,7 @@ import { expect, test } from './journey'
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 const store = (app: App) => app.page.frameLocator('.web-frame iframe')
 
-test('one of 25 companies is found and taken on, and refused when it is no longer the user\'s', async ({ app }) => {
+test('a user finds one of 25 companies and switches to it', async ({ app }) => {
   await app.signIn('13800000007')
   await app.open('subPackages/mine-package/switchStore/switchStore')
   const rows = app.top.getByRole('listitem')
@@ -27,13 +27,13 @@ test('one of 25 companies is found and taken on, and refused when it is no longe
   expect(user).toMatchObject({ token, buyerCompany: { company_name: '槐嶂23号煤场' } })
 })
 
-test('a store that was followed in its own page leads back to it, and to its friends without the token', async ({ app }) => {
+test('a followed store can be opened again, and is shared without the user\'s token', async ({ app }) => {
   await app.signIn()
   await app.open('subPackages/package-two/store/store?seller_id=5003')
   const heading = store(app).getByRole('heading').first()
   await store(app).getByRole('button', { name: '关注', exact: true }).click()
   await expect(store(app).getByRole('button', { name: '已关注' })).toBeVisible()
-  const name = (await heading.textContent())! // until the store is there, it is the platform's
+  const name = (await heading.textContent())! // read only now: until the store has loaded, it is the platform's name
 
   await app.open('subPackages/package-two/store/store-follow-list')
   await expect(app.top.getByRole('listitem')).toContainText(name)

@@ -1,6 +1,6 @@
 import { expect, test } from './journey'
 
-/** A tap on the tab that is chosen already begins anew, or reads again. */
+/** A tap on the tab that is already selected reloads its list or clears its search. */
 
 const folder = 'subPackages/mine-package'
 
@@ -12,7 +12,7 @@ const readAgain = {
   'subPackages/package-two/creditAccount/creditAccount': ['未结清', '/credit_account/get_credit_account_page'],
 }
 
-test('the chosen tab reads its list again', async ({ app }) => {
+test('a tap on the selected tab reloads its list', async ({ app }) => {
   await app.signIn()
   for (const [address, [tab, path]] of Object.entries(readAgain)) {
     await app.open(address)
@@ -23,7 +23,7 @@ test('the chosen tab reads its list again', async ({ app }) => {
   }
 })
 
-test('the chosen tab lets go what was searched', async ({ app }) => {
+test('a tap on the selected tab clears its search', async ({ app }) => {
   await app.signIn()
   await app.open('pages/quotation/lump-coal')
   const mines = app.top.locator('.mines')

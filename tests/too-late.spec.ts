@@ -1,7 +1,7 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
 
-/** An offer sells out, a coupon or a deadline runs out while somebody looks at it: there is always a way on. */
+/** An offer sells out, or a coupon or a deadline expires, while the user looks at it: they can always continue. */
 
 const folder = 'subPackages/mine-package'
 const mapOfMines = 20006
@@ -9,7 +9,7 @@ const mapOfMines = 20006
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: typeof name === 'string' })
 const answer = (app: App, name: string) => app.page.getByRole('button', { name, exact: true }).last().click()
 const notice = (app: App) => app.page.getByRole('alert').last()
-const isOn = (app: App, route: string) => app.arrive(`${folder}/${route}`)
+const arriveAt = (app: App, route: string) => app.arrive(`${folder}/${route}`)
 const passDays = (app: App, count: number) => app.control('clock', { forward: 60 * 24 * count })
 
 const coupons = (app: App) => app.top.locator('button.form-row', { hasText: '优惠券' })
@@ -24,11 +24,11 @@ async function orderMap(app: App) {
   await button(app, '立即下单').click()
   await app.top.getByPlaceholder(/微信/).fill('13800000003')
   await button(app, '确认').click()
-  await isOn(app, 'add-order/add-order')
+  await arriveAt(app, 'add-order/add-order')
   await useCoupon(app, 30)
 }
 
-test('the last trucks of an offer go while a buyer orders: from then on it costs what it costs everybody', async ({ app }) => {
+test('an offer that sells out while a buyer orders has the normal price from then on', async ({ app }) => {
   const offer = (await app.records('group-buying'))[1]
   await app.signIn('13800000002')
   await app.open(`${folder}/goods-details/goods-details?id=${offer.goods_id}&activityId=${offer.id}`)
@@ -49,7 +49,7 @@ test('the last trucks of an offer go while a buyer orders: from then on it costs
   await expect(notice(app)).toHaveText('下单成功，请等待商家确认')
 })
 
-test('a coupon that ends while a membership is ordered is let go, and the next tap leads on', async ({ app }) => {
+test('a coupon that expires while a membership is ordered is removed from the order', async ({ app }) => {
   await app.signIn()
   await app.open(`${folder}/vip/index`)
   await button(app, '续费').click()
@@ -59,10 +59,10 @@ test('a coupon that ends while a membership is ordered is let go, and the next t
   await expect(notice(app)).toHaveText('优惠券不可用，请重新选择')
   await expect(coupons(app)).toContainText('原优惠券已失效，暂不使用优惠')
   await button(app, '提交订单').click()
-  await isOn(app, 'cashier-desk/cashier-desk')
+  await arriveAt(app, 'cashier-desk/cashier-desk')
 })
 
-test('a waiting order whose coupon has ended is paid at its new price, after a question', async ({ app }) => {
+test('a pending order whose coupon has expired asks before it is paid at its new price', async ({ app }) => {
   const begun = await app.page.evaluate(() => Date.now())
   await orderMap(app)
   await button(app, '提交订单').click()
@@ -74,7 +74,7 @@ test('a waiting order whose coupon has ended is paid at its new price, after a q
   await expect(app.page.getByText('订单金额已变为￥199，是否继续支付？')).toBeVisible()
   await answer(app, '暂不支付')
   await expect(app.top.locator('p', { hasText: '合计' })).toContainText('¥199')
-  await app.page.waitForTimeout(1000) // a tap within a second belongs to the one before
+  await app.page.waitForTimeout(1000) // a tap within a second counts as a double tap
   await button(app, '提交订单').click()
   await expect(app.page.locator('.other-app .amount')).toHaveText(/199/)
   await answer(app, '成功')
@@ -83,7 +83,7 @@ test('a waiting order whose coupon has ended is paid at its new price, after a q
     goods_id === mapOfMines && buyer_user_id === 1003 && create_time >= begun)).toHaveLength(1)
 })
 
-test('a membership whose seven days are over is no longer given back', async ({ app }) => {
+test('a membership can\'t be refunded after seven days', async ({ app }) => {
   await app.signIn()
   await app.open(`${folder}/vip/index`)
   await button(app, '续费').click()
@@ -100,7 +100,7 @@ test('a membership whose seven days are over is no longer given back', async ({ 
   await expect(button(app, '续费')).toBeVisible()
 })
 
-test('a company whose certification is over reads so, and is certified anew', async ({ app }) => {
+test('a company is told that its certification has expired, and can renew it', async ({ app }) => {
   const page = 'pages/certified-enterprise/certified-enterprise'
   await app.signIn()
   await app.act('企业认证', 2003, '到期')
@@ -113,9 +113,9 @@ test('a company whose certification is over reads so, and is certified anew', as
   await app.open(page)
   await app.top.getByRole('radio', { name: '3年' }).click()
   await button(app, '下一步').click()
-  await isOn(app, 'cashier-desk/cashier-desk')
+  await arriveAt(app, 'cashier-desk/cashier-desk')
 
-  // Nobody pays, and a day later the order has gone.
+  // The order isn't paid, so it has expired a day later.
   await passDays(app, 2)
   await app.page.clock.install({ time: Date.now() + 2 * 86_400_000 })
   await app.open(page)

@@ -4,7 +4,7 @@ import { expect, test } from './journey'
 const feed = 'pages/previewVideo/infoVideo/video-list'
 const card = (app: App) => app.top.locator('.video-card')
 
-test('the feed is filtered and searched, and keeps its place and counts after watching', async ({ app }) => {
+test('the feed keeps its filter and updates its counts after watching a video', async ({ app }) => {
   await app.signIn()
   const labels = await app.hold({ path: '/baseDictionary/get_one_baseDictionary' })
   await app.open(feed)
@@ -34,7 +34,7 @@ test('the feed is filtered and searched, and keeps its place and counts after wa
   await expect(card(app).filter({ hasText: title }).first()).toBeVisible()
 })
 
-test('a single video plays, is liked and gets a comment; a guest comes to the login', async ({ app }) => {
+test('a single video can be liked and commented on; guests are asked to sign in', async ({ app }) => {
   await app.signIn()
   const address = 'pages/previewVideo/infoVideo/infoVideoOnce?id=8001'
   await app.open(address)
@@ -49,7 +49,7 @@ test('a single video plays, is liked and gets a comment; a guest comes to the lo
   await app.top.getByLabel('评论内容').fill('多少钱一吨？')
   await app.top.getByRole('button', { name: '发送' }).click()
   await expect(app.top.getByText(`${before + 1}条评论`)).toBeVisible()
-  // Who leaves at once finds the new number all the same.
+  // The new number is shown even if the user leaves at once.
   await app.top.getByLabel('评论内容').fill('能发河北吗')
   await app.top.getByRole('button', { name: '发送' }).click()
   await expect(app.top.getByLabel('评论内容')).toHaveValue('')

@@ -5,7 +5,7 @@ const folder = 'subPackages/mine-package/shipping-address'
 const count = async (app: App) => (await app.records('delivery addresses')).length
 
 async function fillIn(app: App) {
-  await app.store({ developmentPhone: { position: 'denied' } }) // the region is chosen from a list then
+  await app.store({ developmentPhone: { position: 'denied' } }) // without a position the region is chosen from a list
   await app.open(`${folder}/add-shipping-address`)
   await app.top.getByRole('button', { name: '所在地区' }).click()
   await app.top.getByRole('button', { name: '确定', exact: true }).click()

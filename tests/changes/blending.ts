@@ -8,5 +8,5 @@ async function fillIn(app: App) {
 }
 
 export default [
-  { name: 'an own coal is noted down', open: fillIn, taps: ['保存煤源'], path: '/ai/coal-source/create', count: async app => (await app.records('own coal sources')).length, done: '保存成功' },
+  { name: 'an own coal source is saved', open: fillIn, taps: ['保存煤源'], path: '/ai/coal-source/create', count: async app => (await app.records('own coal sources')).length, done: '保存成功' },
 ] satisfies Change[]

@@ -47,12 +47,12 @@ async function tickAll(app: App) {
 }
 
 export default [
-  { name: 'a company wishes to buy', open: wishContract, taps: ['确认并提交'], path: '/bulk_contract/add_bulk_contract', count: count('bulk contracts'), done: '提交成功' },
+  { name: 'a company requests a contract', open: wishContract, taps: ['确认并提交'], path: '/bulk_contract/add_bulk_contract', count: count('bulk contracts'), done: '提交成功' },
   { name: 'a contract is cancelled', phone: seller, open: page('contract-management/contract-management'), taps: ['取消', '确认'], path: '/bulk_contract/update_bulk_contract_status_cancel', count: count('bulk contracts', one => one.state === '已取消'), done: /合同已取消/ },
   { name: 'a delivery is planned', phone: seller, open: writePlan, taps: ['提交发货计划'], path: '/bulk_purchase_plan/add_bulk_purchase_plan', count: count('delivery plans'), done: '提交成功' },
-  { name: 'a plan is agreed to', open: page('delivery-plan/delivery-plan-detail-buyer?id=4'), taps: ['确认'], path: '/bulk_purchase_plan/update_purchase_plan_confirm_again', count: count('delivery plans', one => one.state === '进行中'), done: /确认成功/ },
-  { name: 'a lorry is loaded', phone: seller, open: load, taps: ['提交发货信息'], path: '/bulk_purchase_detailed/add_bulk_purchase_detailed', count: count('bulk loads', isWeighed('deliver')), done: '提交成功' },
-  { name: 'a lorry is unloaded', open: weigh, taps: ['确认卸货'], path: '/bulk_purchase_detailed/update_receive_detailed', count: count('bulk loads', isWeighed('receive')), done: '提交成功' },
+  { name: 'a delivery plan is confirmed', open: page('delivery-plan/delivery-plan-detail-buyer?id=4'), taps: ['确认'], path: '/bulk_purchase_plan/update_purchase_plan_confirm_again', count: count('delivery plans', one => one.state === '进行中'), done: /确认成功/ },
+  { name: 'a truck is loaded', phone: seller, open: load, taps: ['提交发货信息'], path: '/bulk_purchase_detailed/add_bulk_purchase_detailed', count: count('bulk loads', isWeighed('deliver')), done: '提交成功' },
+  { name: 'a truck is unloaded', open: weigh, taps: ['确认卸货'], path: '/bulk_purchase_detailed/update_receive_detailed', count: count('bulk loads', isWeighed('receive')), done: '提交成功' },
   { name: 'loads are billed', phone: seller, open: tickAll, taps: ['结算', '确认'], path: '/bulk_settlement/add_settlement', count: count('bulk settlements'), done: '提交成功' },
   { name: 'a settlement is paid', open: page('settlement-management/buyer-detail?id=331'), taps: ['确认结算', '确定'], path: '/bulk_settlement/update_settlement_confirm', count: count('bulk settlements', one => one.state === '已结算/已确认'), done: /操作成功/ },
 ] satisfies Change[]

@@ -13,5 +13,5 @@ async function follow(app: App) {
 
 export default [
   { name: 'a route is followed', open: app => app.open(board), taps: ['关注线路'], path: '/quote_follow/add_quote_follow', count, done: '关注成功' },
-  { name: 'a route is followed no more', open: follow, taps: ['取消关注'], path: '/quote_follow/delete_quote_follow', count: async app => -await count(app), done: '已取消关注' },
+  { name: 'a route is unfollowed', open: follow, taps: ['取消关注'], path: '/quote_follow/delete_quote_follow', count: async app => -await count(app), done: '已取消关注' },
 ] satisfies Change[]

@@ -17,6 +17,6 @@ async function collect(app: App) {
 }
 
 export default [
-  { name: 'a goods is collected', open: openGoods, taps: ['收藏'], path: '/buyer_follow_seller_goods/insert_buyer_follow_seller_goods', count, done: '收藏成功' },
-  { name: 'a goods is taken out of the collection', open: collect, taps: ['已收藏'], path: '/buyer_follow_seller_goods/del_buyer_follow_seller_goods', count: async app => -await count(app), done: '已取消收藏' },
+  { name: 'goods are added to the collection', open: openGoods, taps: ['收藏'], path: '/buyer_follow_seller_goods/insert_buyer_follow_seller_goods', count, done: '收藏成功' },
+  { name: 'goods are removed from the collection', open: collect, taps: ['已收藏'], path: '/buyer_follow_seller_goods/del_buyer_follow_seller_goods', count: async app => -await count(app), done: '已取消收藏' },
 ] satisfies Change[]

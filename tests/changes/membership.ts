@@ -23,5 +23,5 @@ const openCheckout = async (app: App) => {
 
 export default [
   { name: 'a membership is ordered', open: openCheckout, taps: ['提交订单'], path: '/buyer_vip_order/add_buyer_vip_order_buy', count: async app => (await app.records('membership orders')).length, done: app => app.top.getByText('Kalvora收银台') },
-  { name: 'a membership is given back', open: buy, taps: ['申请退款', '确认'], path: '/buyer_vip_order/get_buyer_vip_order_apply_refund', count, done: '退款申请成功，款项将原路退回' },
+  { name: 'a membership is refunded', open: buy, taps: ['申请退款', '确认'], path: '/buyer_vip_order/get_buyer_vip_order_apply_refund', count, done: '退款申请成功，款项将原路退回' },
 ] satisfies Change[]

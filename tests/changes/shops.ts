@@ -13,5 +13,5 @@ async function follow(app: App) {
 
 export default [
   { name: 'a shop is followed', open: openShop, taps: ['关注'], path: '/buyer_follow_merchants/insert_buyer_follow_merchants', count, done: '关注成功' },
-  { name: 'a shop is followed no more', open: follow, taps: ['已关注'], path: '/buyer_follow_merchants/del_buyer_follow_merchants', count: async app => -await count(app), done: '已取消关注' },
+  { name: 'a shop is unfollowed', open: follow, taps: ['已关注'], path: '/buyer_follow_merchants/del_buyer_follow_merchants', count: async app => -await count(app), done: '已取消关注' },
 ] satisfies Change[]

@@ -11,5 +11,5 @@ export async function fillInColleague(app: App) {
 }
 
 export default [
-  { name: 'a member is added', open: fillInColleague, taps: ['添加员工', '添加'], path: '/customer_details/add_personnel', count, done: '添加成功' },
+  { name: 'a staff member is added', open: fillInColleague, taps: ['添加员工', '添加'], path: '/customer_details/add_personnel', count, done: '添加成功' },
 ] satisfies Change[]

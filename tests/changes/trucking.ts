@@ -24,6 +24,6 @@ const cancelled = async (app: App) => (await app.records('truck requests')).filt
 
 export default [
   { name: 'a contact for drivers is added', open: fillInContact, taps: ['保存'], path: '/buy_info_contacts/add_deliver_buy_info_contacts', count: async app => (await app.records('truck contacts')).length, done: '添加成功' },
-  { name: 'freight is asked for on one page', open: fillInFreight, taps: ['发布货运信息'], path: '/transport_order/add_transport_order', count: async app => (await app.records('truck requests')).length, done: '发布成功' },
+  { name: 'a truck is requested on the one-page form', open: fillInFreight, taps: ['发布货运信息'], path: '/transport_order/add_transport_order', count: async app => (await app.records('truck requests')).length, done: '发布成功' },
   { name: 'a truck request is cancelled', open: app => app.open('subPackages/package-four/logistics-order/index'), taps: ['取消订单', '货不走了'], path: '/transport_order/update_transport_order_operate', count: cancelled, done: '取消成功' },
 ] satisfies Change[]

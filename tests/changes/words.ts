@@ -37,7 +37,7 @@ const renamed = async (app: App) => (await app.records('users')).filter(({ name 
 
 export default [
   { name: 'feedback is sent', open: writeFeedback, taps: ['提交'], path: '/feedback/add_feedback', count: count('feedback'), done: '我们会在 1-2 个工作日内回复您' },
-  { name: 'a video is commented', open: writeComment, taps: ['发送'], path: '/comments/add_comments', count: count('video comments'), done: '评论成功' },
+  { name: 'a video is commented on', open: writeComment, taps: ['发送'], path: '/comments/add_comments', count: count('video comments'), done: '评论成功' },
   { name: 'a post is published', open: writePost, taps: ['发布', '确定'], path: '/post/add_post', count: count('posts'), done: '发布成功，请等待审核' },
   { name: 'a name is changed', open: changeName, taps: ['保存'], path: '/buyer_user/update_buyer_user', count: renamed, done: '修改成功' },
   {
