@@ -8,7 +8,7 @@
  *     state: order => order.status,
  *     actions: {
  *       确认订单: { when: order => order.status === '待确认', run: order => orders.change(order.id, { status: '待支付' }) },
- *       退回修改: { asks: '退回原因', run: (order, reason) => … },
+ *       退回修改: { question: '退回原因', run: (order, reason) => … },
  *     },
  *   })
  *
@@ -31,7 +31,7 @@ export interface Action<Row> {
   /** Whether the action is possible for this row now. By default it always is. */
   when?: (row: Row) => boolean
   /** The question to the user, for an action that needs a text. */
-  asks?: string
+  question?: string
   /** May return a `refuse(…)`. */
   run: (row: Row, text: string) => unknown
 }

@@ -25,7 +25,7 @@ const withGaps = (lines: { name?: string; data: unknown[] }[], days: string[]) =
   lines.map(line => ({ ...line, data: line.data.map((value, i) => new Random(`${line.name} ${days[i]}`).chance(0.03) ? null : value) }))
 
 /** The JSON of a response as a real back end writes it: some fields are null or missing, and an empty list has no `data`. */
-export const writeAnswer = (answer: unknown, asked = ''): string => JSON.stringify(answer, function (this: Record<string, any>, name, value) {
+export const serializeResponse = (answer: unknown, asked = ''): string => JSON.stringify(answer, function (this: Record<string, any>, name, value) {
   if (this === answer && name === 'data' && isEmptyList(value))
     return undefined
   if (this === answer && name === 'msg' && general.has(value))

@@ -24,7 +24,7 @@ export const driverName = (random: Random) => random.pick(surnames) + random.pic
 export const mobileNumber = (random: Random) => `154${random.digits(8)}`
 
 /** The distinctive part of a company's name. */
-export const houses: readonly string[] = [
+export const brandNames: readonly string[] = [
   '朔澜',
   '恒砺',
   '岱煊',
@@ -70,11 +70,11 @@ export const houses: readonly string[] = [
 type Trade = '煤炭运销' | '洗选煤' | '商贸' | '能源' | '物流' | '建材' | '热力' | '化工'
 
 /** "榆林市朔澜煤炭运销有限公司" */
-export const companyName = (random: Random, house = random.pick(houses), city = random.pick(['鄂尔多斯市', '榆林市', '大同市', '吕梁市', '包头市']), trade: Trade = '煤炭运销') =>
-  `${city}${house}${trade}有限公司`
+export const companyName = (random: Random, brand = random.pick(brandNames), city = random.pick(['鄂尔多斯市', '榆林市', '大同市', '吕梁市', '包头市']), trade: Trade = '煤炭运销') =>
+  `${city}${brand}${trade}有限公司`
 
 const plates = { 内蒙: ['蒙K', '蒙B', '蒙J'], 陕西: ['陕K', '陕A', '陕J'], 山西: ['晋B', '晋F', '晋J'], 河北: ['冀A', '冀B', '冀D'] }
 
-/** A lorry's plate, such as "蒙K38C92". */
+/** A truck's plate, such as "蒙K38C92". */
 export const plateNumber = (random: Random, region: keyof typeof plates = random.pick(['内蒙', '陕西', '陕西', '山西', '河北'])) =>
   random.pick(plates[region]) + random.digits(2) + random.pick([...'ABCDEFGHJKLMNPQRSTUVWXYZ0123456789']) + random.digits(2)

@@ -6,7 +6,7 @@ import { userOfToken } from './areas/accounts/users'
 import { controlPages } from './control-pages'
 import { injectFault } from './fault'
 import { fill } from './filling'
-import { writeAnswer } from './missing-fields'
+import { serializeResponse } from './missing-fields'
 import { latency } from './latency'
 import { offersInMiniProgram, settle, settleInMiniProgram } from './payments'
 import { findEndpoint, refuse, verbsOf } from './portal'
@@ -96,7 +96,7 @@ async function answerCall(request: Request, address: string): Promise<Response> 
       user,
       company: user && currentCompany(user),
     }))
-    return result instanceof Response ? result : new Response(writeAnswer(result, new URL(request.url).search + JSON.stringify(body)), { headers: { 'content-type': 'application/json' } })
+    return result instanceof Response ? result : new Response(serializeResponse(result, new URL(request.url).search + JSON.stringify(body)), { headers: { 'content-type': 'application/json' } })
   }
   catch (problem) {
     // Only the address is logged: queries contain ID card numbers and codes.

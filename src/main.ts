@@ -8,7 +8,7 @@ import PageSkeleton from '@/blocks/pages/PageSkeleton.vue'
 import Home from '@/areas/home/index/index.vue'
 import OpenScreenAd from '@/areas/home/open-screen-ad/open-screen-ad.vue'
 import { isSample } from '@/settings'
-import '@/app/styles/look.css'
+import '@/app/styles/theme.css'
 import '@/app/styles/short-classes.css'
 import '@/app/styles/classes.css'
 

@@ -1,7 +1,7 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
 import { signInByPhone } from './login'
-import { photo } from './papers'
+import { photo } from './documents'
 
 const pages = 'subPackages/package-three/coal-blending-new'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: typeof name === 'string' })

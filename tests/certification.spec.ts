@@ -1,6 +1,6 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
-import { photo } from './papers'
+import { photo } from './documents'
 
 const page = 'pages/certified-enterprise/certified-enterprise'
 const cashier = 'subPackages/mine-package/cashier-desk/cashier-desk'

@@ -121,12 +121,12 @@ for (const change of changes) {
 
   test(`${name}: succeeds although no response came for a minute`, async ({ app }) => {
     const timesDone = await begin(app, change)
-    const heard = new Promise<void>(resolve => app.page.route(`**${path}*`, async (route) => {
+    const received = new Promise<void>(resolve => app.page.route(`**${path}*`, async (route) => {
       await route.fetch()
       resolve()
     }, { times: 1 }))
     await tap(app, change, { clickCount: 2 })
-    await heard
+    await received
     await app.page.clock.runFor(patience)
     await expectDone(app, change)
     expect(await timesDone()).toBe(1)

@@ -42,8 +42,8 @@ test('a buyer finds mines that have stopped, watches the video of one and opens 
   await expect(mines).toHaveCount(stopped.length)
   await expect(mines.filter({ hasText: /^暂时停产/ })).toContainText(/停产：\d{4}\.\d\d\.\d\d/)
 
-  const filmed = stopped.find(({ video_url }) => video_url)
-  await mines.filter({ hasText: filmed.short_name }).click()
+  const withVideo = stopped.find(({ video_url }) => video_url)
+  await mines.filter({ hasText: withVideo.short_name }).click()
   await app.top.locator('.pane:not(.aside)').getByRole('button', { name: '播放视频' }).click()
   await expect(app.top.locator('.full-video video')).toBeVisible()
   await app.pressBack()

@@ -212,7 +212,7 @@ test('a video is published once although the response got lost', async ({ app })
   await app.injectFault({ path: '/post/add_post', lose: true })
   await confirm(app)
   const written = (await app.records('posts')).filter(post => post.title === '六零块试烧视频')
-  expect(written).toMatchObject([{ film: expect.stringContaining('/'), pictures: [] }])
+  expect(written).toMatchObject([{ video: expect.stringContaining('/'), pictures: [] }])
 })
 
 test('a user without a company creates one and continues publishing', async ({ app }) => {

@@ -2,7 +2,7 @@ import { formatMoney } from '../src/utils/format-money'
 import type { App } from './journey'
 import { expect, test } from './journey'
 import { codeFor, signInByPhone } from './login'
-import { photograph } from './papers'
+import { photograph } from './documents'
 import { payPassword as password, setPassword, typePassword as type } from './pay-password'
 
 const folder = 'subPackages/package-two/fundsmanagement'
@@ -20,10 +20,10 @@ async function beginWithdrawal(app: App, amount: string) {
   await button(app, '确定').click()
 }
 
-const withdrawals = async (app: App) => (await app.records('fund movements')).filter(({ matter }) => String(matter).startsWith('withdrawal'))
+const withdrawals = async (app: App) => (await app.records('fund movements')).filter(({ purpose }) => String(purpose).startsWith('withdrawal'))
 
 for (const [kind, phone, company] of [['person', '13800000002', 2002], ['firm', '13800000007', 2101]] as const) {
-  test(`opens the account of a ${kind} with photographed papers, and recharges it`, async ({ app }) => {
+  test(`opens the account of a ${kind} with photographed documents, and recharges it`, async ({ app }) => {
     await app.signIn(phone)
     await app.open(`${folder}/withdrawDeposit`)
     await expect(app.top.getByText('未开通资金账户')).toBeVisible()

@@ -1,6 +1,6 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
-import { chooseRegion, fillIn, uploadPapers } from './papers'
+import { chooseRegion, fillIn, uploadDocuments } from './documents'
 
 const folder = 'subPackages/package-two/recruitment'
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
@@ -24,7 +24,7 @@ test('an application for a store is sent back, corrected, approved and paid', as
   // The form is kept as a draft when the user leaves it.
   const name = app.top.getByPlaceholder('请输入企业（煤厂）名称')
   await name.fill('东胜祥瑞煤炭经销')
-  await uploadPapers(app, '营业执照')
+  await uploadDocuments(app, '营业执照')
   await app.page.goBack()
   await app.page.getByRole('button', { name: '保留', exact: true }).click()
   await arriveAt(app, 'recruitment')
@@ -108,7 +108,7 @@ test('another user of the phone doesn\'t see the draft', async ({ app }) => {
 test('the form isn\'t offered as a draft once its order is being sent', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open(`${folder}/register-individual?type=merchant`)
-  await uploadPapers(app, '身份证人像面', '身份证国徽面')
+  await uploadDocuments(app, '身份证人像面', '身份证国徽面')
   await chooseRegion(app)
   await app.top.getByPlaceholder('请输入店铺名称').fill('东胜祥瑞煤店')
   await app.top.getByPlaceholder('请输入详细经营地址').fill('煤炭物流园A区1号')

@@ -82,7 +82,7 @@ test('a guest who opens the company by a link signs in there and continues', asy
   }
 })
 
-test('an owner edits the company while its papers are submitted on another phone', async ({ app }) => {
+test('an owner edits the company while its documents are submitted on another phone', async ({ app }) => {
   await app.signIn('13800000006')
   await app.open('pages/mine/store-info')
   await button(app, '编辑').click()
@@ -92,13 +92,13 @@ test('an owner edits the company while its papers are submitted on another phone
   await expect(app.page.getByText('请输入联系人姓名')).toBeVisible()
   await app.top.getByLabel('联系人姓名').fill('吕经理')
   // The address from the other phone was chosen on a map, so it begins with the region.
-  const papers = { enterprise_unified_code: '91990000MA0000001X', detail_address: '内蒙古自治区鄂尔多斯市东胜区物流园8号' }
+  const documents = { enterprise_unified_code: '91990000MA0000001X', detail_address: '内蒙古自治区鄂尔多斯市东胜区物流园8号' }
   const { token } = await app.control('sign-in', { phone: '13800000006' })
-  await app.page.request.post('/sample/prod/buyer_portal/buyer_company/insert_buyer_company', { headers: { authorization: token }, data: { id: 2006, ...papers } })
+  await app.page.request.post('/sample/prod/buyer_portal/buyer_company/insert_buyer_company', { headers: { authorization: token }, data: { id: 2006, ...documents } })
   await button(app, '保存').click()
   await app.arrive('pages/mine/store-info')
-  await expect(app.top).toContainText(papers.enterprise_unified_code)
-  await expect(app.top.getByText('物流园8号')).toHaveText(papers.detail_address)
+  await expect(app.top).toContainText(documents.enterprise_unified_code)
+  await expect(app.top.getByText('物流园8号')).toHaveText(documents.detail_address)
   await expect(app.top).toContainText('吕经理')
   await expect(app.top.getByRole('heading', { level: 2 })).toHaveText('准格尔旗沙圪澜煤炭储运贸易有限责任公司第一分公司')
 })

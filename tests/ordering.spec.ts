@@ -139,12 +139,12 @@ test('an order without a response isn\'t placed again unasked after the app was 
   const ordered = await watchOrders(app)
   const coal = await findGoods(app, one => one.product_type === '块煤' && one.settlement_mode === '两票' && !one.skuList.length)
   await fillOrder(app, { id: coal.id })
-  const heard = new Promise<void>(resolve => app.page.route('**/sale_order/add_sale_order', async (route) => {
+  const received = new Promise<void>(resolve => app.page.route('**/sale_order/add_sale_order', async (route) => {
     await route.fetch()
     resolve()
   }, { times: 1 }))
   await button(app, '提交订单').click()
-  await heard
+  await received
 
   await fillOrder(app, { id: coal.id })
   await app.top.getByRole('button', { name: '增加' }).click()

@@ -1,6 +1,6 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
-import { chooseRegion, fillIn, fillInStore, photograph, uploadPapers } from './papers'
+import { chooseRegion, fillIn, fillInStore, photograph, uploadDocuments } from './documents'
 
 const folder = 'subPackages/mine-package/register'
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
@@ -49,17 +49,17 @@ for (const { kind, card, mode, business } of [
 test('a document that can\'t be accepted is reported, and the previous photo stays', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open(`${folder}/register-individual`)
-  await uploadPapers(app, '身份证人像面', '身份证国徽面')
+  await uploadDocuments(app, '身份证人像面', '身份证国徽面')
   await expect(app.top.getByText('证件号码')).toBeVisible()
-  for (const [paper, reading, text] of [
+  for (const [document, reading, text] of [
     ['身份证人像面', '无法识别', '无法识别出身份证正面信息，请确认图片是否正确清晰！'],
     ['身份证人像面', '黑名单', '该身份证信息为黑名单用户，无法注册店铺'],
     ['身份证国徽面', '已过期', '无法识别出身份证反面信息，请确认图片是否正确清晰！'],
   ] as const) {
     await app.act('证件识别', '身份证', reading)
-    await photograph(app, paper)
+    await photograph(app, document)
     await expect(message(app)).toHaveText(text)
-    await expect(button(app, `重新拍摄${paper}`)).toBeVisible()
+    await expect(button(app, `重新拍摄${document}`)).toBeVisible()
   }
   await app.page.route('**/buyer_company/get_identity_card*', route => route.fulfill({ json: { ok: false } }), { times: 1 })
   await photograph(app, '身份证国徽面')
@@ -117,14 +117,14 @@ test('an unfinished company is completed and offered a certification', async ({ 
   await app.open(`${folder}/register-enterprise?company_id=2006`)
   await expect(app.top.getByText('准格尔旗沙圪澜煤炭有限公司')).toBeVisible()
   await app.act('证件识别', '营业执照', '法人不符')
-  await uploadPapers(app, '营业执照', '身份证人像面', '身份证国徽面')
+  await uploadDocuments(app, '营业执照', '身份证人像面', '身份证国徽面')
   await button(app, '保存').click()
   await expect(message(app)).toHaveText('请选择实际经营地址！')
   await chooseRegion(app)
   await button(app, '保存').click()
   await expect(message(app)).toHaveText('身份证姓名与营业执照名称不一致！')
   await app.act('证件识别', '营业执照', '清晰')
-  await uploadPapers(app, '营业执照')
+  await uploadDocuments(app, '营业执照')
   await chooseRegion(app)
   await submit(app, '保存')
   await button(app, '去认证').click()

@@ -106,7 +106,7 @@ test('a shipper changes the price of cargo for later trucks only, and saves its 
 test('an unloaded trip is signed once', async ({ app }) => {
   await app.act('货运平台', '签收', '没有结果')
   await app.open(page('waybill-sign/index'))
-  const number = (await app.top.getByRole('article').first().locator('.parted').textContent())!.match(/ZUR\d+/)![0]
+  const number = (await app.top.getByRole('article').first().locator('.divided-row').textContent())!.match(/ZUR\d+/)![0]
   const trip = app.top.getByRole('article').filter({ hasText: number })
 
   // Leaving the page while the trip is still being checked signs nothing.

@@ -1,12 +1,12 @@
 import plans from '../src/areas/membership/add-member-order/add-member-order.queries'
 import { addQuery } from '../src/utils/url'
 import type { App } from './journey'
-import { wishContract } from './changes/bulk-trade'
+import { requestContract } from './changes/bulk-trade'
 import { fillInColleague } from './changes/staff'
 import { fillInFreight } from './changes/trucking'
 import { expect, test } from './journey'
 import { fillInLoad, load, openFindCar } from './loads'
-import { fillIn } from './papers'
+import { fillIn } from './documents'
 
 /** What a page remembers belongs to one record, one user, one search. */
 
@@ -258,7 +258,7 @@ const begun: [what: string, begin: (app: App) => Promise<unknown>, ...send: stri
     await app.act('企业认证', 2003, '取消认证')
     await app.open('pages/certified-enterprise/certified-enterprise')
   }, '下一步'],
-  ['a request for a contract', wishContract, '确认并提交'],
+  ['a request for a contract', requestContract, '确认并提交'],
   ['a request for invoices', async (app) => {
     await app.open('subPackages/freight-network/invoice/index')
     await app.top.getByRole('checkbox').first().click()

@@ -1,14 +1,14 @@
 import { readFile } from 'node:fs/promises'
 import { now } from '../records'
 
-/** A short film that fits the name of a sample video; for cameras also a still picture or a live stream. */
+/** A short clip that fits the name of a sample video; for cameras also a still picture or a live stream. */
 export async function findClip(key: string, isStill: boolean): Promise<{ type: string; file: Blob } | undefined> {
   const name = /fire|burn|stove/.test(key) ? 'fire' : /road|camera|traffic|live/.test(key) ? 'road' : 'yard'
   if (key.endsWith('.m3u8'))
     return { type: 'application/vnd.apple.mpegurl', file: new Blob([liveList()]) }
   if (key.endsWith('.ts'))
     return { type: 'video/mp2t', file: await read('road.stream') }
-  // There are only a few films, so the cover of a sample video is a photograph of its subject instead.
+  // There are only a few clips, so the cover of a sample video is a photograph of its subject instead.
   if (!/\.(?:mp4|mov)$/.test(key) || (isStill && key.startsWith('video/')))
     return undefined
   return isStill
@@ -20,7 +20,7 @@ const read = async (name: string) => new Blob([await readFile(`${import.meta.dir
 
 const pieceSeconds = 10
 
-/** The playlist of a live stream. It always contains the same piece of film, but its numbers go on with the time. */
+/** The playlist of a live stream. It always contains the same clip, but its numbers go on with the time. */
 function liveList(): string {
   const first = Math.floor(now().getTime() / 1000 / pieceSeconds)
   const pieces = [0, 1, 2].map(i => `#EXT-X-DISCONTINUITY\n#EXTINF:${pieceSeconds}.0,\nroad-${first + i}.ts`)

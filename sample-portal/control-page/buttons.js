@@ -41,12 +41,12 @@ async function signIn(phone) {
 }
 
 addEventListener('click', async ({ target }) => {
-  const { phone, post, body, asks, sure } = target.closest('button')?.dataset ?? {}
+  const { phone, post, body, question, sure } = target.closest('button')?.dataset ?? {}
   if (phone)
     return signIn(phone)
   if (!post || (sure && !confirm(sure)))
     return
-  const text = asks ? prompt(asks) : undefined
+  const text = question ? prompt(question) : undefined
   if (text === null)
     return
   await send(post, { ...JSON.parse(body), text })

@@ -95,7 +95,7 @@ function groupRows(name: string, { rows, title, state, actions = {} }: Control<a
       <summary>${name}<span>${found.length}</span></summary>
       ${found.slice(0, rowsShown).map(({ row, title, state }) => html`<div class="row">
         <div>${title}<small>${state}</small></div>
-        <div class="actions">${Object.entries(actions).filter(([, { when }]) => when?.(row) ?? true).map(([action, { asks }]) => html`<button data-post="/control/do" data-body="${JSON.stringify({ group: name, id: row.id, action })}" ${asks ? html`data-asks="${asks}"` : ''}>${action}</button>`)}</div>
+        <div class="actions">${Object.entries(actions).filter(([, { when }]) => when?.(row) ?? true).map(([action, { question }]) => html`<button data-post="/control/do" data-body="${JSON.stringify({ group: name, id: row.id, action })}" ${question ? html`data-question="${question}"` : ''}>${action}</button>`)}</div>
       </div>`)}
       ${found.length > rowsShown ? html`<p>还有${found.length - rowsShown}条，请用上面的查找。</p>` : ''}
     </details>`

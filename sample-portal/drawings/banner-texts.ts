@@ -3,7 +3,7 @@ export interface BannerText {
   title: string
   line: string
   /** The painted scene behind the words. */
-  scene: 'heap' | 'mine' | 'lorry' | 'loader' | 'yard' | 'chart' | 'map' | 'fire' | 'laboratory' | 'people'
+  scene: 'heap' | 'mine' | 'truck' | 'loader' | 'yard' | 'chart' | 'map' | 'fire' | 'laboratory' | 'people'
   tone: 'red' | 'ember' | 'night' | 'steel' | 'gold' | 'pine'
   shape: 'wide' | 'high' | 'tall' | 'page'
 }
@@ -16,13 +16,13 @@ const page = (title: string, line: string, scene: BannerText['scene'], tone: Ban
 export const bannerTexts = {
   'winter-lump': wide('冬储块煤 源头直供', '矿口装车 · 保价保质', 'heap', 'red'),
   'daily-price': wide('每日煤价 早八点半更新', '近200家煤矿 一手报价', 'chart', 'night'),
-  'group-buy': wide('拼团好煤 越拼越省', '每吨直降 限量车数', 'lorry', 'ember'),
+  'group-buy': wide('拼团好煤 越拼越省', '每吨直降 限量车数', 'truck', 'ember'),
   'blending': wide('智能配煤 一算就准', '热值硫分 成本最低', 'laboratory', 'steel'),
   'community': wide('找煤找车 上煤友圈', '供求信息 实时发布', 'people', 'gold'),
   'safety': wide('安全生产 平安过冬', '进矿佩戴安全帽 限速15公里', 'mine', 'pine'),
 
   'membership': tall('会员权益', '报价全看 走势全懂', 'chart', 'night'),
-  'live-traffic': tall('车流实况', '排队多久 出门先看', 'lorry', 'steel'),
+  'live-traffic': tall('车流实况', '排队多久 出门先看', 'truck', 'steel'),
   'telephone': tall('电话订购', '专人找煤 当天装车', 'people', 'red'),
   'fire-test': tall('现场试烧', '火力好坏 眼见为实', 'fire', 'ember'),
 
@@ -38,14 +38,14 @@ export const bannerTexts = {
   'find-mines': wide('查煤矿 看产能看煤质', '矿区地图 一键导航', 'mine', 'pine'),
   'find-yards': wide('诚信煤厂 实地认证', '设备 煤种 装车费 全公开', 'yard', 'steel'),
   'circle-supply': high('有煤发布 有煤来找', '万名煤友在线', 'heap', 'gold'),
-  'circle-lorry': high('回程车 顺路拉煤', '司机 货主 直接谈', 'lorry', 'steel'),
+  'circle-truck': high('回程车 顺路拉煤', '司机 货主 直接谈', 'truck', 'steel'),
   'news-market': wide('煤市早参 五分钟看懂', '政策 行情 港口 下游', 'chart', 'night'),
   'news-policy': wide('长协新政 一文读懂', '采购成本怎么变', 'mine', 'red'),
   'analysts': wide('金牌分析师 在线答疑', '二十年煤市经验', 'people', 'gold'),
   'analyst-outlook': wide('后市展望 每周一讲', '库存 日耗 运力', 'chart', 'steel'),
   'strength-yard': page('百万吨储配基地', '全封闭煤棚 自动化装车', 'yard', 'steel'),
   'strength-laboratory': page('自有化验中心', '两小时出报告', 'laboratory', 'night'),
-  'strength-fleet': page('三千车队随时待命', '矿区到厂 全程可视', 'lorry', 'red'),
+  'strength-fleet': page('三千车队随时待命', '矿区到厂 全程可视', 'truck', 'red'),
 } satisfies Record<string, BannerText>
 
 export type BannerName = keyof typeof bannerTexts

@@ -14,10 +14,10 @@ const tones: Record<BannerText['tone'], [deep: string, bright: string, glint: st
   pine: ['#08362c', '#1f8565', '#b5f0d5'],
 }
 
-const photographed = ['heap', 'mine', 'lorry', 'loader', 'yard', 'fire']
+const photographed = ['heap', 'mine', 'truck', 'loader', 'yard', 'fire']
 
 /** These photographs are mirrored: their subject is on the left, where the words cover it. */
-const mirrored = ['lorry', 'loader']
+const mirrored = ['truck', 'loader']
 
 const price = [118, 112, 120, 98, 104, 84, 90, 66, 74, 52, 58, 34]
 

@@ -8,11 +8,11 @@ interface Claim { paid: string; title: string; seen: string; told: string; check
 /** Cases of compensation, those of service first. */
 export const claims: Claim[] = [
   { paid: '860', title: '到货亏吨 1.38 吨', seen: 'weighbridge', told: '矿上过磅 33.42 吨，到厂复磅 32.04 吨', checked: '两份磅单与装车视频核对属实', days: 1 },
-  { paid: '400', title: '排队超时', seen: 'lorry', told: '到矿后等候 31 小时才装上车', checked: '矿区进场记录与司机定位一致', days: 1 },
+  { paid: '400', title: '排队超时', seen: 'truck', told: '到矿后等候 31 小时才装上车', checked: '矿区进场记录与司机定位一致', days: 1 },
   { paid: '1,200', title: '车辆放空', seen: 'mine', told: '到矿时煤已售完，空车返回 260 公里', checked: '商家未及时下架，责任在商家', days: 2 },
   { paid: '315', title: '多收装车费', seen: 'loader', told: '现场另收每吨 10 元装车费', checked: '订单写明价格含装车费', days: 1 },
   { paid: '680', title: '送错品种', seen: 'yard', told: '订的是六零块，到货为四九块', checked: '收货照片与订单不符', days: 2 },
-  { paid: '520', title: '篷布破损淋雨', seen: 'lorry', told: '途中遇雨，煤面湿透，水分偏高', checked: '复检全水分高出约定 2.1%', days: 3 },
+  { paid: '520', title: '篷布破损淋雨', seen: 'truck', told: '途中遇雨，煤面湿透，水分偏高', checked: '复检全水分高出约定 2.1%', days: 3 },
   { paid: '240', title: '磅差超过约定', seen: 'weighbridge', told: '磅差 0.39 吨，超出千分之三', checked: '第三方地磅复磅属实', days: 1 },
   { paid: '1,650', title: '热值低 210 大卡', seen: 'lump-60', told: '约定 5800 大卡，化验 5590 大卡', checked: '留样复检 5594 大卡，按卡退差价', days: 3 },
   { paid: '930', title: '掺有矸石', seen: 'gangue', told: '卸车后拣出矸石约 0.9 吨', checked: '现场视频与复检灰分属实', days: 2 },

@@ -3,7 +3,7 @@
  *
  *   coal/lump-60-102822.jpg         coal of that size (lump-big … lump-40, seed-big, seed, seed-small, raw, powder,
  *                                   coking, slime, gangue, semicoke, sacks)
- *   mine, yard, station, loader, lorry, weighbridge, fire, hand       photographs from the field
+ *   mine, yard, station, loader, truck, weighbridge, fire, hand       photographs from the field
  *   claim/…                         a case of compensation
  *   video/…                         a frame of the video; the rest of the path says what it shows
  *   banner/<name of banner-texts>, poster/promise|strengths|steps|朔澜煤业
@@ -22,7 +22,7 @@ import type { BannerName } from './banner-texts'
 import { toSvg } from './svg'
 import type { Drawing } from './svg'
 import { designPicture } from './design'
-import { code, contractPage, identityCard, licence, plate, weighingSlip } from './papers'
+import { code, contractPage, identityCard, licence, plate, weighingSlip } from './documents'
 import { face, logo } from './people'
 import { hasPhotograph, photograph } from './photographs'
 import { claim } from './claims'
@@ -60,7 +60,7 @@ const scenes: [RegExp, string][] = [
   [/fire|burn/, 'fire'],
   [/hand|ruler/, 'ruler'],
   [/weigh/, 'weighbridge'],
-  [/lorry|truck|car\b|traffic|road/, 'lorry'],
+  [/truck|car\b|traffic|road/, 'truck'],
   [/loader/, 'loader'],
   [/station|train/, 'train'],
   [/mine/, 'mine'],

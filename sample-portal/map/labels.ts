@@ -20,7 +20,7 @@ const halfWidth = ({ text, size }: Label) => text.length * size / 2 + 3
 const halfHeight = ({ size, mark }: Label) => size * (mark ? 1.15 : 0.65) + 2
 
 /** How far from the tile a name can still matter, in pixels. */
-export const labelReach = 150
+export const labelMargin = 150
 
 const mattersMore = (a: Label, b: Label) => a.rank > b.rank || (a.rank === b.rank && a.text > b.text)
 

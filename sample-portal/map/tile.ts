@@ -2,7 +2,7 @@
 import { Random } from '../random'
 import { isCity, provinceOf, seats } from './geography'
 import type { Point } from './geography'
-import { drawLabels, labelReach } from './labels'
+import { drawLabels, labelMargin } from './labels'
 import type { Label } from './labels'
 import { cityBorders, districtBorders, highways, islands, motorways, provinceBorders, provinces, sea, water } from './land'
 import type { Box, Line } from './land'
@@ -168,7 +168,7 @@ function labelsOf(view: View, { areas, mines, yards }: Trade): Label[] {
   const labels: Label[] = []
   const add = (point: Point, label: Omit<Label, 'at'>) => {
     const at = project(point)
-    if (view.near(at, labelReach))
+    if (view.near(at, labelMargin))
       labels.push({ at, ...label })
   }
 
@@ -198,7 +198,7 @@ function labelsOf(view: View, { areas, mines, yards }: Trade): Label[] {
     for (const yard of yards)
       add(yard, { text: yard.short_name, rank: 55, size: 11.5, colour: '#4a4a4a', mark: '#8a5a2b' })
   }
-  const reach = (view.east - view.west) * labelReach / tileSize
+  const reach = (view.east - view.west) * labelMargin / tileSize
   const around = { west: view.west - reach, east: view.east + reach, south: view.south - reach, north: view.north + reach }
   if (zoom >= 10) {
     for (const [column, row] of meshIn(around, 1, wideMesh)) {

@@ -2,7 +2,7 @@
  * Streets, villages and shops. Cities and districts are real, the rest is generated from the coordinates, so that the map
  * and the search for places always agree. Everything is placed on a grid of crossings about 600 metres apart.
  */
-import { houses } from '../names'
+import { brandNames } from '../names'
 import { Random } from '../random'
 import { isCity, kilometres, seats } from './geography'
 import type { Point } from './geography'
@@ -128,12 +128,12 @@ export function placesAt(column: number, row: number): LocalPlace[] {
   }
   return Array.from({ length: random.whole(1, Math.ceil(corner.density * 6)) }, (_, i): LocalPlace => {
     const kind = random.next() < 0.6 ? 'shop' : random.chance(0.5) ? 'work' : 'public'
-    const house = random.pick(houses)
+    const brand = random.pick(brandNames)
     const word = random.pick(kind === 'shop' ? shops : kind === 'work' ? works : publics)
     const street = random.chance(0.5) ? streetName('街', row, column) : streetName('路', column, row)
     return {
       ...within(),
-      name: kind === 'public' ? `${street.slice(0, -1)}${word}` : `${house}${word}`,
+      name: kind === 'public' ? `${street.slice(0, -1)}${word}` : `${brand}${word}`,
       kind,
       address: `${street}${random.whole(1, 320)}号`,
       rank: (kind === 'public' ? 14 : 4) + random.whole(0, 9) - i,

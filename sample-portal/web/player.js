@@ -50,11 +50,11 @@ function element(tag, properties, ...children) {
 }
 
 function addVideo(video) {
-  const film = element('video', { src: `/sample/media/${video.video_path}`, loop: true, playsInline: true, preload: 'none' })
-  film.addEventListener('click', () => film.paused ? film.play() : film.pause())
+  const player = element('video', { src: `/sample/media/${video.video_path}`, loop: true, playsInline: true, preload: 'none' })
+  player.addEventListener('click', () => player.paused ? player.play() : player.pause())
   const bar = element('input', { type: 'range', min: 0, max: 1, step: 0.001, value: 0, ariaLabel: '进度' })
-  film.addEventListener('timeupdate', () => bar.value = film.currentTime / (film.duration || 1))
-  bar.addEventListener('input', () => film.currentTime = bar.value * (film.duration || 0))
+  player.addEventListener('timeupdate', () => bar.value = player.currentTime / (player.duration || 1))
+  bar.addEventListener('input', () => player.currentTime = bar.value * (player.duration || 0))
 
   const button = (icon, name, text, run) => {
     const made = element('button', { type: 'button', ariaLabel: name, innerHTML: `<svg><use href="#icon-${icon}"></use></svg>` }, element('span', { textContent: text }))
@@ -79,13 +79,13 @@ function addVideo(video) {
     tell('updateVideoItemGiveLike', { data: { id: video.id, giveALike: video.giveALike, praise_num: video.praise_num } })
   }
   const comment = () => signedIn() ? tell('navigateTo', { url: `/pages/previewVideo/infoVideo/comment?id=${video.id}` }) : tell('toLogin')
-  const share = () => tell('share', { data: { id: video.id, title: video.title, src: film.src } })
+  const share = () => tell('share', { data: { id: video.id, title: video.title, src: player.src } })
   const goods = element('button', { type: 'button', className: 'goods', hidden: !video.relevance }, element('b', { textContent: video.goods_show_name }), element('span', { textContent: `¥${video.goods_price}/吨` }), element('em', { textContent: '立即查看' }))
   goods.addEventListener('click', () => tell('navigateTo', { url: `/subPackages/mine-package/goods-details/goods-details?id=${video.goods_id}` }))
   const section = element(
     'section',
     {},
-    film,
+    player,
     element('aside', {}, like, button('comments', '评论', video.comments_num, comment), button('send', '分享', '分享', share)),
     element('footer', {}, goods, element('h1', { textContent: video.title })),
     bar,
@@ -95,11 +95,11 @@ function addVideo(video) {
   let isCounted = false
   new IntersectionObserver(([seen]) => {
     if (!seen.isIntersecting)
-      return film.pause()
+      return player.pause()
     shown = section
-    film.play().catch(() => {
-      film.muted = true // some browsers play sound only after a tap
-      void film.play().catch(() => {})
+    player.play().catch(() => {
+      player.muted = true // some browsers play sound only after a tap
+      void player.play().catch(() => {})
     })
     if (!isCounted) {
       isCounted = true
@@ -114,5 +114,5 @@ document.querySelector('#back').addEventListener('click', () => tell('navigateBa
 // When an iPhone is turned, the page keeps its scroll position in pixels, where another video is now.
 addEventListener('resize', () => shown?.scrollIntoView())
 // Videos stop when another page of the app covers this one.
-document.addEventListener('visibilitychange', () => document.hidden && document.querySelectorAll('video').forEach(film => film.pause()))
+document.addEventListener('visibilitychange', () => document.hidden && document.querySelectorAll('video').forEach(player => player.pause()))
 void loadPage().then(() => list.children[Number(query.get('index')) || 0]?.scrollIntoView())

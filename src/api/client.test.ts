@@ -87,7 +87,7 @@ it('returns the body of a refusal like any other, and removes the mask before it
 it('doesn\'t take the page of a public Wi-Fi for a response', async () => {
   for (const page of ['<html>请登录车站Wi-Fi</html>', '"ok"', 'null', '']) {
     fetched.mockImplementation(async () => new Response(page))
-    await expect(client.post('/a', {}), page).rejects.toMatchObject({ message: network, told: true })
+    await expect(client.post('/a', {}), page).rejects.toMatchObject({ message: network, handled: true })
   }
   expect(phone.seen).toEqual([network, network, network, network])
   expect(await client.get('/poster', {}, { silentError: true })).toBeNull()
@@ -97,11 +97,11 @@ it('aborts a request after its timeout, and leaves the message to the caller', a
   vi.useFakeTimers()
   fetched.mockImplementation((_, { signal }) => new Promise((_, fail) => signal!.addEventListener('abort', () => fail(signal!.reason))))
   const failures = Promise.allSettled([freightNetworkApi.withdrawOwnerWallet(1, '20.5'), freightNetworkApi.prepareStatementReapply(3)])
-  const other = expect(client.post('/a', {})).rejects.toMatchObject({ message: network, told: true })
+  const other = expect(client.post('/a', {})).rejects.toMatchObject({ message: network, handled: true })
   await vi.advanceTimersByTimeAsync(20_000)
   const reasons = (await failures).map(one => one.status === 'rejected' && one.reason)
   expect(reasons).toEqual([new TimeoutError('请求超时，请查看明细核实'), new TimeoutError('请求超时，请查询原申请结果')])
-  expect([reasons.every(one => one instanceof TimeoutError && !one.told), phone.seen]).toEqual([true, []])
+  expect([reasons.every(one => one instanceof TimeoutError && !one.handled), phone.seen]).toEqual([true, []])
   await vi.advanceTimersByTimeAsync(40_000)
   await other
 

@@ -18,7 +18,7 @@ interface RequestOptions {
   /** Covers the page with this text until the answer is there. */
   loading?: string
   /** Shows only a loading bar instead of covering the page. */
-  reads?: boolean
+  nonBlocking?: boolean
   headers?: HeaderMap
   /** For `get` alone: no toast and no login page, whatever happens. */
   silentError?: boolean
@@ -54,8 +54,8 @@ export function createHttpClient(start: HttpClientOptions): HttpClient {
   }
 
   function send<Answer>(method: 'POST' | 'PUT', path: string, body: unknown, callOptions?: CallOptions): Promise<Answer> {
-    const { loading, reads, headers, limit } = readOptions(callOptions, ['loading', 'headers', 'limit'])
-    return sendRequest({ ...prepare(method, path, headers), body: writeBody(body), loading, reads, limit })
+    const { loading, nonBlocking, headers, limit } = readOptions(callOptions, ['loading', 'headers', 'limit'])
+    return sendRequest({ ...prepare(method, path, headers), body: writeBody(body), loading, nonBlocking, limit })
   }
 
   return {
@@ -63,8 +63,8 @@ export function createHttpClient(start: HttpClientOptions): HttpClient {
       return options.server
     },
     async get(path, params, callOptions) {
-      const { loading, reads, headers, silentError } = readOptions(callOptions, ['loading', 'headers', 'silentError'])
-      return sendRequest({ ...prepare('GET', addQuery(path, params ?? {}), headers), loading, reads, silent: silentError })
+      const { loading, nonBlocking, headers, silentError } = readOptions(callOptions, ['loading', 'headers', 'silentError'])
+      return sendRequest({ ...prepare('GET', addQuery(path, params ?? {}), headers), loading, nonBlocking, silent: silentError })
     },
     async post(path, body, callOptions) {
       return send('POST', path, body, callOptions)

@@ -5,7 +5,7 @@ import type { FilterEntry, PageQuery, SortEntry } from './types'
 export const newestFirst: SortEntry[] = [{ field: 'create_time', order: 'DESC' }]
 export const lastChangedFirst: SortEntry[] = [{ field: 'update_time', order: 'DESC' }]
 /** In the order that the platform has chosen. */
-export const arranged: SortEntry[] = [{ field: 'sort', order: 'ASC' }]
+export const platformOrder: SortEntry[] = [{ field: 'sort', order: 'ASC' }]
 
 export const anyOf = (group: string, entries: readonly FilterEntry[]): FilterEntry[] =>
   entries.map(entry => ({ ...entry, or_group: group }))

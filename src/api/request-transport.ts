@@ -19,7 +19,7 @@ export interface OutgoingRequest {
   /** Covers the page with this text until the answer is there. */
   loading?: string
   /** Shows only a loading bar instead of covering the page. */
-  reads?: boolean
+  nonBlocking?: boolean
   /** No toast and no login page, whatever happens. */
   silent?: boolean
   limit?: TimeLimit
@@ -31,11 +31,11 @@ export interface TimeLimit { ms: number; timeoutMessage: string }
 /** A request that got no usable response. Without a `status`, there was no response at all. */
 export class RequestError extends Error {
   /** The user has been told. */
-  readonly told: boolean
+  readonly handled: boolean
 
-  constructor(message: string, readonly status?: number, { told = false, ...options }: ErrorOptions & { told?: boolean } = {}) {
+  constructor(message: string, readonly status?: number, { handled = false, ...options }: ErrorOptions & { handled?: boolean } = {}) {
     super(message, options)
-    this.told = told
+    this.handled = handled
   }
 }
 
@@ -57,11 +57,11 @@ export const isRefused = (error: unknown): boolean =>
  * cases after the user has been told.
  */
 export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Answer> {
-  const { method, headers, loading, reads, silent, limit } = request
+  const { method, headers, loading, nonBlocking, silent, limit } = request
   const user = signedInUser()
   const session = sessionOf(headers.get('Authorization'))
   const wasOffline = isOffline()
-  const exchanged = !loading ? exchange(request) : reads ? withLoadingBar(exchange(request), loading) : withMask(loading, () => exchange(request))
+  const exchanged = !loading ? exchange(request) : nonBlocking ? withLoadingBar(exchange(request), loading) : withMask(loading, () => exchange(request))
   const { status, body } = await exchanged.catch((cause) => {
     const isLate = cause instanceof DOMException && cause.name === 'AbortError'
     if (isLate && limit)
@@ -69,24 +69,24 @@ export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Ans
     if (!silent)
       toast(noAnswerText, { atTop: true })
     const Failure = isLate ? TimeoutError : wasOffline && isOffline() ? OfflineError : RequestError
-    throw new Failure(noAnswerText, undefined, { told: !silent, cause })
+    throw new Failure(noAnswerText, undefined, { handled: !silent, cause })
   })
   // The user who sent the request has signed out, and nobody else may see the response.
   if (user && user !== signedInUser())
-    throw new RequestError(signedOutText, status, { told: true })
+    throw new RequestError(signedOutText, status, { handled: true })
   if (status === 200)
     return body as Answer
   if (silent)
     throw new RequestError(`请求失败：${status}`, status)
   if (status === 401) {
     session.end()
-    throw new RequestError(signedOutText, status, { told: true })
+    throw new RequestError(signedOutText, status, { handled: true })
   }
   if (method === 'PUT')
     throw new RequestError(`请求失败（${status}）`, status)
   if (status >= 500)
     toast(serverErrorText, { ms: 3000, atTop: true })
-  throw new RequestError(`请求失败：${status}`, status, { told: status >= 500 })
+  throw new RequestError(`请求失败：${status}`, status, { handled: status >= 500 })
 }
 
 /** `onLine` is only certain when it is false: a phone with a network may still reach nothing. */

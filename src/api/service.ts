@@ -15,7 +15,7 @@ export function defineService<Table extends Record<string, Endpoint<(...args: an
 }
 
 /** Used instead of a loading text by requests that only load data: the page isn't covered, and shows a loading bar. */
-export const loadingBar = { loading: '加载中', reads: true }
+export const loadingBar = { loading: '加载中', nonBlocking: true }
 
 type Loading = string | typeof loadingBar
 

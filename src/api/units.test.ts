@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { expect, it } from 'vitest'
 
-it('shows each field of the back end with the same unit everywhere, tons or lorries', () => {
+it('shows each field of the back end with the same unit everywhere, tons or trucks', () => {
   const places: Record<string, Record<string, string>> = {}
   for (const folder of ['src', 'sample-portal', 'tests']) {
     for (const file of readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter(file => /\.(?:ts|vue)$/.test(file))) {

@@ -27,9 +27,9 @@ vi.mock('@/platform', () => ({
   abortIfPageLeft: (work: unknown) => work,
   toastAndStop: (text: string) => {
     phone.seen.push(text)
-    throw Object.assign(new Error(text), { told: true })
+    throw Object.assign(new Error(text), { handled: true })
   },
-  HandledError: class extends Error { told = true },
+  HandledError: class extends Error { handled = true },
   withMask: (_: string, work: () => unknown) => work(),
 }))
 
@@ -52,7 +52,7 @@ async function send({ text }: Payload, secret: string | void) {
   if (back.next === 'breaks')
     throw new RequestError('', 503)
   if (back.next === 'is out of reach')
-    throw new OfflineError('', undefined, { told: true })
+    throw new OfflineError('', undefined, { handled: true })
   if (back.next === 'is a station\'s Wi-Fi')
     return { login: '/' } as never
   if (back.next === 'works on behind its gateway') {
@@ -76,7 +76,7 @@ async function list() {
 }
 
 /** Does no harm when it is done twice. */
-const change = (words?: { failureText: string }) => useChanging({ send, look: async ({ text }: Payload) => (await list()).some(one => one.text === text), ...words })
+const change = (words?: { failureText: string }) => useChanging({ send, verify: async ({ text }: Payload) => (await list()).some(one => one.text === text), ...words })
 /** Creates another record each time. */
 const make = () => useCreating({ send, newest: list, again: ({ text }) => `${text}已经下单`, keepAs: 'order' })
 
@@ -112,7 +112,7 @@ describe.each([['a change', change], ['something new', make]])('%s', (_, use) =>
   it('is looked for before it is sent again', async () => {
     const send = use()
     back.next = 'dies'
-    await expect(send({ text: '甲' })).rejects.toMatchObject({ told: true })
+    await expect(send({ text: '甲' })).rejects.toMatchObject({ handled: true })
     Object.assign(back, { next: 'answers', reads: 'well' })
     expect(await send({ text: '甲' })).toMatchObject({ ok: true, msg: '操作成功' })
     expect(back.sent).toHaveLength(1)
@@ -140,11 +140,11 @@ it('asks before it creates another record when the last one turns out to exist, 
   await expect(make()({ text: '甲' })).rejects.toThrow(unclear)
 
   Object.assign(phone, { seen: [], yes: false })
-  await expect(make()({ text: '乙' })).rejects.toMatchObject({ told: true })
+  await expect(make()({ text: '乙' })).rejects.toMatchObject({ handled: true })
   back.reads = 'well'
   const order = make()
   for (let taps = 2; taps > 0; taps--)
-    await expect(order({ text: '甲' })).rejects.toMatchObject({ told: true })
+    await expect(order({ text: '甲' })).rejects.toMatchObject({ handled: true })
   expect([phone.seen, back.sent.length]).toEqual([[doubt, '甲已经下单', '甲已经下单'], 1])
 
   back.next = 'answers'
@@ -198,7 +198,7 @@ it('creates nothing that the phone can\'t record before', async () => {
 })
 
 it('asks before it repeats a payment whose result is unknown', async () => {
-  const pay = () => useChanging({ send, look: async () => back.done.length > 0, keepAs: 'payment' })
+  const pay = () => useChanging({ send, verify: async () => back.done.length > 0, keepAs: 'payment' })
   back.next = 'breaks'
   expect(await wait(pay()({ text: '甲' }))).toBe(unclear)
   phone.yes = false
@@ -216,7 +216,7 @@ it('takes neither an older record nor somebody else\'s for its own', async () =>
   back.done.push({ id: 8, text: '丙' })
   phone.yes = false
   phone.seen = []
-  await expect(make()({ text: '甲' })).rejects.toMatchObject({ told: true })
+  await expect(make()({ text: '甲' })).rejects.toMatchObject({ handled: true })
   expect([phone.seen, back.sent.length]).toEqual([[doubt], 1])
 })
 
@@ -239,7 +239,7 @@ it('keeps a request id until the back end has decided', async () => {
   })
   for (const next of ['dies', 'forbids', 'is out of reach']) {
     back.next = next
-    await expect(offer()({ text: '甲' })).rejects.toMatchObject({ told: true })
+    await expect(offer()({ text: '甲' })).rejects.toMatchObject({ handled: true })
   }
   back.next = 'refuses'
   expect((await offer()({ text: '乙' })).ok).toBe(false)

@@ -69,7 +69,7 @@ export const withMessage = <Data>(answer: ApiResponse<Data>, done: string, failu
 
 /** For a request that had no effect: throws, and tells the user if they don't know it yet. */
 export const failRefused = (error: unknown, failureText?: string): never => {
-  throw error instanceof OfflineError || (error instanceof RequestError && !error.told) ? failWithToast(failureText) : error
+  throw error instanceof OfflineError || (error instanceof RequestError && !error.handled) ? failWithToast(failureText) : error
 }
 
 export function failUnanswered(error: unknown, text = unclearText): never {
@@ -81,7 +81,7 @@ export function failUnanswered(error: unknown, text = unclearText): never {
  * Wraps a function that sends something. It stops if files of the form are still missing. Whatever the result, all data loaded
  * before counts as outdated. If the user has moved on to another page, that page loads its data again.
  */
-export const sends = <Args extends unknown[], T>(work: (...args: Args) => Promise<T>, form?: PageInstance) => async (...args: Args): Promise<T> => {
+export const guardSend = <Args extends unknown[], T>(work: (...args: Args) => Promise<T>, form?: PageInstance) => async (...args: Args): Promise<T> => {
   const page = topPage.value
   try {
     requireUploads(form)
@@ -117,11 +117,11 @@ export function recordAndSend<Data>({ sent, unanswered, loading = '提交中', p
 }
 
 /**
- * Checks whether something was done, up to `looks` times. Returns what proves it, nothing if it wasn't done, and 'unclear' if
+ * Checks whether something was done, up to `attempts` times. Returns what proves it, nothing if it wasn't done, and 'unclear' if
  * that can't be found out. Only covers the page where the user has started it.
  */
-const look = (page: PageInstance | undefined, find: () => Promise<unknown>, looks = 1) => withMask('正在核实结果', async () => {
-  for (let left = looks; ; left--) {
+const checkResult = (page: PageInstance | undefined, find: () => Promise<unknown>, attempts = 1) => withMask('正在核实结果', async () => {
+  for (let left = attempts; ; left--) {
     const found = await withTimeout(find()).catch(() => 'unclear' as const)
     if (found || left <= 1)
       return found
@@ -160,7 +160,7 @@ export function useVerifiedSend<Payload, Data, Secret, Found>(
   let asked: { hashes: Hashes; question: string } | undefined
   const answerOf = (found: unknown): ResponseWithMessage<Data> => ({ ok: true, msg: done, data: found as Data })
 
-  return sends(async (payload, secret) => {
+  return guardSend(async (payload, secret) => {
     const page = covered ?? topPage.value
     const user = signedInUser()
     const unanswered = unansweredOf(user)
@@ -170,7 +170,7 @@ export function useVerifiedSend<Payload, Data, Secret, Found>(
     if (last) {
       const earlier = last
       const mayCome = keepAs && mayStillCome(earlier)
-      const found = await abortIfPageLeft(look(page, () => find(payload, earlier), mayCome ? 3 : 1))
+      const found = await abortIfPageLeft(checkResult(page, () => find(payload, earlier), mayCome ? 3 : 1))
       if (found && found !== 'unclear') {
         unanswered.settle(earlier)
         if (!makes || isOwn(earlier, hashes))
@@ -215,7 +215,7 @@ export function useVerifiedSend<Payload, Data, Secret, Found>(
       if (isRefused(error))
         return failRefused(error, failureText)
       toast('') // removes the message about the network: the result isn't known yet
-      const found = await look(page, () => find(payload, sent))
+      const found = await checkResult(page, () => find(payload, sent))
       if (!found || found === 'unclear')
         return failUnanswered(error, unclear) // it may still be done
       unanswered.settle(sent)

@@ -14,9 +14,9 @@ export interface Busy {
  * Allows one run at a time, so that a second tap doesn't send anything twice. Afterwards the page loads its data again
  * (`whenOutdated`), also after a refusal, which may mean that somebody else was faster. The tapped spot takes no taps until a
  * double tap would be over.
- * `reads`: for work that changes nothing, after which the page needn't load its data again.
+ * `readOnly`: for work that changes nothing, after which the page needn't load its data again.
  */
-export function useBusy({ reads = false } = {}): Busy {
+export function useBusy({ readOnly = false } = {}): Busy {
   const busy = ref(false)
   const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
   return {
@@ -32,7 +32,7 @@ export function useBusy({ reads = false } = {}): Busy {
       finally {
         busy.value = false
         blockDoubleTap(tap)
-        if (!reads)
+        if (!readOnly)
           invalidateData(page)
       }
     },

@@ -5,7 +5,7 @@ import { beforeSending } from './before-sending'
 
 /**
  * A price, a weight or a sum, as the page shows it. Each label may occur only once in a record; a plate number alone isn't
- * enough, since a lorry may come twice.
+ * enough, since a truck may come twice.
  */
 export interface Figure { label: string; text?: string; unit?: string }
 
@@ -46,7 +46,7 @@ interface Terms<T> {
  *     read: async () => unwrapOkData(await planApi.read({ id })),
  *     figures: plan => [priceRow('单价', plan.price), sumRow('冻结金额', plan.frozen)],
  *   })
- *   const confirm = useChanging({ agree, send: planApi.confirm, look })
+ *   const confirm = useChanging({ agree, send: planApi.confirm, verify })
  */
 export function useChangeConfirmation<T>({ shown, read, figures }: Terms<T>): () => Promise<T> {
   let seen: readonly Figure[] | undefined

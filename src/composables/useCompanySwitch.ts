@@ -26,7 +26,7 @@ export function useCompanySwitch(failureText?: string) {
   const page = currentPage()
   const send = useChanging({
     send: (company_id: Id) => buyerCompanyApi.switchBuyerCompany({ user_id: userId() ?? '', company_id }),
-    async look(company_id) {
+    async verify(company_id) {
       const { data } = await buyerUserApi.getBuyerUser({ id: userId() ?? '' })
       return String(data?.buyerCompany?.id) === String(company_id) && data
     },

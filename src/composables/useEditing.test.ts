@@ -11,7 +11,7 @@ vi.mock('@/platform', () => ({
   toastAndStop: (text: string) => {
     throw new Error(text)
   },
-  HandledError: class extends Error { told = true },
+  HandledError: class extends Error { handled = true },
   abortIfPageLeft: (work: unknown) => work,
   withMask: (_: string, work: () => unknown) => work(),
 }))

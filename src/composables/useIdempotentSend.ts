@@ -5,7 +5,7 @@ import { randomHex32 } from '@/platform/random'
 import { seal, unseal } from '@/platform/seal'
 import { hashFields } from '@/utils/sent-values'
 import type { Sending } from './sending'
-import { failRefused, failUnanswered, recordAndSend, sends, withMessage } from './sending'
+import { failRefused, failUnanswered, guardSend, recordAndSend, withMessage } from './sending'
 import type { GuardKey, Sent } from './unanswered'
 import { useUnanswered } from './unanswered'
 
@@ -36,7 +36,7 @@ export function useIdempotentSend<Payload, Data = unknown>(
 ): (payload: Payload) => Promise<ResponseWithMessage<Data>> {
   const unansweredOf = useUnanswered(keepAs)
 
-  return sends(async (payload) => {
+  return guardSend(async (payload) => {
     const user = signedInUser()
     const unanswered = unansweredOf(user)
     const [last] = unanswered.read()

@@ -38,19 +38,19 @@ export function useRemoteToggle<Target>({ on, off, isOn, texts, key = target => 
   /** The state of each record, as far as the back end has told it. */
   const marked = new Map<unknown, boolean>()
 
-  async function look(target: Target): Promise<boolean> {
+  async function verify(target: Target): Promise<boolean> {
     const isSo = await isOn(target)
     marked.set(key(target), isSo)
     return isSo
   }
-  const switchOn = useChanging({ send: on, look, done: texts[0], loading: '' })
-  const switchOff = useChanging({ send: off, look: async (target: Target) => !await look(target), done: texts[1], loading: '' })
+  const switchOn = useChanging({ send: on, verify, done: texts[0], loading: '' })
+  const switchOff = useChanging({ send: off, verify: async (target: Target) => !await verify(target), done: texts[1], loading: '' })
 
   async function change(target: Target, wanted: boolean): Promise<ResponseWithMessage> {
     const answer = await (wanted ? switchOn : switchOff)(target)
     if (answer.ok)
       marked.set(key(target), wanted)
-    const isSoAlready = !answer.ok && await look(target).then(isOn => isOn === wanted, () => false)
+    const isSoAlready = !answer.ok && await verify(target).then(isOn => isOn === wanted, () => false)
     return isSoAlready ? { ...answer, ok: true, msg: texts[wanted ? 0 : 1] } : answer
   }
 

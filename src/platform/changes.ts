@@ -22,4 +22,4 @@ export function invalidatePage(page: PageInstance, isOwn = false): void {
 }
 
 /** Whether data is up to date with all changes made in this app. `begun` is when its loading began, as given by `performance.now()`. */
-export const isAfterChanges = (begun: number): boolean => begun > lastChange
+export const isUpToDate = (begun: number): boolean => begun > lastChange

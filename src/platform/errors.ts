@@ -1,6 +1,6 @@
-/** An error that the user has already been told about (`told`). Callers needn't catch it: the app's error handler ignores it. */
+/** An error that the user has already been told about (`handled`). Callers needn't catch it: the app's error handler ignores it. */
 export class HandledError extends Error {
-  readonly told = true
+  readonly handled = true
 }
 
 /** The back end has refused a request, and the message says why. If nobody catches this error, the app shows the message. */
@@ -10,7 +10,7 @@ export class RefusalError extends Error {
   }
 }
 
-export const wasHandled = (error: unknown): boolean => (error as { told?: boolean } | undefined)?.told === true
+export const wasHandled = (error: unknown): boolean => (error as { handled?: boolean } | undefined)?.handled === true
 
 /** An error of a request that the user hasn't been told about yet, for instance after a status between 400 and 499. */
-export const isUnhandled = (error: unknown): boolean => (error as { told?: boolean } | undefined)?.told === false
+export const isUnhandled = (error: unknown): boolean => (error as { handled?: boolean } | undefined)?.handled === false

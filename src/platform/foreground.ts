@@ -9,7 +9,7 @@ const hidden: Listeners<[]> = new Set()
 export const inForeground = ref(document.visibilityState !== 'hidden')
 
 /** Set by the page stack. The top page is hidden before the listeners for a hidden app run, and shown after those for a shown one. */
-export const foregroundMoves = { shown() {}, hidden() {} }
+export const foregroundHooks = { shown() {}, hidden() {} }
 
 export function whenAppShown(run: () => void): Stop {
   return listen(shown, run)
@@ -35,10 +35,10 @@ export function setForeground(on: boolean): void {
   if (on) {
     inForeground.value = true
     notify(shown)
-    foregroundMoves.shown()
+    foregroundHooks.shown()
   }
   else {
-    foregroundMoves.hidden()
+    foregroundHooks.hidden()
     inForeground.value = false
     notify(hidden)
   }

@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { locate, locationAccess, openOutside, setPosition } from './location'
+import { locate, locationAccess, openExternal, setPosition } from './location'
 
 afterEach(() => {
   setPosition(undefined)
@@ -45,9 +45,9 @@ it('opens links only in browsers and map apps', () => {
   vi.stubGlobal('location', location)
   vi.spyOn(console, 'error').mockImplementation(() => {})
   for (const link of ['javascript:alert(1)', 'file:///etc/passwd', 'intent://x', 'pages/index'])
-    openOutside(link)
+    openExternal(link)
   expect([open.mock.calls.length, location.href]).toEqual([0, ''])
-  openOutside('https://maps.example/?daddr=1,2')
-  openOutside('baidumap://map/marker?location=1,2')
+  openExternal('https://maps.example/?daddr=1,2')
+  openExternal('baidumap://map/marker?location=1,2')
   expect([open.mock.calls.length, location.href]).toEqual([1, 'baidumap://map/marker?location=1,2'])
 })

@@ -64,7 +64,7 @@ export async function locationAccess(): Promise<'authorized' | 'denied' | 'undec
 const mapApps = ['baidumap:', 'iosamap:', 'androidamap:', 'qqmap:']
 
 /** Hands a link to a map app, or to the system's browser; any other link does nothing. */
-export function openOutside(link: string): void {
+export function openExternal(link: string): void {
   const scheme = readUrl(link)?.protocol ?? ''
   if (scheme === 'https:' || scheme === 'http:')
     open(link, '_blank', 'noopener,noreferrer')

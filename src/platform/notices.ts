@@ -58,14 +58,14 @@ export function toastAndStop(told: string | Problem): never {
 
 // ---- Masks
 
-interface Mask { text: string; blocks: boolean; reads: boolean; page?: PageInstance }
+interface Mask { text: string; blocks: boolean; isLoadingBar: boolean; page?: PageInstance }
 
 const masks = shallowReactive<Mask[]>([])
 
 /** The latest mask of the page on top. A mere loading bar is only shown if there is no other mask. */
 export const currentMask = computed(() => {
   const here = masks.filter(mask => mask.page === topPage.value)
-  return here.findLast(({ reads }) => !reads) ?? here.at(-1)
+  return here.findLast(({ isLoadingBar }) => !isLoadingBar) ?? here.at(-1)
 })
 export const pageIsBlocked = computed(() => masks.some(mask => mask.blocks && mask.page === topPage.value)
   || (coveredPage.value !== undefined && coveredPage.value === topPage.value))
@@ -87,10 +87,10 @@ interface MaskOptions {
 }
 
 /** Covers the page on top until stopped. Several masks can overlap. A mask is only visible on its own page. */
-export const startMask = (text = '', { blocks = true, page = topPage.value }: MaskOptions = {}): Stop => addMask({ text, blocks, reads: false, page })
+export const startMask = (text = '', { blocks = true, page = topPage.value }: MaskOptions = {}): Stop => addMask({ text, blocks, isLoadingBar: false, page })
 
 /** For loading data: shows a line below the title bar. The page keeps its skeleton or its old data, and takes taps. */
-export const startLoadingBar = (text = '加载中'): Stop => addMask({ text, blocks: false, reads: true, page: topPage.value })
+export const startLoadingBar = (text = '加载中'): Stop => addMask({ text, blocks: false, isLoadingBar: true, page: topPage.value })
 
 export async function withMask<T>(text: string, work: () => Promise<T>, options?: MaskOptions): Promise<T> {
   const unmask = startMask(text, options)
@@ -130,7 +130,7 @@ export function abortIfPageLeft<T>(work: Promise<T>): Promise<T> {
 let latestCall: object | undefined
 
 /**
- * For a request between a tap and what the tap opens, such as the position of a lorry before its map. Works like
+ * For a request between a tap and what the tap opens, such as the position of a truck before its map. Works like
  * `abortIfPageLeft`, and of several such taps only the last one counts. It also ends the caller if the user has opened a sheet or
  * a question with another tap meanwhile.
  *
@@ -156,7 +156,7 @@ export interface Question {
   /** The question is about the whole app, and stays when the page on top closes. */
   outlivesPage?: boolean
   /** Neither a back press nor a tap outside closes it. */
-  stays?: boolean
+  persistent?: boolean
 }
 export type Answer = 'yes' | 'no' | 'closed'
 
@@ -170,7 +170,7 @@ export function ask(question: Question): Promise<Answer> {
   const page = question.outlivesPage ? undefined : topPage.value
   const show = async (): Promise<Answer> => {
     const answer = page?.closed ? 'closed' : await showLayer<Answer>(AskDialog, { question }, 'closed', page)
-    return answer === 'closed' && question.stays && !page?.closed ? show() : answer
+    return answer === 'closed' && question.persistent && !page?.closed ? show() : answer
   }
   const answer = lastQuestion.then(show)
   lastQuestion = answer

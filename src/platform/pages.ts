@@ -3,7 +3,7 @@ import { nextTick, ref } from 'vue'
 import { readAddress } from './address'
 import { startLoadingBar, toast } from './notices'
 import { loadCode } from './code'
-import { foregroundMoves, inForeground } from './foreground'
+import { foregroundHooks, inForeground } from './foreground'
 import { invalidatePage } from './changes'
 import { nextPaint } from './frame'
 import { interceptBackPress } from './layers'
@@ -113,8 +113,8 @@ function hide(page: PageInstance | undefined): void {
   }
 }
 
-foregroundMoves.shown = () => show(topPage.value)
-foregroundMoves.hidden = () => hide(topPage.value)
+foregroundHooks.shown = () => show(topPage.value)
+foregroundHooks.hidden = () => hide(topPage.value)
 
 /** Renders a page from deeper down before the pages above it move away. Doesn't wait while the app is in the background. */
 async function uncover(page: PageInstance): Promise<void> {

@@ -1,5 +1,5 @@
 import { accountApi } from '@/api/account'
-import { arranged } from '@/api/query'
+import { platformOrder } from '@/api/query'
 import type { Id } from '@/api/types'
 import { isPage, openPage, readAddress, writeStored } from '@/platform'
 import { ossBaseUrl } from '@/settings'
@@ -35,7 +35,7 @@ export async function loadBanners(type: BannerPlace): Promise<HomeBannerEntry[]>
     page: 1,
     size: 100,
     param: [{ field: 'type', value: type }, { field: 'status', value: 1 }, ...type === '煤市资讯' ? [{ field: 'show', value: 1 }] : []],
-    sort: arranged,
+    sort: platformOrder,
   }))
   return banners.map(({ id, name, net_path, banner_img_url, video_url }) => banner_img_url || !video_url
     ? { id, title: name, net_path, image: ossBaseUrl + banner_img_url }

@@ -19,7 +19,7 @@ export const withCommas = (whole: string): string => whole.replace(/\B(?=(?:\d{3
 /** 1234567.5 becomes "1,234,567.50". */
 export const formatMoney = (value: unknown, none?: string): string => twoDecimals(value, none).replace(/\d+(?=\.\d\d$)/, withCommas)
 
-/** "¥37015.80" for a sum; `GroupedNumber` adds the commas. Don't use it for a price per ton, which is shown unchanged: known`¥${price}/吨`. */
+/** "¥37015.80" for a sum; `GroupedNumber` adds the commas. Don't use it for a price per ton, which is shown unchanged: textOrDash`¥${price}/吨`. */
 export const sumText = (yuan: unknown): string => isMissing(yuan) ? twoDecimals(yuan) : `¥${twoDecimals(yuan)}`
 
 /** "¥-1,234.50", and an empty text for a missing amount. */

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { formatMoney, formatYuan, sumText } from './format-money'
-import { dedupeKeywords, formatHotline, isActivityDiscounted, isMobileNumber, known, maskName, maskPhoneNumber, shorten, splitList, valueOrUnknown } from './text'
+import { dedupeKeywords, formatHotline, isActivityDiscounted, isMobileNumber, maskName, maskPhoneNumber, shorten, splitList, textOrDash, valueOrUnknown } from './text'
 
 it.each([
   ['13800000003', true],
@@ -20,7 +20,7 @@ it('masks names and phone numbers, and says what is missing', () => {
   expect([maskPhoneNumber('13800000003'), maskPhoneNumber(undefined)]).toEqual(['138****0003', ''])
   expect([valueOrUnknown(0, '元/吨'), valueOrUnknown(' ', '家'), valueOrUnknown(null, '', '-')]).toEqual(['0元/吨', '未知', '-'])
   const [tons, price] = [33.5, undefined]
-  expect([known`${tons}吨`, known`¥${price}/吨`, known`${Number(price)}元`, known`${tons}吨，每吨${price}元`]).toEqual(['33.5吨', '-', '-', '33.5吨，每吨-元'])
+  expect([textOrDash`${tons}吨`, textOrDash`¥${price}/吨`, textOrDash`${Number(price)}元`, textOrDash`${tons}吨，每吨${price}元`]).toEqual(['33.5吨', '-', '-', '33.5吨，每吨-元'])
 })
 
 it.each([

@@ -12,8 +12,8 @@ export const cutText = (text: string, most: number): string => text.slice(0, mos
 /** A text with more than `most` characters is cut to the first `kept` ones and "...". */
 export const shorten = (text = '', most: number, kept = most): string => text.length > most ? `${cutText(text, kept)}...` : text
 
-/** A text with numbers in it, such as known`${tons}吨`. Each missing number becomes "-"; if all are missing, so does the whole text. */
-export function known(texts: TemplateStringsArray, ...figures: unknown[]): string {
+/** A text with numbers in it, such as textOrDash`${tons}吨`. Each missing number becomes "-"; if all are missing, so does the whole text. */
+export function textOrDash(texts: TemplateStringsArray, ...figures: unknown[]): string {
   return figures.every(isMissing) ? '-' : String.raw({ raw: texts }, ...figures.map(figure => isMissing(figure) ? '-' : figure))
 }
 
@@ -48,4 +48,4 @@ export function dedupeKeywords(list: readonly unknown[], maxLength = 0): string[
 }
 
 /** Whether a text can use the narrow font, which has only digits and letters. A number plate can't: its Chinese character would look too large. */
-export const isFigure = (text = ''): boolean => !/^\p{Script=Han}/u.test(text)
+export const fitsNumeralFont = (text = ''): boolean => !/^\p{Script=Han}/u.test(text)

@@ -7,7 +7,7 @@ const field = (app: App, label: string) => app.top.locator('.form-row').filter({
 const fill = (app: App, label: string, text: string) => field(app, label).getByRole('textbox').fill(text)
 const count = (records: string, fits: (record: any) => unknown = () => true) => async (app: App) => (await app.records(records)).filter(fits).length
 
-export async function wishContract(app: App) {
+export async function requestContract(app: App) {
   await page('contract-management/create-contract-buyer?supplier_id=5001')(app)
   await field(app, '商品类型').getByRole('button').click()
   await app.page.getByRole('dialog').getByText('块煤').click()
@@ -47,7 +47,7 @@ async function tickAll(app: App) {
 }
 
 export default [
-  { name: 'a company requests a contract', open: wishContract, taps: ['确认并提交'], path: '/bulk_contract/add_bulk_contract', count: count('bulk contracts'), done: '提交成功' },
+  { name: 'a company requests a contract', open: requestContract, taps: ['确认并提交'], path: '/bulk_contract/add_bulk_contract', count: count('bulk contracts'), done: '提交成功' },
   { name: 'a contract is cancelled', phone: seller, open: page('contract-management/contract-management'), taps: ['取消', '确认'], path: '/bulk_contract/update_bulk_contract_status_cancel', count: count('bulk contracts', one => one.state === '已取消'), done: /合同已取消/ },
   { name: 'a delivery is planned', phone: seller, open: writePlan, taps: ['提交发货计划'], path: '/bulk_purchase_plan/add_bulk_purchase_plan', count: count('delivery plans'), done: '提交成功' },
   { name: 'a delivery plan is confirmed', open: page('delivery-plan/delivery-plan-detail-buyer?id=4'), taps: ['确认'], path: '/bulk_purchase_plan/update_purchase_plan_confirm_again', count: count('delivery plans', one => one.state === '进行中'), done: /确认成功/ },

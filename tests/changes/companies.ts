@@ -1,10 +1,10 @@
 import type { Change } from '../changes.spec'
 import type { App } from '../journey'
-import { fillIn, fillInStore } from '../papers'
+import { fillIn, fillInStore } from '../documents'
 
 const count = async (app: App) => (await app.records('companies')).length
 
-async function fillInPapers(app: App) {
+async function fillInDocuments(app: App) {
   await app.open('subPackages/mine-package/register/register-enterprise?pageFrom=goodsDetails')
   await fillIn(app, '企业')
   await app.top.getByRole('checkbox').click()
@@ -13,7 +13,7 @@ async function fillInPapers(app: App) {
 const certifications = async (app: App) => (await app.records('certifications')).filter(({ im_buy_company_id }) => im_buy_company_id === 2002).length
 
 export default [
-  { name: 'a company is registered', open: fillInPapers, taps: ['注册'], path: '/buyer_company/add_buyer_company_register', count, done: '创建成功' },
+  { name: 'a company is registered', open: fillInDocuments, taps: ['注册'], path: '/buyer_company/add_buyer_company_register', count, done: '创建成功' },
   { name: 'a simple store is created', open: app => fillInStore(app, '企业'), taps: ['确认创建'], path: '/buyer_company/add_buyer_company_register', count, done: '切换成功！' },
   {
     name: 'a certification is ordered',

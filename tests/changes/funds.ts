@@ -43,7 +43,7 @@ export default [{
   taps: ['确定'],
   password: true,
   path: '/fund_account/add_member_withdrawal_order',
-  count: async app => (await app.records('fund movements')).filter(({ matter }) => String(matter).startsWith('withdrawal')).length,
+  count: async app => (await app.records('fund movements')).filter(({ purpose }) => String(purpose).startsWith('withdrawal')).length,
   done: app => app.page.locator(`[data-route="${folder}/schedule"]`),
   unclear: '提现请求异常，请查看流水明细核实，请勿重复提交',
   async retry(app) {

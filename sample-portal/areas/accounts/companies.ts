@@ -1,7 +1,7 @@
 import type { BuyerCompany, SelfSupport } from '@/api/records/user'
 import { withoutRegion } from '@/utils/places/full-address'
 import { moment } from '../../clock'
-import { companyName, houses } from '../../names'
+import { brandNames, companyName } from '../../names'
 import { Random } from '../../random'
 import { collection } from '../../records'
 import { identityOf } from './identities'
@@ -89,12 +89,12 @@ export const withoutDocuments = {
   business_license_photo: '',
 }
 
-/** The company of a user from `extraUser`. Each has a different name from `houses`. */
+/** The company of a user from `extraUser`. Each has a different name from `brandNames`. */
 function extraCompany(id: number): Company {
   const random = new Random(`company ${id}`)
   const kind = random.pick(['企业', '企业', '个体工商户', '个人'] as const)
-  const house = houses[id % houses.length]!
-  const name = kind === '企业' ? companyName(random, house) : `${house}煤炭${kind === '个人' ? '店' : '经营部'}`
+  const brand = brandNames[id % brandNames.length]!
+  const name = kind === '企业' ? companyName(random, brand) : `${brand}煤炭${kind === '个人' ? '店' : '经营部'}`
   return registered(id, id - 1000, kind, name, random.whole(10, 800))
 }
 
@@ -126,7 +126,7 @@ export const belongsTo = (user: User | undefined, company: Company) =>
   members.find(one => one.company_id === company.id && one.user_id === user?.id) !== undefined
 
 /** The message for users who aren't the owner of the current company; undefined for the owner. */
-export const ownerAlone = ({ id }: User, company: Company | undefined, what: string) =>
+export const findOwnerProblem = ({ id }: User, company: Company | undefined, what: string) =>
   company && company.owner_id !== id ? `只有店主可以${what}` : undefined
 
 /** The company as this user may see it: staff only learn that the owner's documents exist, not what they say. */
@@ -140,7 +140,7 @@ export const companyFor = ({ id }: User, company: Company): Company => company.o
     }
 
 /** The message for a form that was filled in for another company: the user may have switched companies since, on another phone. */
-export const findSwitch = (named: unknown, current: unknown) =>
+export const findCompanyProblem = (named: unknown, current: unknown) =>
   String(named || current) === String(current) ? undefined : '当前企业已切换，请重新打开页面'
 
 export const companiesOf = (user: User) => companies.where(company => belongsTo(user, company))

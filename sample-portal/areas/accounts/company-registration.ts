@@ -3,7 +3,7 @@ import { moment } from '../../clock'
 import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
 import { collection } from '../../records'
 import { plainFields } from '../../texts'
-import { belongsTo, companies, companiesOf, companyFor, findSwitch, members, ownerAlone, withoutDocuments } from './companies'
+import { belongsTo, companies, companiesOf, companyFor, findCompanyProblem, findOwnerProblem, members, withoutDocuments } from './companies'
 import type { Company } from './companies'
 import { showUser } from './account'
 import { rankOf } from './certifications'
@@ -78,7 +78,7 @@ post('/buyer_company/insert_buyer_company', ({ user, body }) => {
   const company = companies.get(body.id)
   if (!company || !belongsTo(user, company))
     return refuse('企业（煤厂）不存在')
-  const problem = ownerAlone(user, company, '修改企业（煤厂）信息')
+  const problem = findOwnerProblem(user, company, '修改企业（煤厂）信息')
   if (problem)
     return refuse(problem)
   const form = readForm(body)
@@ -154,7 +154,7 @@ const materials = collection<Material>('company materials', () => [{
 post('/buyer_company_material/insert_buyer_company_material', ({ company, body }) => {
   if (!company)
     return refuse('请先注册企业（煤厂）')
-  const switched = findSwitch(body.buyer_company_id, company.id)
+  const switched = findCompanyProblem(body.buyer_company_id, company.id)
   if (switched)
     return refuse(switched)
   const { promotional_images, promotion_video, shop_introduction } = body

@@ -5,7 +5,7 @@ import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
 import type { UserCall, VisitorCall } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
-import { findSwitch } from './companies'
+import { findCompanyProblem } from './companies'
 
 export interface Address extends DeliveryAddress {
   creator_id: number
@@ -88,7 +88,7 @@ post('/delivery_address/get_buy_info_address_condition', visitor((call) => {
 
 post('/delivery_address/add_buy_info_address', (call) => {
   const form = readForm(call.body)
-  const problem = findSwitch(call.body.buyer_org_id, call.company?.id) ?? findProblem(form)
+  const problem = findCompanyProblem(call.body.buyer_org_id, call.company?.id) ?? findProblem(form)
   if (problem)
     return refuse(problem)
   const added = addresses.add({ ...form, buyer_org_id: call.company?.id, creator_id: call.user.id, create_time: moment() })

@@ -150,7 +150,7 @@ control('商家入驻', {
     审核通过: { when: order => order.examine_status === '待审核', run: order => orders.change(order.id, { examine_status: '已通过' }) },
     退回修改: {
       when: order => order.examine_status === '待审核',
-      asks: '退回原因',
+      question: '退回原因',
       run: (order, reason) => orders.change(order.id, { examine_status: '待商家修改', audit_reason: reason || '营业执照照片不清晰，请重新上传' }),
     },
     确认收款: { when: order => order.examine_status === '已通过' && order.pay_status === '待支付', run: open },

@@ -2,14 +2,14 @@
 import type { LinearConstraintRequest, LinearConstraintResult, QuotaBlendingRequest, QuotaBlendingResult } from '@/api/records/blending'
 import { sum, toCents } from '../../money'
 import { answer, post, refuse } from '../../portal'
-import { blend, costOf, findMissed, findObstacle, meanWhereKnown, valuesOf } from './blend'
+import { blend, costOf, findObstacle, findUnmet, meanWhereKnown, valuesOf } from './blend'
 import type { Coal, Demand } from './blend'
-import { allOfIt, meanOf } from './shares'
+import { fullShare, meanOf } from './shares'
 
 const readNumber = (value: unknown): number | undefined =>
   value === undefined || value === null || value === '' || !Number.isFinite(Number(value)) ? undefined : Number(value)
 
-const wishKinds = [
+const preferenceKinds = [
   { field: 'moisture_content', quota: 'mt', label: '水分', is: 'most' },
   { field: 'ash_content', quota: 'aar', label: '灰分', is: 'most' },
   { field: 'volatile_content', quota: 'vart', label: '挥发分', is: 'least' },
@@ -31,7 +31,7 @@ function answerDemand({ requirements, coal_sources }: LinearConstraintRequest) {
     sulfur: readNumber(sulfur_content) ?? Number.NaN,
     price: readNumber(price) ?? Number.NaN,
     stock: readNumber(inventory),
-    more: Object.fromEntries(wishKinds.map(({ field }) => [field, readNumber(more[field])])),
+    more: Object.fromEntries(preferenceKinds.map(({ field }) => [field, readNumber(more[field])])),
   }))
   const unknown = coals.find(({ heat, sulfur, price }) => Number.isNaN(heat + sulfur + price))
   if (unknown)
@@ -46,7 +46,7 @@ function answerDemand({ requirements, coal_sources }: LinearConstraintRequest) {
     tolerance: readNumber(requirements.heat_value_tolerance) ?? 50,
     maxSulfur: most ?? sulfur,
     tons: readNumber(requirements.demand_quantity),
-    wishes: wishKinds.flatMap(({ field, label, is }) => {
+    preferences: preferenceKinds.flatMap(({ field, label, is }) => {
       const value = readNumber(requirements[field])
       return value === undefined ? [] : [{ field, label, value, is }]
     }),
@@ -76,7 +76,7 @@ function answerDemand({ requirements, coal_sources }: LinearConstraintRequest) {
       vart: mean('volatile_content'),
       mt: mean('moisture_content'),
       title: over > 0 ? '成本价高于合同单价' : '配煤成功',
-      msg: conclusion + findMissed(coals, shares, demand.wishes).join(''),
+      msg: conclusion + findUnmet(coals, shares, demand.preferences).join(''),
       has_result: over <= 0,
       has_tolerance,
       unit_price_over_contract: over > 0,
@@ -101,7 +101,7 @@ function answerQuota({ resultQuota, sourceQuota }: QuotaBlendingRequest) {
     price: readNumber(row.price) ?? Number.NaN,
     freight: readNumber(row.transporPrice),
     stock: readNumber(row.inventory),
-    more: Object.fromEntries([...wishKinds.map(({ quota }) => quota), 'crc'].map(field => [field, readNumber(row[field])])),
+    more: Object.fromEntries([...preferenceKinds.map(({ quota }) => quota), 'crc'].map(field => [field, readNumber(row[field])])),
   }))
   const unknown = coals.find(({ heat, sulfur, price }) => Number.isNaN(heat + sulfur + price))
   if (unknown || coals.length < 2)
@@ -111,7 +111,7 @@ function answerQuota({ resultQuota, sourceQuota }: QuotaBlendingRequest) {
     tolerance: 50,
     maxSulfur: sulfur,
     tons,
-    wishes: wishKinds.flatMap(({ quota, label, is }) => {
+    preferences: preferenceKinds.flatMap(({ quota, label, is }) => {
       const value = readNumber(resultQuota[quota])
       return value === undefined ? [] : [{ field: quota, label, value, is }]
     }),
@@ -120,7 +120,7 @@ function answerQuota({ resultQuota, sourceQuota }: QuotaBlendingRequest) {
   if (!shares)
     return refuse(findObstacle(coals, demand))
   const mean = (field: string) => meanWhereKnown(valuesOf(coals, field), shares) ?? ''
-  const fundsOf = (priceOf: (coal: Coal) => number) => sum(coals.map((coal, place) => [priceOf(coal), shares[place]!] as const), ([price, share]) => toCents(price, tons, share / allOfIt))
+  const fundsOf = (priceOf: (coal: Coal) => number) => sum(coals.map((coal, place) => [priceOf(coal), shares[place]!] as const), ([price, share]) => toCents(price, tons, share / fullShare))
   return answer({
     resultData: {
       price: meanOf(coals.map(costOf), shares),
@@ -136,7 +136,7 @@ function answerQuota({ resultQuota, sourceQuota }: QuotaBlendingRequest) {
       freight_funds: fundsOf(coal => coal.freight ?? 0),
     },
     coalType: coals.flatMap(({ name }, coal) => shares[coal]
-      ? [{ coal: coal + 1, coalName: name, proportion: shares[coal] / allOfIt, weight: tonsOf(tons, shares[coal]) }]
+      ? [{ coal: coal + 1, coalName: name, proportion: shares[coal] / fullShare, weight: tonsOf(tons, shares[coal]) }]
       : []),
   } satisfies QuotaBlendingResult)
 }

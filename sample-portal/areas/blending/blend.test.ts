@@ -1,10 +1,10 @@
 import { expect, it } from 'vitest'
 import type { Coal, Demand } from './blend'
-import { blend, findMissed, findObstacle } from './blend'
+import { blend, findObstacle, findUnmet } from './blend'
 
 const coal = (name: string, heat: number, sulfur: number, price: number, ash?: number, stock?: number): Coal => ({ name, heat, sulfur, price, stock, more: { ash } })
-const demand = (more: Partial<Demand> = {}): Demand => ({ heat: 5000, tolerance: 50, maxSulfur: 0.8, wishes: [], ...more })
-const ash = (value: number): Demand => demand({ wishes: [{ field: 'ash', label: '灰分', value, is: 'most' }] })
+const demand = (more: Partial<Demand> = {}): Demand => ({ heat: 5000, tolerance: 50, maxSulfur: 0.8, preferences: [], ...more })
+const ash = (value: number): Demand => demand({ preferences: [{ field: 'ash', label: '灰分', value, is: 'most' }] })
 
 const clean = coal('低硫', 5600, 0.4, 640, 8)
 const cheap = coal('高硫', 5000, 1.4, 430, 20)
@@ -20,13 +20,13 @@ it.each<[string, Coal[], Partial<Demand>, string]>([
   expect(findObstacle(coals, demand(more))).toContain(text)
 })
 
-it('meets a wish for less ash if possible, and otherwise says what the ash content is', () => {
+it('meets a preference for less ash if possible, and otherwise says what the ash content is', () => {
   const coals = [clean, cheap, weak]
   const cheapest = blend(coals, demand())!
   const cleaner = blend(coals, ash(11))!
   expect(cleaner).not.toEqual(cheapest)
-  expect(findMissed(coals, cleaner, ash(11).wishes)).toEqual([])
+  expect(findUnmet(coals, cleaner, ash(11).preferences)).toEqual([])
   expect(blend(coals, ash(5))).toEqual(cheapest)
-  expect(findMissed(coals, cheapest, ash(5).wishes)[0]).toMatch(/^灰分[\d.]+%，高于需求的5%。$/)
-  expect(findMissed([clean, { ...cheap, more: {} }, weak], cheapest, ash(5).wishes)).toEqual(['有煤源没有填写灰分，无法核对。'])
+  expect(findUnmet(coals, cheapest, ash(5).preferences)[0]).toMatch(/^灰分[\d.]+%，高于需求的5%。$/)
+  expect(findUnmet([clean, { ...cheap, more: {} }, weak], cheapest, ash(5).preferences)).toEqual(['有煤源没有填写灰分，无法核对。'])
 })

@@ -1,4 +1,4 @@
-import { allOfIt, findShares, meanOf } from './shares'
+import { findShares, fullShare, meanOf } from './shares'
 import type { Limit } from './shares'
 
 export interface Coal {
@@ -13,7 +13,7 @@ export interface Coal {
   more: Record<string, number | undefined>
 }
 
-export interface Wish {
+export interface Preference {
   /** The name of a field in `more`. */
   field: string
   label: string
@@ -27,8 +27,8 @@ export interface Demand {
   tolerance: number
   maxSulfur: number
   tons?: number
-  /** Met if possible; a wish that can't be met is ignored. */
-  wishes: Wish[]
+  /** Met if possible; a preference that can't be met is ignored. */
+  preferences: Preference[]
 }
 
 export const valuesOf = (coals: Coal[], field: string) => coals.map(coal => coal.more[field])
@@ -39,7 +39,7 @@ export function meanWhereKnown(values: (number | undefined)[], shares: number[])
 }
 
 const mostOf = (coals: Coal[], tons?: number) =>
-  coals.map(({ stock }) => tons && stock !== undefined ? Math.min(allOfIt, Math.floor(stock * allOfIt / tons)) : allOfIt)
+  coals.map(({ stock }) => tons && stock !== undefined ? Math.min(fullShare, Math.floor(stock * fullShare / tons)) : fullShare)
 
 export const costOf = ({ price, freight = 0 }: Coal) => price + freight
 
@@ -50,7 +50,7 @@ export function blend(coals: Coal[], demand: Demand): number[] | undefined {
   const find = (limits: Limit[]) => findShares(coals.map(costOf), limits, most)
   let limits = [heatLimit(coals, demand), { values: coals.map(coal => coal.sulfur), max: demand.maxSulfur }]
   let shares = find(limits)
-  for (const { field, value, is } of shares ? demand.wishes : []) {
+  for (const { field, value, is } of shares ? demand.preferences : []) {
     const values = valuesOf(coals, field).filter(value => value !== undefined)
     const stricter = [...limits, { values, [is === 'most' ? 'max' : 'min']: value }]
     const found = values.length === coals.length ? find(stricter) : undefined
@@ -82,8 +82,8 @@ export function findObstacle(coals: Coal[], demand: Demand): string {
     : `这些煤源配不出${heat - tolerance}至${heat + tolerance}kCal/kg的热值，请更换煤源，或放宽热值要求。`
 }
 
-/** A message for each wish that the blend doesn't meet. */
-export const findMissed = (coals: Coal[], shares: number[], wishes: Wish[]) => wishes.flatMap(({ field, label, value, is }) => {
+/** A message for each preference that the blend doesn't meet. */
+export const findUnmet = (coals: Coal[], shares: number[], preferences: Preference[]) => preferences.flatMap(({ field, label, value, is }) => {
   const mean = meanWhereKnown(valuesOf(coals, field), shares)
   if (mean === undefined)
     return [`有煤源没有填写${label}，无法核对。`]

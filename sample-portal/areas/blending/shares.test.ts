@@ -1,22 +1,22 @@
 import { expect, it } from 'vitest'
 import { Random } from '../../random'
-import { allOfIt, findShares, meanOf } from './shares'
+import { findShares, fullShare, meanOf } from './shares'
 
 /**
  * The cheapest blend of three coals, calculated in another way: for every share of the first coal, the limits leave a range
  * of shares for the second, and one end of this range is the cheapest.
  */
 function cheapestOfAll(costs: number[], heats: number[], sulfurs: number[]): number {
-  const sum = (values: number[], a: number, b: number) => a * values[0]! + b * values[1]! + (allOfIt - a - b) * values[2]!
+  const sum = (values: number[], a: number, b: number) => a * values[0]! + b * values[1]! + (fullShare - a - b) * values[2]!
   const hundredths = sulfurs.map(sulfur => Math.round(sulfur * 100))
   const room = [
-    (a: number, b: number) => sum(heats, a, b) - 4950 * allOfIt,
-    (a: number, b: number) => 5050 * allOfIt - sum(heats, a, b),
-    (a: number, b: number) => 80 * allOfIt - sum(hundredths, a, b),
+    (a: number, b: number) => sum(heats, a, b) - 4950 * fullShare,
+    (a: number, b: number) => 5050 * fullShare - sum(heats, a, b),
+    (a: number, b: number) => 80 * fullShare - sum(hundredths, a, b),
   ]
   let least = Infinity
-  for (let a = 0; a <= allOfIt; a += a ? 1 : 100) {
-    const rest = allOfIt - a
+  for (let a = 0; a <= fullShare; a += a ? 1 : 100) {
+    const rest = fullShare - a
     for (let [from, to] of [[0, 0], [100, rest - 100], [rest, rest && rest < 100 ? -1 : rest]] as [number, number][]) {
       for (const left of room) {
         const slope = left(a, 1) - left(a, 0)
@@ -42,14 +42,14 @@ it('finds the cheapest of all blends that meet the demand, or knows that there i
     const shares = findShares(costs, [{ values: heats, min: 4950, max: 5050 }, { values: sulfurs, max: 0.8 }])
     const cost = shares?.reduce((sum, share, coal) => sum + share * costs[coal]!, 0) ?? Infinity
     expect(cost, `blend ${number}`).toBe(cheapestOfAll(costs, heats, sulfurs))
-    expect(shares?.reduce((sum, share) => sum + share) ?? allOfIt).toBe(allOfIt)
+    expect(shares?.reduce((sum, share) => sum + share) ?? fullShare).toBe(fullShare)
     return Boolean(shares)
   })
   expect(new Set(found).size).toBe(2)
 })
 
 it('takes no more of a coal than there is', () => {
-  expect(findShares([500, 600], [], [3333, allOfIt])).toEqual([3333, 6667])
+  expect(findShares([500, 600], [], [3333, fullShare])).toEqual([3333, 6667])
   expect(findShares([500, 600], [], [3000, 6000])).toBeUndefined()
 })
 
@@ -60,7 +60,7 @@ it('blends many coals without trying every choice of them', () => {
   const limits = [{ values: heats, min: 4950, max: 5050 }, { values: sulfurs, max: 0.8 }]
   expect(findShares(costs, limits)!.filter(Boolean).length).toBeLessThanOrEqual(3)
   const scarce = findShares(costs, limits, costs.map(() => 500))!
-  expect(scarce.reduce((sum, share) => sum + share)).toBe(allOfIt)
+  expect(scarce.reduce((sum, share) => sum + share)).toBe(fullShare)
   expect(meanOf(sulfurs, scarce)).toBeLessThanOrEqual(0.8)
 })
 

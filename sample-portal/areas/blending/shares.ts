@@ -2,7 +2,7 @@
 import { solve } from 'yalps'
 import type { Constraint } from 'yalps'
 
-export const allOfIt = 10_000
+export const fullShare = 10_000
 
 /** Less than one percent of a coal isn't worth the loader's work, unless no other blend is possible. */
 const minShare = 100
@@ -24,7 +24,7 @@ const decimals = (value: number) => String(value).split('.')[1]?.length ?? 0
 const unitsOf = (values: readonly number[]) => 10 ** Math.min(4, Math.max(...values.map(decimals)))
 
 /** The cheapest shares within the limits; undefined when no blend meets them. `most` is the largest possible share of each coal. */
-export function findShares(costs: readonly number[], limits: readonly Limit[], most: readonly number[] = costs.map(() => allOfIt)): number[] | undefined {
+export function findShares(costs: readonly number[], limits: readonly Limit[], most: readonly number[] = costs.map(() => fullShare)): number[] | undefined {
   const all = costs.map((_, coal) => coal)
   const free = solveFor(all, 0, costs, limits, most)
   const coals = free && all.length > fewCoals ? all.filter(coal => free.shares[coal]) : all
@@ -41,7 +41,7 @@ export function findShares(costs: readonly number[], limits: readonly Limit[], m
 
 /** Each chosen coal gets a share of at least `least`. */
 function solveFor(chosen: readonly number[], least: number, costs: readonly number[], limits: readonly Limit[], most: readonly number[]) {
-  const constraints = new Map<string, Constraint>([['all', { equal: allOfIt }]])
+  const constraints = new Map<string, Constraint>([['all', { equal: fullShare }]])
   const coals = new Map(chosen.map(coal => [coal, new Map([['all', 1], ['cost', costs[coal]!], [`share ${coal}`, 1]])]))
   for (const coal of chosen)
     constraints.set(`share ${coal}`, { min: least, max: most[coal] })
@@ -68,5 +68,5 @@ export function meanOf(values: readonly number[], shares: readonly number[], pla
   const units = unitsOf(values)
   const sum = shares.reduce((sum, share, coal) => sum + (share && share * Math.round(values[coal]! * units)), 0)
   const round = { near: Math.round, up: Math.ceil, down: Math.floor }[direction]
-  return round(sum * 10 ** places / (units * allOfIt)) / 10 ** places
+  return round(sum * 10 ** places / (units * fullShare)) / 10 ** places
 }

@@ -12,9 +12,9 @@ it.each([
 ])('calculates %o × %d t = ¥%d with the fees, halves rounded up', (price, tons, cost) => expect(costOf(price, tons)).toBe(cost))
 
 it.each([
-  ['before the first lorry', false, [], { settled: 0, locked: 0, held: 1000, rest: 1000 }],
+  ['before the first truck', false, [], { settled: 0, locked: 0, held: 1000, rest: 1000 }],
   ['with one load under way and one paid for', false, [load(4), load(3, 290.5)], { settled: 290.5, locked: 400, held: 709.5, rest: 309.5 }],
-  ['when the last lorry weighs more than planned', false, [load(8, 800), load(2.5)], { settled: 800, locked: 250, held: 200, rest: 0 }],
+  ['when the last truck weighs more than planned', false, [load(8, 800), load(2.5)], { settled: 800, locked: 250, held: 200, rest: 0 }],
   ['completed with a load to settle', true, [load(4), load(3, 300)], { settled: 300, locked: 400, held: 400, rest: 0 }],
   ['completed and settled', true, [load(4, 399), load(3, 300)], { settled: 699, locked: 0, held: 0, rest: 0 }],
 ] as const)('freezes for a plan of ¥1000 %s', (_, isCompleted, loads, holding) =>

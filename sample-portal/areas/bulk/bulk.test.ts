@@ -41,8 +41,8 @@ const cent = (yuan: number) => Math.round(yuan * 100) / 100
 const planOf = async (id: number) => (await buy(`/bulk_purchase_plan/get_bulk_purchase_plan?id=${id}`)).data
 
 async function signedContract() {
-  const wish = { supplier_id: 5001, buyer_org_id: 2003, goods_type: '块煤', purchase_amount: '100', contract_remark: '水洗', price_type: '两票' }
-  const { data } = await buy('/bulk_contract/add_bulk_contract', wish)
+  const payload = { supplier_id: 5001, buyer_org_id: 2003, goods_type: '块煤', purchase_amount: '100', contract_remark: '水洗', price_type: '两票' }
+  const { data } = await buy('/bulk_contract/add_bulk_contract', payload)
   expect(await sell('/bulk_contract/update_bulk_contract_confirm', { id: data.id, goods_type: '块煤', purchase_amount: '90.5', contract_remark: '', contract_file: 'a.png', buyer_org: '别人', seller_service_fee: 0 })).toMatchObject({ ok: true })
   return data.id
 }

@@ -2,7 +2,7 @@ import { priceTypeOf } from '@/utils/bulk/lists'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import { newId } from '../../records'
 import { suppliers } from '../coal/suppliers'
-import { companiesOf, findSwitch, whyHidden } from '../accounts/companies'
+import { companiesOf, findCompanyProblem, whyHidden } from '../accounts/companies'
 import { users } from '../accounts/users'
 import { contracts, createContract, shownContract } from './contracts'
 import { amountIn, countsBy, isOwn, madeBy, workflow } from './workflow'
@@ -43,7 +43,7 @@ post('/bulk_contract/add_bulk_contract', ({ body, user, company }) => {
     return refuse('商家不存在')
   if (!company)
     return refuse('请先添加企业')
-  const switched = findSwitch(body.buyer_org_id, company.id)
+  const switched = findCompanyProblem(body.buyer_org_id, company.id)
   if (switched)
     return refuse(switched)
   if (seller.id === user.supplier_id)
@@ -56,8 +56,8 @@ post('/bulk_contract/add_bulk_contract', ({ body, user, company }) => {
   if (!dealsIn(seller.id, price_type))
     return refuse(`该商家不做${price_type}业务，请更换企业或商家`)
   const { goods_type, contract_remark = '' } = body
-  const wish = { seller_org_id: seller.id, buyer_org_id: company.id, goods_type, purchase_amount, contract_remark, price_type }
-  return answer(shownContract(contracts.add(madeBy(user.name, createContract(wish, newId())))))
+  const payload = { seller_org_id: seller.id, buyer_org_id: company.id, goods_type, purchase_amount, contract_remark, price_type }
+  return answer(shownContract(contracts.add(madeBy(user.name, createContract(payload, newId())))))
 })
 
 post('/bulk_contract/update_bulk_contract_confirm', call('签约'))

@@ -26,16 +26,16 @@ export function termsOf(deal: Terms): Terms {
 
 type Terms = PlatformFees & Pick<Contract, 'contract_num' | 'seller_org_id' | 'seller_org' | 'buyer_org_id' | 'buyer_org' | 'buyer_phone' | 'price_type'>
 
-type Wish = Pick<Contract, 'seller_org_id' | 'buyer_org_id' | 'goods_type' | 'purchase_amount' | 'contract_remark' | 'price_type'>
+type Payload = Pick<Contract, 'seller_org_id' | 'buyer_org_id' | 'goods_type' | 'purchase_amount' | 'contract_remark' | 'price_type'>
 
-/** A contract from the buyer's wish, completed with the platform's fees and the data of both companies. */
-export function createContract(wish: Wish, id: number, daysAgo = 0): Contract {
-  const seller = suppliers.get(wish.seller_org_id)!
-  const buyer = companies.get(wish.buyer_org_id)!
+/** A contract from the buyer's request, completed with the platform's fees and the data of both companies. */
+export function createContract(payload: Payload, id: number, daysAgo = 0): Contract {
+  const seller = suppliers.get(payload.seller_org_id)!
+  const buyer = companies.get(payload.buyer_org_id)!
   const [sales_persons_json, sales_persons_phone] = salespeople[id % salespeople.length]!
   const create_time = moment(-60 * 24 * daysAgo)
   return {
-    ...wish,
+    ...payload,
     id,
     contract_num: numberOf('HT', id, create_time),
     seller_org: seller.supplier_name,
@@ -49,7 +49,7 @@ export function createContract(wish: Wish, id: number, daysAgo = 0): Contract {
     create_time,
     release_time: create_time,
     state: '待签约',
-    log: [entry(personOf('buyer', wish), '发起采购意向', wish.contract_remark, create_time)],
+    log: [entry(personOf('buyer', payload), '发起采购意向', payload.contract_remark, create_time)],
   }
 }
 

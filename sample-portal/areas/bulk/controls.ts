@@ -15,7 +15,7 @@ import type { Plan } from './plans'
 import { settlementWorkflow, submit } from './settlement-calls'
 import { settlements, shownSettlement } from './settlements'
 
-/** Controls for both sides, from the first wish to the last payment. */
+/** Controls for both sides, from the first request to the last payment. */
 
 /** A plan as the seller would write it: like the contract's last one, or else for the seller's first coal. */
 function planFor(contract: Contract, tons: string) {
@@ -38,7 +38,7 @@ control('大宗合同', {
   state: contract => contract.state,
   actions: {
     ...contractWorkflow.actions(),
-    卖家提交发货计划: { when: contract => contract.state === '进行中', asks: '计划吨数，留空为100吨', run: planFor },
+    卖家提交发货计划: { when: contract => contract.state === '进行中', question: '计划吨数，留空为100吨', run: planFor },
     买家再发一份意向: { run: contract => contracts.add(createContract(contract, newId())) },
   },
 })
@@ -53,8 +53,8 @@ control('大宗发货计划', {
     ...planWorkflow.actions({ 修改: ['新单价（元/吨）', newPrice], 重新报价: ['新单价（元/吨）', newPrice] }),
     卖家装货: {
       when: plan => planWorkflow.isPossible('装货', plan),
-      asks: '净重（吨），留空为33吨',
-      run: (plan, tons) => dispatch(plan, { vehicle_plate_num: plateNumber(new Random(`lorry ${loads.all().length}`)), goods_deliver_amount: tons || '33', goods_deliver_pound_image_uri: '' }, '司磅员'),
+      question: '净重（吨），留空为33吨',
+      run: (plan, tons) => dispatch(plan, { vehicle_plate_num: plateNumber(new Random(`truck ${loads.all().length}`)), goods_deliver_amount: tons || '33', goods_deliver_pound_image_uri: '' }, '司磅员'),
     },
     卖家提交结算: { when: plan => loadsOf(plan).some(isReady), run: plan => submit(loadsOf(plan).filter(isReady), {}) },
   },

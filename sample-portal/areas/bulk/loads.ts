@@ -10,7 +10,7 @@ import { billOf, holdingOf, tonsOf } from './amounts'
 import { numberOf, termsOf } from './contracts'
 import { entry, personOf } from './workflow'
 import type { Deal } from './workflow'
-import { matterOf, plans } from './plans'
+import { plans, purposeOf } from './plans'
 import type { Plan } from './plans'
 import type { Side } from './steps'
 import { statusOf } from './steps'
@@ -78,19 +78,19 @@ export const loads = collection<Load>('bulk loads', () => firstLoads.flatMap(([p
     const id = 2000 + planId * 50 + i
     const random = new Random(`bulk load ${id}`)
     const tons = random.number(32.2, 34.6)
-    const lorry = plateNumber(random)
+    const truck = plateNumber(random)
     const hoursAgo = isOver ? 24 * 56 - i * 5 : (length - i) * 22 - 19
     const load = createLoad(plan, {
-      vehicle_plate_num: lorry,
+      vehicle_plate_num: truck,
       driver_name: driverName(random),
       driver_phone: mobileNumber(random),
       goods_deliver_amount: tons,
-      goods_deliver_pound_image_uri: `ticket/loading/${lorry}/${tons}.jpg`,
+      goods_deliver_pound_image_uri: `ticket/loading/${truck}/${tons}.jpg`,
     }, id, hoursAgo * 60)
     if (kind < 4) {
       const received = Number((tons - random.number(0.02, 0.18)).toFixed(2))
       const time = moment(-hoursAgo * 60 + 480)
-      unload(load, { goods_receive_amount: received, goods_receive_time: time, goods_receive_pound_image_uri: `ticket/unloading/${lorry}/${received}.jpg` })
+      unload(load, { goods_receive_amount: received, goods_receive_time: time, goods_receive_pound_image_uri: `ticket/unloading/${truck}/${received}.jpg` })
       load.state = '已卸货/已收货'
       load.log.unshift(entry(personOf('buyer', load), '卸货', `净重${received}吨`, time))
     }
@@ -100,11 +100,11 @@ export const loads = collection<Load>('bulk loads', () => firstLoads.flatMap(([p
   const { shares, fromBuyer, forSeller } = billOf(settled, 0)
   settled.forEach((load, i) => Object.assign(load, shares[i]))
   const freed = toCents(plan.agreed_amount - holdingOf({ agreed_amount: plan.agreed_amount, isCompleted: isOver }, all).held)
-  const [buyer, matter, what] = [plan.buyer_org_id, matterOf(plan), `结算发货计划${plan.plan_num}`] as const
+  const [buyer, purpose, what] = [plan.buyer_org_id, purposeOf(plan), `结算发货计划${plan.plan_num}`] as const
   bookPast(
-    `${matter} settled`,
+    `${purpose} settled`,
     moment(isOver ? -60 * 24 * 50 : -60 * 20),
-    release(buyer, freed, matter, what),
+    release(buyer, freed, purpose, what),
     take(buyer, fromBuyer, what),
     take(buyer, toCents(freed - fromBuyer), '提现'),
     give(plan.seller_org_id, forSeller, what),

@@ -14,17 +14,17 @@ import { amountIn, countsBy, isOn, isOwn, madeBy, workflow } from './workflow'
 import type { Deal } from './workflow'
 import { holdingFor, loads, loadsOf, shownPlan } from './loads'
 import type { Load } from './loads'
-import { createPlan, matterOf, plans } from './plans'
+import { createPlan, plans, purposeOf } from './plans'
 import type { Plan } from './plans'
 import { planSteps, statusOf } from './steps'
 
 /** Freezes or releases money, so that exactly what the plan needs now is frozen. */
 function adjustHold(plan: Plan): string | undefined {
-  const [buyer, matter] = [plan.buyer_org_id, matterOf(plan)]
-  const more = sum([holdingFor(plan).held, -heldFor(buyer, matter)], yuan => yuan)
+  const [buyer, purpose] = [plan.buyer_org_id, purposeOf(plan)]
+  const more = sum([holdingFor(plan).held, -heldFor(buyer, purpose)], yuan => yuan)
   return book(more > 0
-    ? hold(buyer, more, matter, `冻结发货计划${plan.plan_num}`)
-    : release(buyer, -more, matter, `解冻发货计划${plan.plan_num}`))
+    ? hold(buyer, more, purpose, `冻结发货计划${plan.plan_num}`)
+    : release(buyer, -more, purpose, `解冻发货计划${plan.plan_num}`))
 }
 
 function agree(plan: Plan): string | undefined {
@@ -53,9 +53,9 @@ export const planWorkflow = workflow({
   steps: planSteps,
   work: {
     修改: change,
-    重新报价: (plan, wish) => amountIn(wish.goods_price) === plan.goods_price && amountIn(wish.plan_amount) === plan.plan_amount
+    重新报价: (plan, payload) => amountIn(payload.goods_price) === plan.goods_price && amountIn(payload.plan_amount) === plan.plan_amount
       ? '价格和计划吨数都没有变化'
-      : change(plan, wish),
+      : change(plan, payload),
     确认: agree,
     再次确认: agree,
     完成(plan) {
@@ -70,21 +70,21 @@ const { call } = planWorkflow
 const showTo = (call: UserCall) => (plan: Plan) => shownPlan(plan, isOn('seller', call, plan) ? 'seller' : 'buyer')
 
 post('/bulk_purchase_plan/add_bulk_purchase_plan', (call) => {
-  const wish = call.body as PlanWish
-  const contract = contracts.get(wish.contract_id)
+  const payload = call.body as PlanWish
+  const contract = contracts.get(payload.contract_id)
   if (!contract || !isOn('seller', call, contract))
     return refuse('合同不存在')
   if (contract.state !== '进行中')
     return refuse(`合同${contract.state}，不能创建发货计划`)
   if (!accountOf(contract.seller_org_id))
     return refuse('您还未开通资金账户，开通后才能收款')
-  const goods_price = amountIn(wish.goods_price)
-  const plan_amount = amountIn(wish.plan_amount)
+  const goods_price = amountIn(payload.goods_price)
+  const plan_amount = amountIn(payload.plan_amount)
   if (!goods_price)
     return refuse('请填写价格设置')
   if (!plan_amount)
     return refuse('请填写计划发货吨数')
-  const { goods_name, deliver_address, receive_address, goods_order_settlement_type, remark = '' } = wish
+  const { goods_name, deliver_address, receive_address, goods_order_settlement_type, remark = '' } = payload
   if (!goods_name || !deliver_address || !receive_address || !['按实发', '按实收'].includes(goods_order_settlement_type))
     return refuse('发货计划填写不完整')
   const plan = createPlan(contract, { goods_name, goods_price, plan_amount, goods_order_settlement_type, deliver_address, receive_address, remark }, newId())

@@ -19,27 +19,27 @@ export type Plan = Omit<DeliveryPlan, 'seller_plan_status' | 'buyer_plan_status'
   agreed_amount: number
 }
 
-type Wish = Pick<Plan, 'goods_name' | 'goods_price' | 'plan_amount' | 'goods_order_settlement_type' | 'deliver_address' | 'receive_address' | 'remark'>
+type Payload = Pick<Plan, 'goods_name' | 'goods_price' | 'plan_amount' | 'goods_order_settlement_type' | 'deliver_address' | 'receive_address' | 'remark'>
 
-export function createPlan(contract: Contract, wish: Wish, id: number, daysAgo = 0): Plan {
+export function createPlan(contract: Contract, payload: Payload, id: number, daysAgo = 0): Plan {
   const terms = termsOf(contract)
   const create_time = moment(-60 * 24 * daysAgo)
   return {
     ...terms,
-    ...wish,
+    ...payload,
     id,
     plan_num: numberOf('FH', id, create_time),
     contract_id: contract.id,
     create_time,
-    freeze_amount: planCost({ ...terms, ...wish }),
+    freeze_amount: planCost({ ...terms, ...payload }),
     agreed_amount: 0,
     state: '待确认',
-    log: [entry(personOf('seller', contract), '提交发货计划', wish.remark, create_time)],
+    log: [entry(personOf('seller', contract), '提交发货计划', payload.remark, create_time)],
   }
 }
 
 /** The purpose for which the buyer's money is frozen. */
-export const matterOf = ({ id }: Pick<Plan, 'id'>) => `delivery plan ${id}`
+export const purposeOf = ({ id }: Pick<Plan, 'id'>) => `delivery plan ${id}`
 
 export const plans = collection<Plan>('delivery plans', () => {
   const first: [id: number, contract: number, goods: number, tons: number, daysAgo: number, state: string, basis?: Plan['goods_order_settlement_type']][] = [
@@ -70,7 +70,7 @@ export const plans = collection<Plan>('delivery plans', () => {
       plan.agreed_amount = plan.freeze_amount
       plan.log.unshift(entry(personOf('buyer', plan), '确认', '', when))
       // Each plan has its own deposit, so that the plans don't use up the buyer's other money.
-      bookPast(`${matterOf(plan)} confirmed`, when, give(plan.buyer_org_id, plan.agreed_amount, '银行转账充值'), hold(plan.buyer_org_id, plan.agreed_amount, matterOf(plan), `冻结发货计划${plan.plan_num}`))
+      bookPast(`${purposeOf(plan)} confirmed`, when, give(plan.buyer_org_id, plan.agreed_amount, '银行转账充值'), hold(plan.buyer_org_id, plan.agreed_amount, purposeOf(plan), `冻结发货计划${plan.plan_num}`))
     }
     if (state === '进行中/待确认') {
       plan.goods_price += 12

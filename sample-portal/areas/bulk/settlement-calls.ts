@@ -9,7 +9,7 @@ import { billOf } from './amounts'
 import { isOn, isOwn, madeBy, personOf, workflow } from './workflow'
 import { holdingFor, isReady, loads, loadsOf, shownLoad } from './loads'
 import type { Load } from './loads'
-import { matterOf, plans } from './plans'
+import { plans, purposeOf } from './plans'
 import { createSettlement, loadsIn, settlements, shownLoadsIn, shownSettlement } from './settlements'
 import type { Settlement } from './settlements'
 import { settlementSteps } from './steps'
@@ -42,8 +42,8 @@ function pay(settlement: Settlement): string | undefined {
   const freed = [...new Set(own.map(load => load.plan_id))].map((id) => {
     const plan = plans.get(id)!
     const { held } = holdingFor(plan, loadsOf(plan).map(load => paid.get(load.id) ?? load))
-    const less = sum([heldFor(buyer_org_id, matterOf(plan)), -held], yuan => yuan)
-    return release(buyer_org_id, less, matterOf(plan), `结算单${order_num}解冻`)
+    const less = sum([heldFor(buyer_org_id, purposeOf(plan)), -held], yuan => yuan)
+    return release(buyer_org_id, less, purposeOf(plan), `结算单${order_num}解冻`)
   })
   const problem = book(...freed, take(buyer_org_id, fromBuyer, `结算单${order_num}煤款`), give(seller_org_id, forSeller, `结算单${order_num}煤款`))
   if (!problem)
@@ -57,16 +57,16 @@ export const settlementWorkflow = workflow({
   steps: settlementSteps,
   work: {
     确认结算: pay,
-    重新提交(settlement, wish) {
+    重新提交(settlement, payload) {
       const before = loadsIn(settlement)
-      const chosen = wish.ids ? chosenBy(wish.ids, before) : before
+      const chosen = payload.ids ? chosenBy(payload.ids, before) : before
       if (!chosen)
         return '所选运单不在这张结算单里，请刷新后重试'
-      const problem = findProblem(chosen, wish)
+      const problem = findProblem(chosen, payload)
       if (problem)
         return problem
       before.filter(load => !chosen.includes(load)).forEach(load => load.settlement_id = undefined)
-      const { paid_reduce_price = settlement.paid_reduce_price, remark = settlement.remark } = wish
+      const { paid_reduce_price = settlement.paid_reduce_price, remark = settlement.remark } = payload
       Object.assign(settlement, { paid_reduce_price: Number(paid_reduce_price), remark })
     },
   },
@@ -75,12 +75,12 @@ export const settlementWorkflow = workflow({
 
 const { call } = settlementWorkflow
 
-export function submit(chosen: Load[], wish: Partial<SettlementWish>, person = personOf('seller', chosen[0]!)) {
-  const problem = findProblem(chosen, wish)
+export function submit(chosen: Load[], payload: Partial<SettlementWish>, person = personOf('seller', chosen[0]!)) {
+  const problem = findProblem(chosen, payload)
   if (problem)
     return refuse(problem)
   const { seller_org_id, buyer_org_id, price_type } = chosen[0]!
-  const settlement = settlements.add(madeBy(person, createSettlement({ seller_org_id, buyer_org_id, price_type, paid_reduce_price: Number(wish.paid_reduce_price ?? 0), remark: wish.remark ?? '' }, newId())))
+  const settlement = settlements.add(madeBy(person, createSettlement({ seller_org_id, buyer_org_id, price_type, paid_reduce_price: Number(payload.paid_reduce_price ?? 0), remark: payload.remark ?? '' }, newId())))
   chosen.forEach(load => load.settlement_id = settlement.id)
   return answer(shownSettlement(settlement), '提交成功')
 }

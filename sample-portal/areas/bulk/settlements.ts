@@ -17,11 +17,11 @@ export interface Settlement extends Deal {
   create_time: string
 }
 
-type Wish = Pick<Settlement, 'seller_org_id' | 'buyer_org_id' | 'price_type' | 'paid_reduce_price' | 'remark'>
+type Payload = Pick<Settlement, 'seller_org_id' | 'buyer_org_id' | 'price_type' | 'paid_reduce_price' | 'remark'>
 
-export function createSettlement(wish: Wish, id: number, minutesAgo = 0): Settlement {
+export function createSettlement(payload: Payload, id: number, minutesAgo = 0): Settlement {
   const create_time = moment(-minutesAgo)
-  return { id, order_num: numberOf('JS', id, create_time), ...wish, create_time, state: '待确认', log: [entry(personOf('seller', wish), '提交结算', wish.remark, create_time)] }
+  return { id, order_num: numberOf('JS', id, create_time), ...payload, create_time, state: '待确认', log: [entry(personOf('seller', payload), '提交结算', payload.remark, create_time)] }
 }
 
 export const settlements = collection<Settlement>('bulk settlements', () => {

@@ -51,7 +51,7 @@ interface Kind<Row extends Deal, Name extends string> {
   records: { all: () => Row[]; get: (id: unknown) => Row | undefined }
   steps: Record<Name, Step>
   /** What a step does besides changing the state. If it is impossible, it changes nothing and returns the reason. */
-  work?: { [name in Name]?: (row: Row, wish: any) => string | void }
+  work?: { [name in Name]?: (row: Row, payload: any) => string | void }
   /** The yuan that a step has moved, for its message: the price may have changed just before the other side agreed. */
   moved?: { [name in Name]?: (row: Row) => number }
 }
@@ -60,16 +60,16 @@ interface Kind<Row extends Deal, Name extends string> {
 export function workflow<Row extends Deal, Name extends string>({ noun, records, steps, work = {}, moved = {} }: Kind<Row, Name>) {
   const isPossible = (name: Name, row: Row) => steps[name].from.includes(row.state)
 
-  function take(name: Name, row: Row, person: string, wish: { remark?: string; reason?: string } = {}) {
+  function take(name: Name, row: Row, person: string, payload: { remark?: string; reason?: string } = {}) {
     const { by, to, done, unlogged } = steps[name]
     if (!isPossible(name, row))
       return refuse(`${noun}${statusOf(row.state, by)}，不能${name}`)
-    const obstacle = work[name]?.(row, wish)
+    const obstacle = work[name]?.(row, payload)
     if (obstacle)
       return refuse(obstacle)
     row.state = to
     if (!unlogged)
-      row.log.unshift(entry(person, name, wish.reason || wish.remark))
+      row.log.unshift(entry(person, name, payload.reason || payload.remark))
     const yuan = moved[name]?.(row)
     return answer(null, yuan === undefined ? done : `${done}¥${formatMoney(yuan)}`)
   }
@@ -79,22 +79,22 @@ export function workflow<Row extends Deal, Name extends string>({ noun, records,
     take,
     /** An endpoint for a step, which only the right side may take. `choose` is the step, or finds it for the record. */
     call: (choose: Name | ((row: Row) => Name)) => (call: UserCall) => {
-      const wish = { ...call.query, ...call.body }
-      const row = records.get(wish.id)
+      const payload = { ...call.query, ...call.body }
+      const row = records.get(payload.id)
       if (!row || !isOwn(call)(row))
         return refuse(`${noun}不存在`)
       const name = typeof choose === 'string' ? choose : choose(row)
-      return isOn(steps[name].by, call, row) ? take(name, row, call.user.name, wish) : refuse(`只有${sideNames[steps[name].by]}才能${name}`)
+      return isOn(steps[name].by, call, row) ? take(name, row, call.user.name, payload) : refuse(`只有${sideNames[steps[name].by]}才能${name}`)
     },
-    /** A button for each step at /control. `asks` has the question for steps that need a text, and turns the text into the step's data. */
-    actions: (asks: { [name in Name]?: [question: string, wish: (text: string, row: Row) => object] } = {}): Record<string, Action<Row>> =>
+    /** A button for each step at /control. `questions` has the question for steps that need a text, and turns the text into the step's data. */
+    actions: (questions: { [name in Name]?: [question: string, payload: (text: string, row: Row) => object] } = {}): Record<string, Action<Row>> =>
       Object.fromEntries(Object.keys(steps).map((key) => {
         const name = key as Name
-        const [question, wish] = asks[name] ?? []
+        const [question, payload] = questions[name] ?? []
         return [sideNames[steps[name].by] + name, {
           when: (row: Row) => isPossible(name, row),
-          asks: question,
-          run: (row: Row, text: string) => take(name, row, personOf(steps[name].by, row), wish?.(text, row)),
+          question,
+          run: (row: Row, text: string) => take(name, row, personOf(steps[name].by, row), payload?.(text, row)),
         }]
       })),
   }

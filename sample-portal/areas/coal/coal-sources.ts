@@ -1,6 +1,6 @@
 import { day } from '../../clock'
 import { miningAreas } from './mining-areas'
-import { houses } from '../../names'
+import { brandNames } from '../../names'
 import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
@@ -49,7 +49,7 @@ const stationAreas = [...parkAreas, '横山', '子长', '云冈', '平鲁', '柳
 
 /** The small yards of the parks, which sell nothing on the mall. Their ids start at 20_000, with a hundred for each park. */
 const tenants = collection<CoalSource>('park-tenants', () => parkAreas.map(areaCalled).flatMap((area, park) => {
-  const names = new Random(`tenants ${park}`).some(houses, 12 + park * 3)
+  const names = new Random(`tenants ${park}`).some(brandNames, 12 + park * 3)
   return names.map((house, i) => ({ ...source(20_000 + park * 100 + i, area, '煤厂', house + '兴源达通盛'[i % 5]), coal_factory_type: '园区煤厂' }))
 }))
 
@@ -59,7 +59,7 @@ const yardsIn = (area: string) => allYards().filter(yard => yard.mining_area ===
 export const parks = collection<Park>('parks', () => parkAreas.map(areaCalled).map((area, i) => {
   const id = 6001 + i
   const random = new Random(`park ${id}`)
-  const name = `${area.name}${houses[30 + i]}煤炭物流园`
+  const name = `${area.name}${brandNames[30 + i]}煤炭物流园`
   const yards = yardsIn(area.name).length
   return {
     id,
@@ -84,7 +84,7 @@ const damagedStation = 7014
 export const stations = collection<Station>('stations', () => stationAreas.map(areaCalled).map((area, i) => {
   const id = 7001 + i
   const random = new Random(`station ${id}`)
-  const name = `${area.name}${houses[(i * 3 + 2) % houses.length]}集运站`
+  const name = `${area.name}${brandNames[(i * 3 + 2) % brandNames.length]}集运站`
   const directions = random.some(['曹妃甸港', '秦皇岛港', '黄骅港', '武汉', '襄阳', '长沙', '南昌', '成都', '徐州'], 4)
   return {
     id,
@@ -95,7 +95,7 @@ export const stations = collection<Station>('stations', () => stationAreas.map(a
     address: `${area.province}${area.city}${area.district}站前路`,
     longitude: Number((area.longitude + random.number(-0.12, 0.12, 4)).toFixed(4)),
     latitude: Number((area.latitude + random.number(-0.1, 0.1, 4)).toFixed(4)),
-    affiliation_company: `${area.city}${houses[(i * 3 + 2) % houses.length]}铁路物流有限公司`,
+    affiliation_company: `${area.city}${brandNames[(i * 3 + 2) % brandNames.length]}铁路物流有限公司`,
     load_mode: random.pick(['快速定量装车', '装载机装车', '集装箱装车']),
     loading_price: random.whole(12, 26),
     in_station_assort: '过磅房、化验室、抑尘喷淋、防冻液喷洒、司机食堂',

@@ -30,7 +30,7 @@ function contacts(request: Request) {
   return {
     粉煤销售: people('powder', 1, request).map(person('粉煤销售', '电厂、水泥厂、大宗采购'))[0],
     块煤销售: people('lump', 6, request).map(person('块煤销售', '民用块煤、籽煤')),
-    物流调车: people('lorries', 3, request).map(person('物流调车', '晋陕蒙线路调车')),
+    物流调车: people('trucks', 3, request).map(person('物流调车', '晋陕蒙线路调车')),
     销售客服: Object.fromEntries(people('service', 3, request).map((one, i) => [i ? one.name : '官方客服', person(i ? '客服' : '官方客服', '订单、售后、开票')(one)])),
   }
 }

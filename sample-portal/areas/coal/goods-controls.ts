@@ -8,7 +8,7 @@ control('商品', {
   actions: {
     下架: { when: one => one.goods_state, run: one => one.goods_state = false },
     上架: { when: one => !one.goods_state, run: one => one.goods_state = true },
-    换商家: { when: one => Boolean(one.supplier_id), asks: '商家编号', run: (one, id) => one.supplier_id = Number(id) },
-    改库存: { asks: '库存（吨或张）', run: (one, text) => one.stock = Math.max(0, Number(text) || 0) },
+    换商家: { when: one => Boolean(one.supplier_id), question: '商家编号', run: (one, id) => one.supplier_id = Number(id) },
+    改库存: { question: '库存（吨或张）', run: (one, text) => one.stock = Math.max(0, Number(text) || 0) },
   },
 })

@@ -89,7 +89,7 @@ export const activities = collection<PlatformActivityGoods & { id: number; purch
   })
 })
 
-/** The discounts on these goods now, in yuan per tonne. An offer counts during its time, and while it has lorries left. */
+/** The discounts on these goods now, in yuan per tonne. An offer counts during its time, and while it has trucks left. */
 export const discountsOf = (goodsId: number): number[] => runningOffers(goodsId).map(offer => offer.goods_discount_price ?? 0)
 
 function runningOffers(goodsId: number) {
@@ -102,14 +102,14 @@ function runningOffers(goodsId: number) {
 /** `msg` is the present time of the back end, for the countdown. */
 get('/platform_activity_goods/get_platform_activity_goods', visitor(() => answer(activities.all(), moment())))
 
-/** Counts lorries ordered at an offer's price as sold. */
-export function sellInActivity(goodsId: number, discount: number, lorries: number): void {
+/** Counts trucks ordered at an offer's price as sold. */
+export function sellInActivity(goodsId: number, discount: number, trucks: number): void {
   const offer = runningOffers(goodsId).find(({ goods_discount_price }) => goods_discount_price === discount)
   if (offer)
-    offer.purchase_amount += lorries
+    offer.purchase_amount += trucks
 }
 
-/** Does nothing, since the order has already counted the lorries: otherwise anybody could sell out an offer with this call. */
+/** Does nothing, since the order has already counted the trucks: otherwise anybody could sell out an offer with this call. */
 post('/platform_activity_goods/update_purchase_amount', () => answer())
 
 control('团购', {

@@ -34,7 +34,7 @@ export interface Goods extends GoodsItem {
   supplier_id?: number
   picture_product_urls: string
   views_count: number
-  /** In lorries. */
+  /** In trucks. */
   sales_count: number
   /** Tonnes sold, and tonnes in stock. */
   total_weight: number
@@ -68,7 +68,7 @@ export const looks: Record<string, string> = {
 }
 
 const pictures = (look: string, id: number, count: number) =>
-  Array.from({ length: count }, (_, i) => `${i === 0 ? 'coal' : ['yard', 'hand', 'lorry'][i - 1]}/${look}-${id}.jpg`).join(',')
+  Array.from({ length: count }, (_, i) => `${i === 0 ? 'coal' : ['yard', 'hand', 'truck'][i - 1]}/${look}-${id}.jpg`).join(',')
 
 const purposes: Record<string, string> = {
   块煤: '民用取暖、炊事、工业锅炉',
@@ -88,7 +88,7 @@ const summary = (coal: Product) => coal.product_type === '焦煤'
   : `收到基低位发热量约${coal.calorific_value}大卡，${word(coal.sulfur_value, 0.4, 0.8, ['特低硫', '低硫', '中硫'])}、${word(coal.ash_value, 8, 15, ['特低灰', '低灰', '中灰'])}，全水分${coal.moisture_value}%。${coal.coal_grade ? '点火快、火苗长、耐烧少结渣，适合民用和小型锅炉。' : '燃烧稳定，可单烧也可作配煤。'}`
 
 /** Whether goods with a single price are screened. */
-export const soldAs = (mode: SettlementMode): Screening => mode === '两票' ? '过筛' : '不过筛'
+export const screeningOf = (mode: SettlementMode): Screening => mode === '两票' ? '过筛' : '不过筛'
 
 /** The prices of unscreened and screened coal. The goods' own price is that of screened coal if it includes tax, otherwise that of unscreened coal. */
 const screened = (more: number, id: number, mode: SettlementMode, price: () => number): GoodsSku[] => {
@@ -122,13 +122,13 @@ function coalGoods({ id, coal, mine, mode, seller }: Offer): Goods {
   const random = new Random(`goods ${id}`)
   const look = looks[coal.block_type || coal.product_type]!
   const change = () => {
-    const own = seller && priceInForce(id, soldAs(mode))
+    const own = seller && priceInForce(id, screeningOf(mode))
     return own
       ? { day: dayNumber(new Date(own.execute_time)), price: mallPrice(own), gains: own.vote_gains }
       : settled(lastChange(coal.quoted), mode)
   }
   const changedAt = () => {
-    const own = seller && priceInForce(id, soldAs(mode))
+    const own = seller && priceInForce(id, screeningOf(mode))
     return own ? timeOf(new Date(own.execute_time)) : openingOf(lastChange(coal.quoted).day)
   }
   const washed = coal.produce_type === '筛选' || coal.gangue_type ? '' : coal.produce_type.replace('洗选', '')
@@ -136,7 +136,7 @@ function coalGoods({ id, coal, mine, mode, seller }: Offer): Goods {
     ? `${mine.short_name.replace('煤矿', '')}${washed}${coal.coal_type} G${coal.bond_value} 硫${coal.sulfur_value}`
     : `${mine.short_name.replace('煤矿', '')}${washed}${coal.product_name} ${coal.calorific_value}大卡${coal.coal_grade && random.chance(0.5) ? ` ${coal.coal_type}` : ''}`
   const sold = Math.round(random.next() ** 3 * 2600)
-  const film = random.chance(0.16)
+  const hasVideo = random.chance(0.16)
   const burnt = coal.coal_grade !== '' && random.chance(0.15)
   const listedOn = -random.whole(1, 240)
   return {
@@ -200,9 +200,9 @@ function coalGoods({ id, coal, mine, mode, seller }: Offer): Goods {
     supplier_phone: seller?.contact_phone ?? '',
     picture_product_urls: pictures(look, id, random.whole(2, 4)),
     picture_inspect_url: random.chance(0.5) ? `report/inspection-${coal.id}.jpg` : '',
-    video_url: film ? `video/${look}/${id}.mp4` : '',
-    video_cover_url: film ? `coal/${look}-${id}-film.jpg` : '',
-    video_cover_details_url: film ? `coal/${look}-${id}-film.jpg` : '',
+    video_url: hasVideo ? `video/${look}/${id}.mp4` : '',
+    video_cover_url: hasVideo ? `coal/${look}-${id}-video.jpg` : '',
+    video_cover_details_url: hasVideo ? `coal/${look}-${id}-video.jpg` : '',
     burn_video: burnt ? `video/fire/${id}.mp4` : '',
     burn_video_cover_url: burnt ? `fire/${id}.jpg` : '',
     explore_video: '',

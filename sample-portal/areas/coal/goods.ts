@@ -127,7 +127,7 @@ const detailPictures = ({ id, product_type }: Goods) => {
         group('商品主图', `poster/promise-${id}.jpg`),
         group('优势特点图', `poster/strengths-${id}.jpg`),
         group('使用说明图', `poster/steps-${id}.jpg`),
-        group('产品数据图', `yard/detail-${id}.jpg`, `lorry/detail-${id}.jpg`),
+        group('产品数据图', `yard/detail-${id}.jpg`, `truck/detail-${id}.jpg`),
       ])
 }
 

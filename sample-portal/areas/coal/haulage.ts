@@ -1,7 +1,7 @@
 import { cityOf, kilometres, provinceOf, seats } from '../../map/geography'
 import type { Point, Seat } from '../../map/geography'
 
-/** Freight in yuan per tonne, for loading, unloading and the distance. Undefined for more than 2200 km, as no lorry drives coal that far. */
+/** Freight in yuan per tonne, for loading, unloading and the distance. Undefined for more than 2200 km, as no truck drives coal that far. */
 export function haulageRate(from: Point, to: Point): number | undefined {
   const distance = kilometres(from, to) * 1.25
   return distance < 2200 ? Math.round(18 + distance * 0.22) : undefined
@@ -18,7 +18,7 @@ export const deliveryRate = (from: Point & { district: string }, to: Seat): numb
 let known: Map<string, Seat> | undefined
 
 /** The location of "陕西省榆林市神木市". */
-export function seatCalled(address: string): Seat | undefined {
+export function findSeat(address: string): Seat | undefined {
   known ??= new Map(seats.flatMap((seat) => {
     const [province, city] = [provinceOf(seat.code), cityOf(seat.code)]
     const own = seat.name === city ? '' : seat.name

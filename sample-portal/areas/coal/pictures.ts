@@ -1,6 +1,6 @@
 import { pictures } from '../../drawings'
 import { mapForSale } from '../../drawings/maps'
-import { laboratoryReport } from '../../drawings/papers'
+import { laboratoryReport } from '../../drawings/documents'
 import { assay } from './laboratory'
 import { mines } from './mines'
 import { miningAreas } from './mining-areas'

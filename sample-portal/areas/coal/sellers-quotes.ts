@@ -7,7 +7,7 @@ import { Random } from '../../random'
 import { collection, now } from '../../records'
 import { goods } from './goods'
 import type { Goods } from './goods'
-import { soldAs } from './goods-list'
+import { screeningOf } from './goods-list'
 import { latestPrice, mallPrice, ownPrices, priceInForce, sellersPrice, termsOf } from './own-prices'
 import type { OwnPrice, Screening } from './own-prices'
 import { sourceOf } from './mines'
@@ -24,7 +24,7 @@ const sentPair = ({ body }: UserCall) => `${body.supplier_id} ${body.mine_factor
 const executionOf = (one: Goods) => screeningsOf(one).map(name => latestPrice(one.id, name)?.execute_time ?? 0).reduce((a, b) => Math.max(a, b))
   || new Date(String(one.price_update_time)).getTime()
 
-const screeningsOf = (one: Goods): Screening[] => one.skuList.length ? ['不过筛', '过筛'] : [soldAs(one.settlement_mode)]
+const screeningsOf = (one: Goods): Screening[] => one.skuList.length ? ['不过筛', '过筛'] : [screeningOf(one.settlement_mode)]
 
 /** All coal of one mine is on one price sheet. At first, no sheet has been confirmed today. */
 post('/supplier/get_mall_quotation_list', (call) => {

@@ -83,8 +83,8 @@ export const writePost = (label: string, random: Random): Text => writers[label]
 
 /** The pictures for posts that don't name a kind of coal. */
 const subjects: Record<string, string[]> = {
-  找车: ['lorry/queue', 'weighbridge/gate', 'loader/loading'],
-  供车: ['lorry/own', 'lorry/fleet'],
+  找车: ['truck/queue', 'weighbridge/gate', 'loader/loading'],
+  供车: ['truck/own', 'truck/fleet'],
   场地租赁: ['yard/ground', 'weighbridge/own', 'yard/hall'],
   工程机械: ['loader/offer', 'loader/side'],
 }

@@ -5,7 +5,7 @@ import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
 import { rankOf } from '../accounts/certifications'
-import { companies, findSwitch } from '../accounts/companies'
+import { companies, findCompanyProblem } from '../accounts/companies'
 import type { Company } from '../accounts/companies'
 import { users } from '../accounts/users'
 import type { User } from '../accounts/users'
@@ -21,7 +21,7 @@ interface SamplePost {
   article_type: string
   /** Paths in the object store. */
   pictures: string[]
-  film: string
+  video: string
   contacts_name: string
   contacts_phone: string
   /** How many people have saved the post, besides the users with a record in `collects`. */
@@ -44,7 +44,7 @@ export const posts = collection<SamplePost>('posts', () => {
     const random = new Random(`post ${id}`)
     const author = users.get(random.pick(writers))!
     const label = random.pick(labels)
-    const film = random.chance(0.14) ? `video/${random.pick(['yard', 'fire', 'road'])}-${id}.mp4` : ''
+    const video = random.chance(0.14) ? `video/${random.pick(['yard', 'fire', 'road'])}-${id}.mp4` : ''
     const views = random.chance(0.08) ? random.whole(10_000, 48_000) : random.whole(60, 6000)
     const text = writePost(label, random)
     return {
@@ -53,8 +53,8 @@ export const posts = collection<SamplePost>('posts', () => {
       company_id: author.company_id!,
       ...text,
       article_type: label,
-      pictures: film ? [] : photographPost(label, text.title, id, random),
-      film,
+      pictures: video ? [] : photographPost(label, text.title, id, random),
+      video,
       contacts_name: author.name,
       contacts_phone: random.chance(0.95) ? author.phone : '',
       collected: Math.round(views * random.number(0, views > 30_000 ? 0.4 : 0.06)),
@@ -80,7 +80,7 @@ function ownPosts(): SamplePost[] {
     content,
     article_type,
     pictures: [1, 2, 3].map(place => `coal/lump-60-${id}${place}.jpg`),
-    film: '',
+    video: '',
     contacts_name: author.name,
     contacts_phone: author.phone,
     collected: 23,
@@ -113,7 +113,7 @@ const collectsOf = (id: number) => collects.where(one => one.post_id === id).len
 interface Reader { user?: User; request: Request }
 
 function showPost(row: SamplePost, { user, request }: Reader, counts = countCollects()): Post {
-  const { pictures, film, collected, company_id, top_up, ...written } = row
+  const { pictures, video, collected, company_id, top_up, ...written } = row
   const author = users.get(row.user_id)!
   const store = `${new URL(request.url).origin}/sample/media/`
   const company = companies.get(company_id)
@@ -127,8 +127,8 @@ function showPost(row: SamplePost, { user, request }: Reader, counts = countColl
     user_name: author.name,
     user_portrait: author.head_pic,
     imageLikeComments: pictures.map(path => ({ url: store + path })),
-    video_url: film && store + film,
-    video_cover: film && `${store}${film}?x-oss-process=video/snapshot,t_1000,f_jpg,ar_auto`,
+    video_url: video && store + video,
+    video_cover: video && `${store}${video}?x-oss-process=video/snapshot,t_1000,f_jpg,ar_auto`,
     praise_num: collected + (counts.get(row.id) ?? 0),
     giveALike: user && collects.get(`${user.id} ${row.id}`) ? { user_id: user.id } : null,
     pay_attention_to_state: !user || user.id === author.id ? '' : isFollowed ? '已关注' : '关注',
@@ -231,14 +231,14 @@ post('/post/add_post', ({ user, company, body }) => {
     return refuse('黑名单用户不允许发布内容，抱歉')
   if (!company)
     return refuse('请先注册企业（煤厂）')
-  const switched = findSwitch(body.im_buyer_company_id, company.id)
+  const switched = findCompanyProblem(body.im_buyer_company_id, company.id)
   if (switched)
     return refuse(switched)
   const pictures = imageLikeComments.map(({ url }) => pathIn(url)).filter(Boolean).slice(0, 9)
-  const film = pathIn(video_url)
-  if (!title?.trim() || !content?.trim() || !article_type || (!pictures.length && !film))
+  const video = pathIn(video_url)
+  if (!title?.trim() || !content?.trim() || !article_type || (!pictures.length && !video))
     return refuse('请把内容填写完整')
-  const written = { title, content, article_type, contacts_name, contacts_phone, pictures, film, ai_audit: '' as const, reason: '', create_time: moment() }
+  const written = { title, content, article_type, contacts_name, contacts_phone, pictures, video, ai_audit: '' as const, reason: '', create_time: moment() }
   const earlier = id ? posts.get(id) : undefined
   if (earlier && (earlier.user_id !== user.id || earlier.ai_audit !== '不通过'))
     return refuse('该内容正在审核或已经发布，不能修改')
@@ -263,7 +263,7 @@ control('社区内容', {
   state: row => row.ai_audit ? `${row.ai_audit}${row.reason && `，${row.reason}`}` : '审核中',
   actions: {
     通过: { when: row => row.ai_audit !== '通过', run: row => posts.change(row.id, { ai_audit: '通过', reason: '' }) },
-    不通过: { when: row => row.ai_audit !== '不通过', asks: '不通过的原因', run: (row, reason) => posts.change(row.id, { ai_audit: '不通过', reason }) },
+    不通过: { when: row => row.ai_audit !== '不通过', question: '不通过的原因', run: (row, reason) => posts.change(row.id, { ai_audit: '不通过', reason }) },
     置顶: { when: row => row.ai_audit === '通过' && !row.top_up, run: row => posts.change(row.id, { top_up: true }) },
     取消置顶: { when: row => row.top_up, run: row => posts.change(row.id, { top_up: false }) },
   },

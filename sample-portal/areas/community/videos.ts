@@ -18,7 +18,7 @@ const subjects: Record<string, { seen: string[]; titles: ((mine: string, coal: s
     titles: [mine => `${mine}今天的煤，块形怎么样？`, (mine, coal) => `${mine}井口刚出的${coal}，够不够硬`, mine => `雪后的${mine}，照样正常生产`, mine => `带你看看${mine}一天的产量`, mine => `清晨六点的${mine}`],
   },
   装车现场: {
-    seen: ['loader', 'lorry', 'weighbridge', 'yard'],
+    seen: ['loader', 'truck', 'weighbridge', 'yard'],
     titles: [(mine, coal, i) => `${30 + i % 5}吨${coal}装车全过程，${mine}`, mine => `${mine}：随到随装，不排队`, mine => `${mine}的铲车师傅，一铲就是三吨`, (mine, coal) => `盖篷布之前，先看看${mine}的${coal}`],
   },
   试烧: {

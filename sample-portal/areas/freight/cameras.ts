@@ -77,21 +77,21 @@ post('/device_config/set_operate_info', ({ body, user }) => {
   return answer()
 })
 
-// ---- Lorries, counted by hour
+// ---- Trucks, counted by hour
 
-/** How busy a road is in each hour of the day: the mines load in the morning, and the lorries come back before dark. */
+/** How busy a road is in each hour of the day: the mines load in the morning, and the trucks come back before dark. */
 const hours = [22, 18, 15, 16, 24, 42, 68, 92, 100, 96, 88, 76, 62, 66, 80, 94, 98, 90, 74, 60, 48, 40, 33, 27]
 
 const countIn = ({ id }: Camera, date: string, hour: number): number => {
-  const random = new Random(`lorries ${id} ${date} ${hour}`)
-  const busy = new Random(`camera ${id}`).number(1.4, 3.2) * new Random(`lorries ${id} ${date}`).number(0.78, 1.18)
+  const random = new Random(`trucks ${id} ${date} ${hour}`)
+  const busy = new Random(`camera ${id}`).number(1.4, 3.2) * new Random(`trucks ${id} ${date}`).number(0.78, 1.18)
   const isSunday = new Date(`${date} 00:00:00`).getDay() === 0
   return Math.round(hours[hour]! * busy * (isSunday ? 0.7 : 1) * random.number(0.85, 1.15))
 }
 
 const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0)
 
-/** How many lorries passed on a day: today until this minute, on future days none. */
+/** How many trucks passed on a day: today until this minute, on future days none. */
 function countOn(one: Camera, date: string): number {
   const time = now()
   const ended = date < day() ? 24 : date > day() ? 0 : time.getHours()

@@ -2,7 +2,7 @@ import type { EnterpriseQuotation } from '@/api/records/enterprises'
 import { dayOf } from '../../clock'
 import { pictures } from '../../drawings'
 import { logo } from '../../drawings/people'
-import { houses } from '../../names'
+import { brandNames } from '../../names'
 import { answer, get, refuse, visitor } from '../../portal'
 import { Random } from '../../random'
 import { collection, now } from '../../records'
@@ -21,17 +21,17 @@ interface Enterprise extends EnterpriseQuotation {
 }
 
 /** The ids start at 11001; the app has a colour for each of the first ten. */
-const enterprises = collection<Enterprise>('enterprises', () => houses.slice(20, 32).map((house, i) => {
+const enterprises = collection<Enterprise>('enterprises', () => brandNames.slice(20, 32).map((brand, i) => {
   const id = 11001 + i
   const random = new Random(`enterprise ${id}`)
   const own = [0, 1, 2].map(place => 1001 + (i * 3 + place) % 44)
   return {
     id,
-    enterprise_name: `${house}${random.pick(['能源集团', '煤业集团', '矿业集团'])}`,
+    enterprise_name: `${brand}${random.pick(['能源集团', '煤业集团', '矿业集团'])}`,
     enterprise_logo: `enterprise-logo/${id}.png`,
     enterprise_intro: i === 2
       ? '产销一体的煤炭企业，自有矿井三座。'
-      : `${house}是集煤炭开采、洗选加工和铁路发运于一体的能源企业，旗下矿井${own.length}座，年产能${own.reduce((sum, id) => sum + mines.get(id)!.year_capacity, 0)}万吨。产品以低硫、低灰、高热值的块煤和动力煤为主，每日早八点半在平台发布挂牌价，支持在线下单、到矿装车和铁路直发。`,
+      : `${brand}是集煤炭开采、洗选加工和铁路发运于一体的能源企业，旗下矿井${own.length}座，年产能${own.reduce((sum, id) => sum + mines.get(id)!.year_capacity, 0)}万吨。产品以低硫、低灰、高热值的块煤和动力煤为主，每日早八点半在平台发布挂牌价，支持在线下单、到矿装车和铁路直发。`,
     mines: own,
     quotes: i !== 4,
   }

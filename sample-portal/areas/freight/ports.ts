@@ -1,7 +1,7 @@
 import type { DatedPrice, PortIndexMap, PortIndexRow, PortIndices, PortIntervalRow, PriceSeries } from '@/api/records/indices'
 import { answer, get, post, visitor } from '../../portal'
 import { dayNumber, marketDay } from '../coal/market'
-import { comesOut, dateOf, isGap, lastDays, thisYear, valueOn } from './series'
+import { dateOf, isGap, isPublishedOn, lastDays, thisYear, valueOn } from './series'
 import type { Series } from './series'
 
 /** How many days the charts look back, by their `type`. */
@@ -15,7 +15,7 @@ const dayIn = (time: unknown) => Math.floor(Date.parse(`${String(time ?? '').sli
 const grades = { 5500: 775, 5000: 690, 4500: 605 }
 const gradeOf = (grade: string): Series => ({ seed: 'port', base: grades[grade as unknown as keyof typeof grades], weekdays: [1] })
 
-export const cycles = () => lastDays(70).filter(day => comesOut(gradeOf('5500'), day)).toReversed()
+export const cycles = () => lastDays(70).filter(day => isPublishedOn(gradeOf('5500'), day)).toReversed()
 
 export const intervalsOn = (day: number): PortIntervalRow[] => cycles().includes(day)
   ? Object.keys(grades).toReversed().map((grade, i) => {
@@ -60,7 +60,7 @@ export const portIndex = (publisher: Publisher, grade: number | string): Series 
 /** One publisher is ten days late. */
 const isPublished = (publisher: Publisher, day: number) => publisher !== 'CECI' || day <= marketDay() - 10
 
-export const publicationDays = () => lastDays(30).filter(day => comesOut(portIndex('CCI', 5500), day)).toReversed()
+export const publicationDays = () => lastDays(30).filter(day => isPublishedOn(portIndex('CCI', 5500), day)).toReversed()
 
 export function indicesOn(day: number): PortIndexMap {
   const firstOfYear = dayNumber(new Date(thisYear(), 0, 1))

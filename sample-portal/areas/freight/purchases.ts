@@ -1,6 +1,6 @@
 import type { DatedPrice, OutsourcePriceRow, OutsourcePrices } from '@/api/records/indices'
 import { answer, get, post, visitor } from '../../portal'
-import { comesOut, dateOf, daysOfYear, isGap, lastDays, thisYear, valueOn } from './series'
+import { dateOf, daysOfYear, isGap, isPublishedOn, lastDays, thisYear, valueOn } from './series'
 import type { Series } from './series'
 
 /** What a large buyer pays for coal from other producers, and how much more at each port. */
@@ -12,7 +12,7 @@ export const priceOf = (port: string, coal: string): Series => ({ seed: 'port', 
 
 /** The southern port has a chart, but no price lists. */
 export const openings = (port: string) => port in ports && port !== '广州港'
-  ? lastDays(60).filter(day => comesOut(priceOf(port, '神优2号'), day)).toReversed().map(day => ({ day, exec_time: `${dateOf(day)} 08:00:00` }))
+  ? lastDays(60).filter(day => isPublishedOn(priceOf(port, '神优2号'), day)).toReversed().map(day => ({ day, exec_time: `${dateOf(day)} 08:00:00` }))
   : []
 
 get('/quoted_price_trend/get_quote_outsource_data_time', visitor(({ query }) =>

@@ -14,7 +14,7 @@ import type { User } from '../accounts/users'
 import { quoteFollows } from '../prices/prices'
 import { routeNumber, searchPlaces, treeOf } from './places'
 
-/** A route on which lorries transport coal. Its rate isn't stored, but calculated from the market for any day. */
+/** A route on which trucks transport coal. Its rate isn't stored, but calculated from the market for any day. */
 export interface TruckRoute {
   id: number
   /** 1: long distance. */

@@ -9,11 +9,11 @@ export interface Series {
   weekdays?: readonly number[]
 }
 
-export const comesOut = ({ weekdays }: Series, day: number) => weekdays?.includes((day + 4) % 7) ?? true
+export const isPublishedOn = ({ weekdays }: Series, day: number) => weekdays?.includes((day + 4) % 7) ?? true
 
 /** Follows the coal market, with good years and bad ones on top of its seasons. */
 export const valueOn = (series: Series, day = marketDay()): number =>
-  comesOut(series, day) ? Math.round(level(series, day) * (1 + 0.07 * Math.sin(day / 130))) : valueOn(series, day - 1)
+  isPublishedOn(series, day) ? Math.round(level(series, day) * (1 + 0.07 * Math.sin(day / 130))) : valueOn(series, day - 1)
 
 export const dateOf = (day: number) => new Date(day * 86_400_000).toISOString().slice(0, 10)
 

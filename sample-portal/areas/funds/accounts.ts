@@ -65,7 +65,7 @@ export interface Movement extends Omit<FundFlowOrder, 'trade_amount'> {
   buyer_flow_type: Kind
   trade_amount: number
   /** The purpose for which money is frozen, such as "delivery plan 4". */
-  matter?: string
+  purpose?: string
 }
 
 export const movements = collection<Movement>('fund movements', () => accounts.all().flatMap(({ id }) => {
@@ -75,7 +75,7 @@ export const movements = collection<Movement>('fund movements', () => accounts.a
     : [[190, '入金', random.whole(20, 90) * 10_000, '银行转账充值']]
   return history.map(([daysAgo, buyer_flow_type, trade_amount, remarks], i) => {
     const key = `${id}-${i + 1}`
-    return { id: key, account_id: id, buyer_flow_type, trade_amount, remarks, matter: key, ...numbered(key, moment(-60 * 24 * daysAgo)) }
+    return { id: key, account_id: id, buyer_flow_type, trade_amount, remarks, purpose: key, ...numbered(key, moment(-60 * 24 * daysAgo)) }
   })
 }))
 
@@ -88,9 +88,9 @@ const sources = new Set<() => unknown>()
 /** Registers sample records that call `bookPast`: `hasMovedMoney(() => plans.all())`. */
 export const hasMovedMoney = (make: () => unknown) => void sources.add(make)
 
-export function movementsOf(account: Account, matter?: string): Movement[] {
+export function movementsOf(account: Account, purpose?: string): Movement[] {
   sources.forEach(make => make())
-  return movements.where(one => one.account_id === account.id && (!matter || one.matter === matter))
+  return movements.where(one => one.account_id === account.id && (!purpose || one.purpose === purpose))
 }
 
 const total = (list: readonly Movement[], part: 'owned' | 'frozen') =>
@@ -99,9 +99,9 @@ const total = (list: readonly Movement[], part: 'owned' | 'frozen') =>
 const availableIn = (list: readonly Movement[]) => total(list, 'owned') - total(list, 'frozen')
 
 /** How much of a holder's money is frozen for one purpose, in yuan. */
-export function heldFor(holder: number, matter: string): number {
+export function heldFor(holder: number, purpose: string): number {
   const account = accountOf(holder)
-  return account ? toYuan(total(movementsOf(account, matter), 'frozen')) : 0
+  return account ? toYuan(total(movementsOf(account, purpose), 'frozen')) : 0
 }
 
 // ---- Booking
@@ -111,36 +111,36 @@ interface Step {
   buyer_flow_type: Kind
   yuan: number | string
   remarks: string
-  matter?: string
+  purpose?: string
 }
 
-type MoveFor = (holder: number, yuan: number | string, matter: string, remarks: string) => Step
+type MoveFor = (holder: number, yuan: number | string, purpose: string, remarks: string) => Step
 type Move = (holder: number, yuan: number | string, remarks: string) => Step
 
 /** Freezes available money for one purpose. */
-export const hold: MoveFor = (holder, yuan, matter, remarks) => ({ holder, yuan, matter, remarks, buyer_flow_type: '冻结' })
+export const hold: MoveFor = (holder, yuan, purpose, remarks) => ({ holder, yuan, purpose, remarks, buyer_flow_type: '冻结' })
 /** Releases money that is frozen for this purpose, all or some of it. */
-export const release: MoveFor = (holder, yuan, matter, remarks) => ({ holder, yuan, matter, remarks, buyer_flow_type: '解冻' })
+export const release: MoveFor = (holder, yuan, purpose, remarks) => ({ holder, yuan, purpose, remarks, buyer_flow_type: '解冻' })
 /** Takes available money. */
 export const take: Move = (holder, yuan, remarks) => ({ holder, yuan, remarks, buyer_flow_type: '出金' })
 export const give: Move = (holder, yuan, remarks) => ({ holder, yuan, remarks, buyer_flow_type: '入金' })
 /** Freezes money that the bank is going to pay out. */
-export const withdraw: MoveFor = (holder, yuan, matter, remarks) => ({ holder, yuan, matter, remarks, buyer_flow_type: '提现中' })
+export const withdraw: MoveFor = (holder, yuan, purpose, remarks) => ({ holder, yuan, purpose, remarks, buyer_flow_type: '提现中' })
 
 export const noAccount = '未开通资金账户'
 
-function write({ holder, yuan, buyer_flow_type, remarks, matter }: Step, account: Account, when: string, id?: string) {
+function write({ holder, yuan, buyer_flow_type, remarks, purpose }: Step, account: Account, when: string, id?: string) {
   const trade_amount = toYuan(cents(yuan))
   if (!(trade_amount > 0))
     throw new Error(`${buyer_flow_type} ${yuan} of ${holder}`)
-  const added = movements.add({ id, account_id: account.id, buyer_flow_type, trade_amount, remarks, matter, order_num: '', create_time: when })
+  const added = movements.add({ id, account_id: account.id, buyer_flow_type, trade_amount, remarks, purpose, order_num: '', create_time: when })
   return Object.assign(added, numbered(`movement ${added.id}`, when))
 }
 
 /** What is wrong with an account after a step. */
-function findProblem({ holder, buyer_flow_type, matter }: Step, account: Account): string | undefined {
+function findProblem({ holder, buyer_flow_type, purpose }: Step, account: Account): string | undefined {
   if (buyer_flow_type === '解冻')
-    return heldFor(holder, matter!) < 0 ? '解冻金额大于冻结金额' : undefined
+    return heldFor(holder, purpose!) < 0 ? '解冻金额大于冻结金额' : undefined
   return buyer_flow_type !== '入金' && availableIn(movementsOf(account)) < 0 ? '资金账户可用余额不足' : undefined
 }
 

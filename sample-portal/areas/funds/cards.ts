@@ -5,7 +5,7 @@ import { answer, get, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
-import { ownerAlone } from '../accounts/companies'
+import { findOwnerProblem } from '../accounts/companies'
 import { accountOf, accounts, noAccount, openAccount } from './accounts'
 
 /** Invented banks, recognised by the first digits of their account numbers. */
@@ -67,7 +67,7 @@ function findCardProblem(number: unknown, bankCode: unknown): string | undefined
   return checkOf('持卡人') === '他人' ? '银行卡户名与账户信息不一致，请使用本人或本企业的银行卡' : undefined
 }
 
-const findRightsProblem = ({ user, company }: UserCall) => ownerAlone(user, company, '绑定银行卡')
+const findRightsProblem = ({ user, company }: UserCall) => findOwnerProblem(user, company, '绑定银行卡')
 
 post('/fund_account/add_member_bind_card', (call) => {
   const { company, body } = call

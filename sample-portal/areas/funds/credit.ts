@@ -7,7 +7,7 @@ import { Random } from '../../random'
 import { collection } from '../../records'
 import { suppliers } from '../coal/suppliers'
 import { closingObstacles } from '../accounts/users'
-import { byDays } from './transfers'
+import { groupByDay } from './transfers'
 
 /** The credit that a merchant gives a company. The used part is the sum of its movements. */
 interface CreditLine {
@@ -71,7 +71,7 @@ post('/credit_flow_order/get_credit_flow_order_list', ({ company, body }) => {
   return answer({
     freeze_amount: total(own, '冻结'),
     thaw_amount: total(own, '解冻'),
-    list: byDays(own.map(({ line_id, ...movement }) => movement)),
+    list: groupByDay(own.map(({ line_id, ...movement }) => movement)),
   } satisfies CreditFlowMonth)
 })
 
@@ -91,8 +91,8 @@ control('授信账户', {
   title: line => describe(line).seller_org_name,
   state: line => `已用￥${moneyText(usedOf(line))}`,
   actions: {
-    下单占用额度: { when: line => !line.settle_state && usedOf(line) < line.credit_amount, asks: '金额（元），留空为全部', run: (line, yuan) => move(line, '冻结', yuan) },
-    结算后恢复额度: { when: line => usedOf(line) > 0, asks: '金额（元），留空为全部', run: (line, yuan) => move(line, '解冻', yuan) },
+    下单占用额度: { when: line => !line.settle_state && usedOf(line) < line.credit_amount, question: '金额（元），留空为全部', run: (line, yuan) => move(line, '冻结', yuan) },
+    结算后恢复额度: { when: line => usedOf(line) > 0, question: '金额（元），留空为全部', run: (line, yuan) => move(line, '解冻', yuan) },
     结清: { when: line => !line.settle_state && usedOf(line) === 0, run: line => line.settle_state = true },
   },
 })

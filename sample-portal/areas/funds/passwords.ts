@@ -5,7 +5,7 @@ import { answer, get, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { collection, now } from '../../records'
 import { findCodeProblem, sendCode } from '../../sms'
-import { ownerAlone } from '../accounts/companies'
+import { findOwnerProblem } from '../accounts/companies'
 import type { User } from '../accounts/users'
 import { accountOf, accounts, noAccount } from './accounts'
 
@@ -52,7 +52,7 @@ export function findPasswordProblem(holder: number | undefined, typed: unknown):
 
 // ---- Setting a password, which only the owner can do, after entering an SMS code
 
-const findRightsProblem = ({ user, company }: UserCall) => ownerAlone(user, company, '设置支付密码')
+const findRightsProblem = ({ user, company }: UserCall) => findOwnerProblem(user, company, '设置支付密码')
 
 const purpose = '支付密码'
 const minutesProven = 10
@@ -103,5 +103,5 @@ control('支付密码', {
   rows: () => accounts.all(),
   title: ({ sub_acct_name }) => sub_acct_name,
   state: ({ id }) => passwords.get(id) ? '已设置' : '未设置',
-  actions: { 设置支付密码: { asks: '6位数字', run: ({ id }, digits) => setPassword(id, digits) } },
+  actions: { 设置支付密码: { question: '6位数字', run: ({ id }, digits) => setPassword(id, digits) } },
 })

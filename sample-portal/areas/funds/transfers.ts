@@ -25,7 +25,7 @@ control('资金账户', {
   title: ({ sub_acct_name }) => sub_acct_name,
   state: account => `可用￥${moneyText(describe(account).residue_amount)}`,
   actions: {
-    转账到账: { asks: '到账金额（元）', run: ({ id }, yuan) => book(give(id, Number(yuan) || 0, '银行转账充值')) },
+    转账到账: { question: '到账金额（元）', run: ({ id }, yuan) => book(give(id, Number(yuan) || 0, '银行转账充值')) },
   },
 })
 
@@ -33,18 +33,18 @@ control('资金账户', {
 
 const fee = '0.00'
 
-interface Wish { id: unknown; amount: string; password?: unknown }
+interface Payload { id: unknown; amount: string; password?: unknown }
 
-const cardFor = (account: Account, { id }: Wish) => cardsOf(account).find(card => String(card.id) === String(id))
+const cardFor = (account: Account, { id }: Payload) => cardsOf(account).find(card => String(card.id) === String(id))
 
-function findProblem(account: Account | undefined, wish: Wish): string | undefined {
+function findProblem(account: Account | undefined, payload: Payload): string | undefined {
   if (!account)
     return noAccount
-  if (!cardFor(account, wish))
+  if (!cardFor(account, payload))
     return '请选择本企业已绑定的银行卡'
-  if (!isAmount(wish.amount))
+  if (!isAmount(payload.amount))
     return '提现金额有误，最多两位小数'
-  return Number(wish.amount) > Number(describe(account).residue_amount) ? '可提现余额不足' : undefined
+  return Number(payload.amount) > Number(describe(account).residue_amount) ? '可提现余额不足' : undefined
 }
 
 post('/fund_account/get_cash_out_fee', ({ company, body }) => {
@@ -52,9 +52,9 @@ post('/fund_account/get_cash_out_fee', ({ company, body }) => {
   return problem ? refuse(problem) : answer(fee)
 })
 
-function payOut(account: Account, wish: Wish) {
-  const { bindBankName, bindAcctNo } = cardFor(account, wish)!
-  return book(withdraw(account.id, wish.amount, `withdrawal ${randomUUID()}`, `提现至${bindBankName}（${bindAcctNo.slice(-4)}）`))
+function payOut(account: Account, payload: Payload) {
+  const { bindBankName, bindAcctNo } = cardFor(account, payload)!
+  return book(withdraw(account.id, payload.amount, `withdrawal ${randomUUID()}`, `提现至${bindBankName}（${bindAcctNo.slice(-4)}）`))
 }
 
 post('/fund_account/add_member_withdrawal_order', ({ company, body }) => {
@@ -72,7 +72,7 @@ control('提现', {
     银行退回: {
       run: (one) => {
         one.buyer_flow_type = '冻结'
-        book(release(one.account_id, one.trade_amount, one.matter!, `${one.remarks}被银行退回`))
+        book(release(one.account_id, one.trade_amount, one.purpose!, `${one.remarks}被银行退回`))
       },
     },
   },
@@ -91,7 +91,7 @@ get('/fund_flow_order/get_fund_flow_order_group', ({ company }) => {
 })
 
 /** The rows of a month grouped by day, newest first; undefined for a month without rows. */
-export function byDays<Row extends { create_time: string }>(rows: readonly Row[]) {
+export function groupByDay<Row extends { create_time: string }>(rows: readonly Row[]) {
   if (!rows.length)
     return undefined
   const newestFirst = [...rows].reverse().sort((a, b) => b.create_time.localeCompare(a.create_time))
@@ -107,8 +107,8 @@ get('/fund_flow_order/get_fund_flow_order_list', ({ company, query: { time = '' 
   if (!account)
     return refuse(noAccount)
   const own = movementsOf(account).filter(({ create_time }) => create_time.startsWith(`${time}-`))
-  const shown = own.map(({ account_id, matter, ...movement }) => movement)
-  return answer({ ...totalsOf(own), list: byDays(shown) } satisfies FundFlowMonth)
+  const shown = own.map(({ account_id, purpose, ...movement }) => movement)
+  return answer({ ...totalsOf(own), list: groupByDay(shown) } satisfies FundFlowMonth)
 })
 
 get('/fund_flow_order/get_admin_receipt_receipt', ({ company, query }) => {

@@ -29,7 +29,7 @@ const links: Partial<Record<BannerName, string>> = {
   'hot-powder': `/subPackages/mine-package/search/search-result?product_type=${encodeURIComponent('原粉煤')}`,
   'hot-coking': `/subPackages/mine-package/search/search-result?product_type=${encodeURIComponent('焦煤')}`,
   'find-mines': '/subPackages/mine-package/web-view-map/index',
-  'circle-lorry': '/subPackages/package-four/find-car/index',
+  'circle-truck': '/subPackages/package-four/find-car/index',
   'news-market': '/subPackages/mine-package/coalInformation/market-list',
   'news-policy': '/subPackages/mine-package/coalInformation/policy-list',
   'analysts': '/subPackages/package-two/analyst/analyst',
@@ -41,14 +41,14 @@ const places: Record<string, BannerName[]> = {
   热销好煤: ['hot-seed', 'hot-powder', 'hot-coking'],
   商家权益: ['merchant-traffic', 'merchant-guarantee', 'merchant-tools'],
   查煤矿: ['find-mines', 'find-yards'],
-  找煤: ['circle-supply', 'circle-lorry'],
+  找煤: ['circle-supply', 'circle-truck'],
   煤市资讯: ['news-market', 'news-policy'],
   金牌分析师: ['analysts', 'analyst-outlook'],
   大屏: ['strength-yard', 'strength-laboratory', 'strength-fleet'],
 }
 
-const film: PlacedBanner & { id: string } = {
-  id: 'fire-film',
+const video: PlacedBanner & { id: string } = {
+  id: 'fire-video',
   type: '找煤',
   name: '块煤试烧，一分钟看懂',
   banner_img_url: '',
@@ -71,7 +71,7 @@ export const banners = collection<PlacedBanner & { id: string }>('banners', () =
     show: 1 as const,
     sort: i + 1,
   }))),
-  film,
+  video,
 ])
 
 post('/banner/get_banner', visitor(({ body }) => pageOf(banners.all(), body)))

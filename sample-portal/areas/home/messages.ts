@@ -66,7 +66,7 @@ control('意见反馈', {
   actions: {
     回复: {
       when: one => !one.reply_time,
-      asks: '回复内容',
+      question: '回复内容',
       run: (one, text) => feedback.change(one.id, { reply_content: text || '感谢您的反馈！', reply_time: moment(), user_read_flag: false }),
     },
     电话联系: { when: one => !one.reply_time && !one.follow_up_flag, run: one => feedback.change(one.id, { follow_up_flag: true }) },

@@ -7,12 +7,12 @@ import { Random } from '../../random'
 const months = [[-5, -16], [0, -11], [8, -5], [17, 3], [23, 9], [27, 14], [29, 17], [26, 15], [21, 9], [14, 2], [4, -7], [-3, -14]] as const
 
 const skies = [
-  { text: '晴', icon: 'sunny', ground: 'linear-gradient(135deg, #4a9df8, #8ecbff)' },
-  { text: '多云', icon: 'cloudy', ground: 'linear-gradient(135deg, #6b9bd1, #a9c6e6)' },
-  { text: '阴', icon: 'overcast', ground: 'linear-gradient(135deg, #7d8ea3, #b3bfcd)' },
-  { text: '小雨', icon: 'rain', ground: 'linear-gradient(135deg, #4f6f96, #8aa6c4)' },
-  { text: '小雪', icon: 'snow', ground: 'linear-gradient(135deg, #7fa3c9, #cfdeee)' },
-  { text: '扬沙', icon: 'sand', ground: 'linear-gradient(135deg, #c79b5c, #e6cb9c)' },
+  { text: '晴', icon: 'sunny', background: 'linear-gradient(135deg, #4a9df8, #8ecbff)' },
+  { text: '多云', icon: 'cloudy', background: 'linear-gradient(135deg, #6b9bd1, #a9c6e6)' },
+  { text: '阴', icon: 'overcast', background: 'linear-gradient(135deg, #7d8ea3, #b3bfcd)' },
+  { text: '小雨', icon: 'rain', background: 'linear-gradient(135deg, #4f6f96, #8aa6c4)' },
+  { text: '小雪', icon: 'snow', background: 'linear-gradient(135deg, #7fa3c9, #cfdeee)' },
+  { text: '扬沙', icon: 'sand', background: 'linear-gradient(135deg, #c79b5c, #e6cb9c)' },
 ]
 
 function weatherOf(date: string): WeatherForecastDay {
@@ -31,7 +31,7 @@ function weatherOf(date: string): WeatherForecastDay {
     nighttemp: low + shift + random.whole(-1, 1),
     dayweatherUrl: `weather/${sky.icon}.png`,
     dayweatherUrlBig: `weather/${sky.icon}-big.png`,
-    backgroundImage: sky.ground,
+    backgroundImage: sky.background,
   }
 }
 

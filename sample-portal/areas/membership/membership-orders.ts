@@ -186,7 +186,7 @@ control('会员套餐', {
   title: plan => plan.name,
   state: plan => `${plan.price}元${plan.payment_available ? '' : '，已停售'}`,
   actions: {
-    改价: { asks: '新价格（元）', run: (plan, price) => plans.change(plan.id, { price }) },
+    改价: { question: '新价格（元）', run: (plan, price) => plans.change(plan.id, { price }) },
     停售: { when: plan => plan.payment_available, run: plan => plans.change(plan.id, { payment_available: false }) },
     开售: { when: plan => !plan.payment_available, run: plan => plans.change(plan.id, { payment_available: true }) },
   },

@@ -94,7 +94,7 @@ control('体验官申请', {
         extendMembership(users.get(one.user_id)!, 365)
       },
     },
-    不通过: { when: one => one.audit_state === '待审核', asks: '原因', run: review('审核未通过') },
+    不通过: { when: one => one.audit_state === '待审核', question: '原因', run: review('审核未通过') },
     关闭: { when: one => one.audit_state === '审核通过', run: one => review('关闭')(one) },
   },
 })

@@ -51,7 +51,7 @@ const purchases = collection<Purchase>('purchases', () => [2002, 2003, 2004].fla
   })))
 
 /** Adds coal that has arrived to the company's tons of this month. */
-export function notePurchase(company_id: number, tonnage: number) {
+export function recordPurchase(company_id: number, tonnage: number) {
   const month = day().slice(0, 7)
   const id = `${company_id} ${month}`
   const known = purchases.get(id) ?? purchases.add({ id, company_id, month, tonnage: 0 })

@@ -27,7 +27,7 @@ export const analysts = collection<SampleAnalyst>('analysts', () => Object.keys(
 pictures.set('article', (path, random) => banner({
   title: /article\/(.*)-\d/.exec(decodeURIComponent(path))?.[1] ?? '行情解读',
   line: '数据说话 · 每周更新',
-  scene: random.pick(['chart', 'chart', 'mine', 'lorry', 'map']),
+  scene: random.pick(['chart', 'chart', 'mine', 'truck', 'map']),
   tone: random.pick(['night', 'steel', 'red', 'pine', 'gold']),
   shape: 'wide',
 }, random))

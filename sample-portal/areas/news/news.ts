@@ -70,7 +70,7 @@ export const news = collection<Item>('news', () => Object.entries(sections).flat
     return {
       id,
       ...write(marketDay() - daysAgo, i, random),
-      cover_picture: `${random.pick(['mine', 'yard', 'lorry', 'loader', 'weighbridge'])}/news-${id}.jpg`,
+      cover_picture: `${random.pick(['mine', 'yard', 'truck', 'loader', 'weighbridge'])}/news-${id}.jpg`,
       push_time: time,
       create_time: time,
       read_num: random.whole(40, 5200),

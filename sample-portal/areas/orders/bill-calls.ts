@@ -4,13 +4,13 @@ import { answer, get, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { Random } from '../../random'
 import { now } from '../../records'
-import { hasArrived, trackOf } from './drive'
+import { hasArrived, trackOf } from './tracking'
 import { billState, isInGroup } from './states'
 import { companies, whyHidden } from '../accounts/companies'
 import { goods } from '../coal/goods'
 import { giveMembership } from '../membership/memberships'
 import { payDeposits } from './order-payments'
-import { notePurchase } from '../membership/rights'
+import { recordPurchase } from '../membership/rights'
 import { addBill, bills, billsOf, findOwnBill, orderOf, ownBills, stateOf } from './detail-bills'
 import type { Bill } from './detail-bills'
 import { findOwnOrder } from './sale-orders'
@@ -77,7 +77,7 @@ function findSoldBill({ user }: UserCall, id: unknown) {
   return bill && orderOf(bill).seller_org_id === user.supplier_id ? bill : undefined
 }
 
-/** The requested bill first, then the order's other lorries that are on their way. */
+/** The requested bill first, then the order's other trucks that are on their way. */
 get('/sale_order_detailed/get_sale_order_detailed_by_id', (call) => {
   const bill = findOwnBill(call, call.query.id) ?? findSoldBill(call, call.query.id)
   if (!bill) {
@@ -100,9 +100,9 @@ get('/sale_order_detailed/get_deposit_list_by_sale_order_id', call =>
 
 const isPlate = (text: unknown) => /^[\u4E00-\u9FA5][A-Z][A-Z\d]{4,5}[A-Z\d挂]$/.test(String(text))
 
-function findLorryProblem(lorries: PlateEntry[], order: Order): string | undefined {
+function findTruckProblem(trucks: PlateEntry[], order: Order): string | undefined {
   const underWay = billsOf(order).filter(bill => !bill.goods_receive_time).map(bill => bill.vehicle_plate_num)
-  const plates = lorries.map(({ vehicle_plate_num }) => vehicle_plate_num)
+  const plates = trucks.map(({ vehicle_plate_num }) => vehicle_plate_num)
   const twice = plates.find((plate, i) => underWay.includes(plate) || plates.indexOf(plate) < i)
   const left = order.buy_number_cars - billsOf(order).length
   if (twice)
@@ -111,22 +111,22 @@ function findLorryProblem(lorries: PlateEntry[], order: Order): string | undefin
     return `订单${stateOf(order)}，不能录入车牌`
   if (order.buy_trade_type === '平台代找车')
     return '平台正在为您找车，无需录入车牌'
-  if (lorries.length > left)
+  if (trucks.length > left)
     return `最多还可录入${left}辆车`
-  if (!lorries.every(({ driver_phone }) => /^1[3-9]\d{9}$/.test(driver_phone)))
+  if (!trucks.every(({ driver_phone }) => /^1[3-9]\d{9}$/.test(driver_phone)))
     return '请输入正确的手机号'
   return plates.every(isPlate) ? undefined : '请输入正确的车牌号'
 }
 
 post('/sale_order_detailed/add_sale_order_detailed', (call) => {
-  const lorries: (PlateEntry & { id: unknown })[] = Array.isArray(call.body) ? call.body : []
-  const order = findOwnOrder(call, lorries[0]?.id)
-  if (!order || lorries.some(({ id }) => String(id) !== String(order.id)))
+  const trucks: (PlateEntry & { id: unknown })[] = Array.isArray(call.body) ? call.body : []
+  const order = findOwnOrder(call, trucks[0]?.id)
+  if (!order || trucks.some(({ id }) => String(id) !== String(order.id)))
     return refuse('订单不存在')
-  const problem = findLorryProblem(lorries, order)
+  const problem = findTruckProblem(trucks, order)
   if (problem)
     return refuse(problem)
-  lorries.forEach(({ driver_name, driver_phone, vehicle_plate_num }) =>
+  trucks.forEach(({ driver_name, driver_phone, vehicle_plate_num }) =>
     addBill(order, { driver_name: String(driver_name ?? ''), driver_phone, vehicle_plate_num }))
   return answer(null, '录入成功，请支付定金')
 })
@@ -151,7 +151,7 @@ post('/sale_order_detailed/update_inspection_receive', (call) => {
 /** Counts the tonnes for the company's key-account points. For a completed order, the shop's owner is offered a free year's membership. */
 function rewardBuyer(order: Order, tons: number) {
   const company = companies.get(order.buyer_org_id)!
-  notePurchase(company.id, tons)
+  recordPurchase(company.id, tons)
   if (stateOf(order) === '已完成')
     giveMembership(users.get(company.owner_id)!, 365)
 }
@@ -179,7 +179,7 @@ get('/sale_order_detailed/get_traffic_locus', (call) => {
     : refuse(bill ? '车辆还没有发车' : '车辆不存在')
 })
 
-/** The lorry leaves the yard with the goods. */
+/** The truck leaves the yard with the goods. */
 function load(bill: Bill, tons: number) {
   const one = goods.get(orderOf(bill).goods_id)!
   bill.goods_deliver_time = now().getTime()
@@ -200,7 +200,7 @@ control('明细单', {
     采购: { when: isNow('待采购'), run: bill => bills.change(bill.id, { purchase_time: now().getTime() }) },
     装车: {
       when: bill => isNow('待发货', '待盯装')(bill) && !isMap(bill),
-      asks: '装货重量（吨），留空为33.2',
+      question: '装货重量（吨），留空为33.2',
       run: (bill, text) => load(bill, Number(text) || 33.2),
     },
     寄出: {

@@ -28,9 +28,9 @@ export function findOwnBill(call: UserCall, id: unknown) {
 export const addBill = (order: Order, more: Partial<Bill>) =>
   bills.add({ sale_order_id: order.id, create_time: now().getTime(), platform_deposit: order.deposit, self_business: order.self_business, ...more })
 
-/** Adds a lorry that the platform or the seller has found. */
-export function sendLorry(order: Order) {
-  const random = new Random(`lorry ${order.id} ${billsOf(order).length}`)
+/** Adds a truck that the platform or the seller has found. */
+export function sendTruck(order: Order) {
+  const random = new Random(`truck ${order.id} ${billsOf(order).length}`)
   addBill(order, { driver_name: driverName(random), driver_phone: mobileNumber(random), vehicle_plate_num: plateNumber(random) })
 }
 

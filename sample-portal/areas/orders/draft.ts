@@ -14,7 +14,7 @@ import { mobileNumber, personName } from '../../names'
 import { Random } from '../../random'
 import type { Order } from './records'
 
-export interface Wish {
+export interface OrderInput {
   user: User
   company?: Company
   goods: Goods
@@ -41,7 +41,7 @@ const termsOf = (trade: TradeType, freight: number | undefined): Partial<Order> 
 const pointOf = ({ longitude, latitude }: Point): Point => ({ longitude, latitude })
 
 /** Creates an order with copies of the present data, so that later changes of the goods or the address don't affect it. */
-export function createOrder({ user, company, goods, sku, count, price, discount = 0, trade = '自提', address, phone }: Wish, time: Date): Omit<Order, 'id'> {
+export function createOrder({ user, company, goods, sku, count, price, discount = 0, trade = '自提', address, phone }: OrderInput, time: Date): Omit<Order, 'id'> {
   const random = new Random(`seller ${goods.seller_id}`)
   const region = address && address.province + address.city + address.district
   const isMap = goods.product_type === '地图'

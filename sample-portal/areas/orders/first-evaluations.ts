@@ -41,7 +41,7 @@ function judge(random: Random, { goods_id, product_type }: Judged) {
   const isCoal = product_type !== '地图' && product_type !== '其他商品'
   const folded = random.chance(0.12)
   const isContent = random.chance(0.86) || !isCoal
-  const pictures = folded || !isCoal || random.chance(0.55) ? [] : random.some(['lorry', 'hand', 'yard', 'stove'], random.whole(1, 4))
+  const pictures = folded || !isCoal || random.chance(0.55) ? [] : random.some(['truck', 'hand', 'yard', 'stove'], random.whole(1, 4))
   return {
     goods_quality_degree: isContent ? random.whole(4, 5) : random.whole(2, 4),
     service_attitude_degree: random.whole(isContent ? 4 : 3, 5),

@@ -13,7 +13,7 @@ import { driverName, mobileNumber, plateNumber } from '../../names'
 import { Random } from '../../random'
 import { now } from '../../records'
 import { createOrder } from './draft'
-import { timeOnRoad } from './drive'
+import { timeOnRoad } from './tracking'
 import type { Bill, Order } from './records'
 
 const hour = 3_600_000
@@ -25,7 +25,7 @@ interface Purchase {
   id: number
   company: number
   hoursAgo: number
-  /** Lorries or maps ordered, and lorries sent. */
+  /** Trucks or maps ordered, and trucks sent. */
   count: number
   sent: number
   /** The last step that was reached. */
@@ -35,7 +35,7 @@ interface Purchase {
   own?: boolean
   map?: string
   coupon?: number
-  /** What was wrong with the first lorry. */
+  /** What was wrong with the first truck. */
   complaint?: string
 }
 
@@ -64,7 +64,7 @@ const purchases: Purchase[] = [
   purchase(7016, 2003, 40, 1, 1, 'loaded', { map: '榆林煤矿煤厂分布图 新版' }),
   purchase(7017, 2003, 90, 1, 1, 'received', { map: '煤矿分布电子地图 年度授权' }),
   purchase(7018, 2003, 900, 1, 1, 'evaluated', { map: '全国煤炭铁路与港口图' }),
-  // Its owner's second shop lets the platform find the lorries.
+  // Its owner's second shop lets the platform find the trucks.
   purchase(7019, 2053, 3, 2, 0, 'confirmed', { trade: '平台代找车' }),
   purchase(7020, 2053, 13, 1, 1, 'loaded', { trade: '平台代找车' }),
   ...[[7021, 2002], [7024, 2004], [7027, 2101]].flatMap(([id, company]) => [
@@ -128,7 +128,7 @@ export const pastOrders = (): Order[] => purchases.map((past) => {
   }
 })
 
-/** The lorries of the orders. Those of one order left one after the other, and are all at the same step. */
+/** The trucks of the orders. Those of one order left one after the other, and are all at the same step. */
 export const pastBills = (orders: Order[]): Bill[] => orders.flatMap((order) => {
   const past = purchases.find(({ id }) => id === order.id)
   return past ? Array.from({ length: past.sent }, (_, i) => billOf(past, order, i)) : []
@@ -136,29 +136,29 @@ export const pastBills = (orders: Order[]): Bill[] => orders.flatMap((order) => 
 
 function billOf(past: Purchase, order: Order, place: number): Bill {
   const id = order.id * 10 + place + 1
-  const random = new Random(`lorry ${id}`)
+  const random = new Random(`truck ${id}`)
   const isMap = order.commerce_type === '地图'
   const after = (step: Step, hours: number) => reached(past, step) ? Math.round(order.create_time + (hours + place * 0.4) * hour) : undefined
   const onRoad = !order.route ? 0 : isMap ? 40 : timeOnRoad(order.route) / hour + 2
   const loading = !order.route ? 0.1 : isMap ? 6 : 7
   const tons = isMap ? undefined : random.number(31.5, 35.5)
-  const lorry = isMap ? undefined : { driver_name: driverName(random), driver_phone: mobileNumber(random), vehicle_plate_num: plateNumber(random) }
+  const truck = isMap ? undefined : { driver_name: driverName(random), driver_phone: mobileNumber(random), vehicle_plate_num: plateNumber(random) }
   return {
     id,
     sale_order_id: order.id,
     create_time: order.create_time + 2 * hour,
     platform_deposit: isMap ? 0 : order.deposit,
     self_business: order.self_business,
-    ...lorry ?? { traffic_id: order.route && reached(past, 'loaded') ? `SD${random.digits(12)}` : undefined },
+    ...truck ?? { traffic_id: order.route && reached(past, 'loaded') ? `SD${random.digits(12)}` : undefined },
     deposit_time: after('paid', 3),
     purchase_time: after('bought', 5),
     goods_deliver_time: after('loaded', loading),
     goods_deliver_amount: reached(past, 'loaded') ? tons : undefined,
     goods_receive_time: after('received', loading + onRoad),
     goods_receive_amount: reached(past, 'received') ? tons : undefined,
-    goods_receive_pound_image_uri: reached(past, 'received') && lorry ? `ticket/unloading/${lorry.vehicle_plate_num}/${tons}.jpg` : '',
+    goods_receive_pound_image_uri: reached(past, 'received') && truck ? `ticket/unloading/${truck.vehicle_plate_num}/${tons}.jpg` : '',
     afterSales: past.complaint && place === 0
-      ? [{ loss_sum: 860, after_sales_reason: past.complaint, handle_results: '卖家已补差价', picture_url: 'lorry/complaint-1.jpg,hand/complaint-2.jpg', video_url: 'video/yard/complaint.mp4' }]
+      ? [{ loss_sum: 860, after_sales_reason: past.complaint, handle_results: '卖家已补差价', picture_url: 'truck/complaint-1.jpg,hand/complaint-2.jpg', video_url: 'video/yard/complaint.mp4' }]
       : undefined,
     evaluate_time: after('evaluated', loading + onRoad + 20),
   }

@@ -7,7 +7,7 @@ import { whyHidden } from '../accounts/companies'
 import { placeOrder } from './placing'
 import { billState, cancelledAt, isInGroup } from './states'
 import { showBill } from './bill-calls'
-import { billsOf, ownBills, sendLorry, sendParcel, stateOf } from './detail-bills'
+import { billsOf, ownBills, sendParcel, sendTruck, stateOf } from './detail-bills'
 import { findOwnOrder, isOwn, orders } from './sale-orders'
 import type { Order } from './sale-orders'
 import { usableCoupon } from '../membership/rights'
@@ -89,7 +89,7 @@ closingObstacles.set('sale orders', (user, own) =>
 
 function confirm(order: Order) {
   order.confirm_time = now().getTime()
-  // A service needs no lorry.
+  // A service needs no truck.
   if (!order.route)
     Array.from({ length: order.buy_number_cars }, () => sendParcel(order))
 }
@@ -105,7 +105,7 @@ control('卖货订单', {
     确认并备货: { when: isNow('待确认'), run: order => orders.change(order.id, { confirm_time: now().getTime(), stocking: true }) },
     拒绝订单: { when: isNow('待确认'), run: order => orders.change(order.id, { cancel_time: now().getTime() }) },
     备货完成: { when: isNow('备货中'), run: order => orders.change(order.id, { stocking: false }) },
-    派车: { when: isNow('待调车'), run: order => sendLorry(order) },
+    派车: { when: isNow('待调车'), run: order => sendTruck(order) },
     不再派车: { when: order => isNow('待调车')(order) && billsOf(order).length > 0, run: order => orders.change(order.id, { closed: true }) },
   },
 })

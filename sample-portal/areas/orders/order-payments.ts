@@ -67,7 +67,7 @@ payableInMiniProgram(
   },
 )
 
-/** What has to be paid for an order now: the whole price of a map, or the deposits for the lorries whose plates were entered. */
+/** What has to be paid for an order now: the whole price of a map, or the deposits for the trucks whose plates were entered. */
 get('/sale_order/get_sale_order_payment_info', (call) => {
   const order = findOwnOrder(call, call.query.id)
   if (!order)

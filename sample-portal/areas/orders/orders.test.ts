@@ -40,10 +40,10 @@ const isLump = (one: any) => one.product_type === '块煤' && one.settlement_mod
 
 const findGoods = async (test: (one: any) => boolean) => (await records('goods')).find(test)
 
-const wishFor = (one: any, receive_id: unknown, more: object = {}) =>
+const payloadFor = (one: any, receive_id: unknown, more: object = {}) =>
   ({ goods_id: one.id, goods_price: one.goods_price, buy_number_cars: '2', receive_id, trade_type: '自提', sku_id: '', ...more })
 
-const place = (wish: object) => ask('/sale_order/add_sale_order', wish)
+const place = (payload: object) => ask('/sale_order/add_sale_order', payload)
 
 const rows = async (kind: 'sale_order' | 'sale_order_detailed', param: object[]) =>
   (await ask(`/${kind}/get_${kind}_page`, { page: 1, size: 50, param: [{ field: 'buyer_user_id', value: 1006 }, ...param] })).results
@@ -63,22 +63,22 @@ async function look(id: number, commerce_type = '块煤') {
 }
 
 describe('an order', () => {
-  it('goes from the wish to the paid settlement, the same in every view', async () => {
+  it('goes from the order to the paid settlement, the same in every view', async () => {
     const address = await newBuyer()
     const coal = await findGoods(one => isLump(one) && one.goods_type !== '自营商家')
-    const { data: { id } } = await place(wishFor(coal, address))
+    const { data: { id } } = await place(payloadFor(coal, address))
     expect(await look(id)).toEqual({ order: '待确认', bills: [], tabs: ['备货中'] })
     await act('卖货订单', id, '确认订单')
     expect(await look(id)).toEqual({ order: '待调车', bills: [], tabs: ['备货中'] })
 
-    const lorry = (plate: string) => ({ id, driver_name: '', driver_phone: '15412345678', vehicle_plate_num: plate })
-    const nameLorries = (...plates: string[]) => ask('/sale_order_detailed/add_sale_order_detailed', plates.map(lorry))
-    expect(await nameLorries('陕K12A45', '陕K12A46', '陕K12A47')).toMatchObject({ ok: false, msg: '最多还可录入2辆车' })
-    expect(await nameLorries('K12')).toMatchObject({ ok: false, msg: '请输入正确的车牌号' })
-    expect(await nameLorries('陕K12A45')).toMatchObject({ ok: true })
-    expect(await nameLorries('陕K12A45'), 'the same tap twice').toMatchObject({ ok: false, msg: '车牌号陕K12A45已经录入' })
+    const truck = (plate: string) => ({ id, driver_name: '', driver_phone: '15412345678', vehicle_plate_num: plate })
+    const enterTrucks = (...plates: string[]) => ask('/sale_order_detailed/add_sale_order_detailed', plates.map(truck))
+    expect(await enterTrucks('陕K12A45', '陕K12A46', '陕K12A47')).toMatchObject({ ok: false, msg: '最多还可录入2辆车' })
+    expect(await enterTrucks('K12')).toMatchObject({ ok: false, msg: '请输入正确的车牌号' })
+    expect(await enterTrucks('陕K12A45')).toMatchObject({ ok: true })
+    expect(await enterTrucks('陕K12A45'), 'the same tap twice').toMatchObject({ ok: false, msg: '车牌号陕K12A45已经录入' })
     expect(await look(id)).toEqual({ order: '待调车', bills: ['待付款'], tabs: ['备货中', '待付款'] })
-    await nameLorries('陕K12A46')
+    await enterTrucks('陕K12A46')
     expect(await look(id)).toEqual({ order: '进行中', bills: ['待付款', '待付款'], tabs: ['待付款'] })
 
     const { data: due } = await ask(`/sale_order_detailed/get_deposit_list_by_sale_order_id?sale_order_id=${id}`)
@@ -128,7 +128,7 @@ describe('an order', () => {
     const address = await newBuyer()
     const map = await findGoods(one => one.product_type === '地图' && one.physical_virtual)
     const [sku] = map.skuList
-    const { data: { id } } = await ask('/sale_order/add_other_sale_order', wishFor(map, address, { sku_id: sku.id, goods_price: sku.goods_price, buy_number_cars: 3 }))
+    const { data: { id } } = await ask('/sale_order/add_other_sale_order', payloadFor(map, address, { sku_id: sku.id, goods_price: sku.goods_price, buy_number_cars: 3 }))
     expect(await look(id, '地图')).toEqual({ order: '待付款', bills: [], tabs: ['已完成'] })
     const { data } = await ask(`/sale_order/get_sale_order_payment_info?id=${id}`)
     expect(await records('payments')).toMatchObject([{ yuan: sku.goods_price * 3 }])
@@ -145,7 +145,7 @@ describe('an order', () => {
   it('is cancelled automatically after a day, and the buyer is informed', async () => {
     const address = await newBuyer()
     const coal = await findGoods(isLump)
-    const { data: { id } } = await place(wishFor(coal, address))
+    const { data: { id } } = await place(payloadFor(coal, address))
     const isCancelled = async () => (await ask('/buyer_company/get_buyer_company_pop')).data
     await wait(23.9)
     expect([(await look(id)).order, await isCancelled()]).toEqual(['待确认', false])
@@ -162,20 +162,20 @@ describe('placing an order', () => {
     const address = await newBuyer()
     const coal = await findGoods(isLump)
     const other = (test: (one: any) => boolean) => findGoods(test)
-    const refusals: [why: string, wish: object][] = [
-      [`商品价格已变为￥${coal.goods_price}，请返回商品重新下单`, wishFor(coal, address, { goods_price: 1 })],
-      ['请选择收货地址', wishFor(coal, 20030)],
-      ['请选择购买数量', wishFor(coal, address, { buy_number_cars: 0.5 })],
-      [`库存不足，目前最多可订${Math.floor(coal.stock / 33)}车`, wishFor({ ...coal }, address, { buy_number_cars: 100 })],
-      ['优惠券已使用或已过期', wishFor(coal, address, { coupon_id: 1 })],
-      ['商品已下架', wishFor(await other(one => !one.goods_state), address)],
-      ['煤矿检修，暂时不能下单', wishFor(await other(one => one.produce_status === '检修' && one.settlement_mode === '两票' && one.goods_state), address)],
-      ['当前煤厂类型不可购买”不含税”的商品', wishFor(await other(one => one.settlement_mode === '一票' && one.product_type === '块煤'), address)],
+    const refusals: [why: string, payload: object][] = [
+      [`商品价格已变为￥${coal.goods_price}，请返回商品重新下单`, payloadFor(coal, address, { goods_price: 1 })],
+      ['请选择收货地址', payloadFor(coal, 20030)],
+      ['请选择购买数量', payloadFor(coal, address, { buy_number_cars: 0.5 })],
+      [`库存不足，目前最多可订${Math.floor(coal.stock / 33)}车`, payloadFor({ ...coal }, address, { buy_number_cars: 100 })],
+      ['优惠券已使用或已过期', payloadFor(coal, address, { coupon_id: 1 })],
+      ['商品已下架', payloadFor(await other(one => !one.goods_state), address)],
+      ['煤矿检修，暂时不能下单', payloadFor(await other(one => one.produce_status === '检修' && one.settlement_mode === '两票' && one.goods_state), address)],
+      ['当前煤厂类型不可购买”不含税”的商品', payloadFor(await other(one => one.settlement_mode === '一票' && one.product_type === '块煤'), address)],
     ]
-    for (const [msg, wish] of refusals)
-      expect(await place(wish)).toMatchObject({ ok: false, msg })
+    for (const [msg, payload] of refusals)
+      expect(await place(payload)).toMatchObject({ ok: false, msg })
     await signIn('13800000005')
-    expect(await place(wishFor(coal, address))).toMatchObject({ ok: false, msg: '您是黑名单用户，无法下单，请联系平台客服' })
+    expect(await place(payloadFor(coal, address))).toMatchObject({ ok: false, msg: '您是黑名单用户，无法下单，请联系平台客服' })
     expect((await records('sale orders')).filter((order: any) => order.buyer_user_id === 1006)).toEqual([])
   })
 
@@ -184,7 +184,7 @@ describe('placing an order', () => {
     const { results: [address] } = await ask('/delivery_address/get_buy_info_address_page', {})
     let offer = (await records('group-buying'))[1]
     const buy = async (less: number) => {
-      const { data } = await place(wishFor({ id: offer.goods_id, goods_price: offer.goods_price - less }, address.id))
+      const { data } = await place(payloadFor({ id: offer.goods_id, goods_price: offer.goods_price - less }, address.id))
       return data && (await ask(`/sale_order/get_sale_order_by_id?id=${data.id}`)).data.order_price
     }
     expect([await buy(0), await buy(offer.goods_discount_price), await buy(1)]).toEqual([offer.goods_price, offer.goods_price - offer.goods_discount_price, null])
@@ -195,9 +195,9 @@ describe('placing an order', () => {
 
   it('twice on purpose gives two orders, which only their buyers see', async () => {
     const address = await newBuyer()
-    const wish = wishFor(await findGoods(isLump), address)
-    const { data: { id } } = await place(wish)
-    expect((await place(wish)).data.id).not.toBe(id)
+    const payload = payloadFor(await findGoods(isLump), address)
+    const { data: { id } } = await place(payload)
+    expect((await place(payload)).data.id).not.toBe(id)
     expect(await rows('sale_order', [])).toHaveLength(2)
 
     await signIn('13800000003')
@@ -207,7 +207,7 @@ describe('placing an order', () => {
   })
 })
 
-it('shows a lorry moving towards the buyer while the clock goes on', async () => {
+it('shows a truck moving towards the buyer while the clock goes on', async () => {
   await signIn('13800000003')
   const { results } = await ask('/sale_order_detailed/get_sale_order_detailed_page', { param: [{ field: 'traffic_status', value: '运输中' }] })
   const bill = results.find((one: any) => one.vehicle_plate_num)

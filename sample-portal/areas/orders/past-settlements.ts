@@ -3,7 +3,7 @@ import type { Bill, Order, Settlement, SettlementPayment } from './records'
 
 const day = 24 * 3_600_000
 
-/** Sellers settle an order some days after its last lorry. */
+/** Sellers settle an order some days after its last truck. */
 export const pastSettlements = (orders: Order[], billsOf: (order: Order) => Bill[]): Settlement[] => orders.flatMap((order) => {
   const bills = billsOf(order)
   const last = Math.max(...bills.map(({ goods_receive_time }) => goods_receive_time ?? Infinity))

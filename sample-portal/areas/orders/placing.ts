@@ -1,5 +1,5 @@
 import type { GoodsSku } from '@/api/records/goods'
-import { findSwitch } from '../accounts/companies'
+import { findCompanyProblem } from '../accounts/companies'
 import { findOwn } from '../accounts/delivery-addresses'
 import { billsOf, stateOf } from './detail-bills'
 import { goods } from '../coal/goods'
@@ -13,7 +13,7 @@ import type { UserCall } from '../../portal'
 import { now } from '../../records'
 import { createOrder } from './draft'
 
-const tonsPerLorry = 33
+const tonsPerTruck = 33
 
 /**
  * Places an order. The request says what is wanted; prices, rights, sellers and addresses come from our own records.
@@ -31,7 +31,7 @@ export function placeOrder(call: UserCall) {
   const discount = possibleDiscounts(one, sku).find(less => full - less === Number(body.goods_price ?? full))
   const coupon = usableCoupon(user.id, body.coupon_id)
 
-  const problem = findSwitch(body.buyer_org_id, company?.id) ?? findBuyerProblem(call, one) ?? findGoodsProblem(one, sku)
+  const problem = findCompanyProblem(body.buyer_org_id, company?.id) ?? findBuyerProblem(call, one) ?? findGoodsProblem(one, sku)
   if (problem)
     return refuse(problem)
   if (!Number.isInteger(count) || count < 1 || count > 100)
@@ -98,7 +98,7 @@ const priceOf = (one: Goods, sku: GoodsSku | undefined) => ownPrice(one, sku) ||
 /** Buyers who come from a group-buying offer get its discount. */
 const possibleDiscounts = (one: Goods, sku: GoodsSku | undefined) => ownPrice(one, sku) ? [0] : [0, ...discountsOf(one.id)]
 
-const piece = (one: Goods) => one.product_type === '地图' ? 1 : tonsPerLorry
+const piece = (one: Goods) => one.product_type === '地图' ? 1 : tonsPerTruck
 
 /** The stock that isn't reserved for open orders. */
 function freeStock(one: Goods) {

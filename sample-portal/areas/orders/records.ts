@@ -34,13 +34,13 @@ export interface Order extends Omit<SaleOrder, Derived> {
   /** When the seller agreed, and whether the seller still has to get the goods. */
   confirm_time?: number
   stocking?: boolean
-  /** No further lorries come. */
+  /** No further trucks come. */
   closed?: boolean
   /** When a map was paid for. */
   paid_time?: number
 }
 
-/** One lorry's part of an order, or the courier's parcel of a map order. Times are in milliseconds, weights in tonnes. */
+/** One truck's part of an order, or the courier's parcel of a map order. Times are in milliseconds, weights in tonnes. */
 export interface Bill {
   id: number
   sale_order_id: number
@@ -66,7 +66,7 @@ export interface Bill {
   afterSales?: AfterSales[]
 }
 
-/** The seller's final bill for lorries of one order. */
+/** The seller's final bill for trucks of one order. */
 export interface Settlement {
   id: number
   sale_order_id: number

@@ -198,7 +198,7 @@ control('结算单', {
   actions: {
     银行转账到账: {
       when: one => leftToPay(one) > 0,
-      asks: '到账金额（元），留空为全部',
+      question: '到账金额（元），留空为全部',
       run: (one, text) => pay([one], Number(text) || leftToPay(one), '银行转账'),
     },
   },

@@ -3,7 +3,7 @@ import { answer, get, pageOf, post, visitor } from '../../portal'
 import type { FilterEntry } from '../../query'
 import { paginate } from '../../query'
 import { goods } from '../coal/goods'
-import { deliveryRate, seatCalled } from '../coal/haulage'
+import { deliveryRate, findSeat } from '../coal/haulage'
 import { mines, sourceOf } from '../coal/mines'
 import type { CoalSource } from '../coal/mines'
 import { products } from '../coal/products'
@@ -68,7 +68,7 @@ post('/lump_price/get_product_list', visitor(({ body, user }) => {
   const type = Number(asked.type) as QuoteType
   const isPark = asked.miningArea === parkName
   const offered = isPark ? parkProducts.where(one => one.product_type === asked.product_type) : productsOf(type)
-  const address = seatCalled(String(asked.endAdress ?? ''))
+  const address = findSeat(String(asked.endAdress ?? ''))
   const rows = offered
     .map(product => ({ product, source: sourceOf(product.mine_id)! }))
     .filter(({ product, source }) => isWanted(product, source, asked))
@@ -106,7 +106,7 @@ post('/lump_price/get_seller_goods_detail', visitor(({ body }) => {
   const offered = goods.where(one => one.goods_state && one.product_type === product.product_type)
   const own = offered.filter(one => one.product_id === product.id || (one.mine_factory_id === product.mine_id && one.block_type === product.block_type))
   const near = offered.filter(one => one.block_type === product.block_type && one.city === source.city).slice(0, 6)
-  const address = seatCalled(String(body.endAdress ?? ''))
+  const address = findSeat(String(body.endAdress ?? ''))
   return answer((own.length ? own : near).map((one): QuotedGoods => {
     const start = sourceOf(one.producer_id)
     return {

@@ -1,7 +1,7 @@
 import type { GoodsPriceAdjustment } from '@/api/records/goods'
 import type { QuoteFollow, QuoteTrendPoint } from '@/api/records/quotations'
 import { dailyPrices, lastChange, marketDay, openingOf, recentChanges } from '../coal/market'
-import { soldAs } from '../coal/goods-list'
+import { screeningOf } from '../coal/goods-list'
 import { mallPrice, pastPrices } from '../coal/own-prices'
 import { products, settled } from '../coal/products'
 import type { Product, SettlementMode } from '../coal/products'
@@ -19,7 +19,7 @@ const dayPrices = (product: Product, mode: SettlementMode, days: number) =>
   dailyPrices(product.quoted, days).map(({ date, price }) => ({ date, price: settled({ day: 0, price, gains: 0 }, mode).price }))
 
 /** The prices that the merchant has set for these goods, newest first. */
-const askedFor = (one: Goods) => one.supplier_id ? pastPrices(one.id, soldAs(one.settlement_mode)) : []
+const askedFor = (one: Goods) => one.supplier_id ? pastPrices(one.id, screeningOf(one.settlement_mode)) : []
 
 /** The app sends the id of the coal, not of the goods. So the merchant's own prices are only known if nobody else sells this coal; otherwise the market's prices are used. */
 function goodsPrices(product: Product, mode: SettlementMode, days: number) {

@@ -2,7 +2,7 @@ import type { PaymentChannel } from '@/api/records/freight-network'
 
 import { kilometres } from '../../map/geography'
 
-/** This area has the shippers' cargo, the lorries' trips, the contracts with the carriers' platform and the payments through it. */
+/** This area has the shippers' cargo, the trucks' trips, the contracts with the carriers' platform and the payments through it. */
 
 /** The terms that a driver accepts. Each trip has its own copy, so a new price is only valid for new trips. */
 export interface Cargo {

@@ -7,9 +7,9 @@ import type { UserCall } from '../../portal'
 import { collection, now } from '../../records'
 import { book, take } from '../funds/accounts'
 import { findPasswordProblem } from '../funds/passwords'
-import { freightOf, longAgo, ownTrips, payFor, paymentOf, platformNumber, settledFreightOf, settlementStatusOf, takes, tripNumber } from './trips'
+import { freightOf, ownTrips, pastDecision, payFor, paymentOf, platformDelays, platformNumber, settledFreightOf, settlementStatusOf, tripNumber } from './trips'
 import type { Trip } from './trips'
-import { purse } from './shippers'
+import { shipperWallet } from './shippers'
 import { decide, findTrip } from './waybills'
 
 /** Paying for the freight: lists of the trips by status, and the two ways of paying. */
@@ -118,7 +118,7 @@ const dueFor = (own: Trip[]) => sum(own, trip => paymentOf(trip).expectedAmount)
 
 /** Why the company's wallet can't pay for these trips. */
 function findPurseProblem({ company }: UserCall, own: Trip[]): string | undefined {
-  const wallet = purse.of(company!.id)
+  const wallet = shipperWallet.of(company!.id)
   if (wallet?.state === 'FROZEN')
     return '货主钱包已冻结，请联系平台核实'
   // Money that is being withdrawn can't be used.
@@ -175,7 +175,7 @@ function resultOf(trip: Trip): ZurPayment {
   if (!state.canPay)
     return state
   if (trip.previewed !== undefined) {
-    if (now().getTime() - trip.previewed < takes.forgotten)
+    if (now().getTime() - trip.previewed < platformDelays.forgotten)
       return { ...state, effectivePayStatus: '待支付' }
     trip.previewed = undefined
     trip.revision++
@@ -215,7 +215,7 @@ post('/transport_order/v2/traffic_pay', (call) => {
     ?? book(take(holder, freight, `运费，${own.length}单`))
   if (problem)
     return refuse(problem)
-  own.forEach(trip => payFor(trip, longAgo()))
+  own.forEach(trip => payFor(trip, pastDecision()))
   return answer(null, `支付成功，共¥${formatMoney(freight)}`)
 })
 

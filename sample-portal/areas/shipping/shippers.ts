@@ -22,7 +22,7 @@ export interface Shipper {
 export const shippers = collection<Shipper>('shippers', () => [2003, 2004].map(id => ({ id, since: moment(-60 * 24 * 260) })))
 
 /** A company's wallet on the carriers' platform. `wallets.ts` sets this function, since it imports this file and can't be imported here. */
-export const purse: { of: (company: number) => OwnerWalletSummary | undefined } = { of: () => undefined }
+export const shipperWallet: { of: (company: number) => OwnerWalletSummary | undefined } = { of: () => undefined }
 
 /** The phone numbers of people who help a company with the platform, even before it is a shipper. */
 const helpers = (company: Company) => {
@@ -41,7 +41,7 @@ function detailsOf(company: Company, withWallet: boolean): LogisticsContractDeta
     customer: { type: '货主', company_name: company.company_name, credit_code: company.enterprise_unified_code },
     customerContract: { customer_name: company.company_name },
     customerAccount: { wallet_status: account ? '正常' : '未开通', balance: account && describe(account).residue_amount },
-    ...withWallet && { walletSummary: purse.of(company.id) },
+    ...withWallet && { walletSummary: shipperWallet.of(company.id) },
     count: sum(ownTrips(company).filter(trip => isPaid(trip) && timeOf(new Date(trip.payment!.time)).startsWith(month)), settledFreightOf),
   }
 }

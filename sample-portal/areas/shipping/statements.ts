@@ -3,7 +3,7 @@ import type { EligibleWaybill, InvoiceStatement } from '@/api/records/freight-ne
 import { dayOf } from '../../clock'
 import { control } from '../../control'
 import { pictures } from '../../drawings'
-import { invoice } from '../../drawings/papers'
+import { invoice } from '../../drawings/documents'
 import { moneyText, sum } from '../../money'
 import { outcomes } from '../../outcomes'
 import { answer, post, refuse } from '../../portal'
@@ -13,7 +13,7 @@ import { Random } from '../../random'
 import { collection, now } from '../../records'
 import { addressOf, companies } from '../accounts/companies'
 import { users } from '../accounts/users'
-import { ageOf, isPaid, longAgo, ownTrips, paymentOf, platformNumber, takes, trips } from './trips'
+import { ageOf, isPaid, ownTrips, pastDecision, paymentOf, platformDelays, platformNumber, trips } from './trips'
 import type { Decision, Trip } from './trips'
 
 /** A shipper's request for the invoices of paid trips. */
@@ -38,8 +38,8 @@ const statements = collection<Statement>('invoice statements', () => {
   const company = { company_id: 2003, user_id: 1003, bankName: '蒙原银行东胜支行', bankAccount: '6200990100003100' }
   const at = (daysAgo: number) => now().getTime() - daysAgo * 24 * 3_600_000
   return [
-    { ...company, id: 73001, request: 'first', trip_ids: paid.slice(0, 3), created: at(25), creating: longAgo(), confirming: longAgo() },
-    { ...company, id: 73002, request: 'second', trip_ids: paid.slice(3), created: at(3), creating: longAgo(), confirming: longAgo('拒绝', '对公账号与开户银行不一致，请核对后重新申请') },
+    { ...company, id: 73001, request: 'first', trip_ids: paid.slice(0, 3), created: at(25), creating: pastDecision(), confirming: pastDecision() },
+    { ...company, id: 73002, request: 'second', trip_ids: paid.slice(3), created: at(3), creating: pastDecision(), confirming: pastDecision('拒绝', '对公账号与开户银行不一致，请核对后重新申请') },
   ]
 })
 
@@ -53,7 +53,7 @@ const steps = { looked: 1 * minute, confirmed: 3 * minute, invoiced: 10 * minute
 function createStateOf({ creating }: Statement) {
   if (creating.outcome === '没有结果')
     return 'UNKNOWN'
-  return ageOf(creating) < takes.received ? 'PENDING' : creating.outcome === '拒绝' ? 'REJECTED' : 'ACCEPTED'
+  return ageOf(creating) < platformDelays.received ? 'PENDING' : creating.outcome === '拒绝' ? 'REJECTED' : 'ACCEPTED'
 }
 
 function invoiceStatusOf(statement: Statement) {
@@ -199,8 +199,8 @@ control('开票申请', {
   title: one => `${numberOf(one)}，${one.trip_ids.length}张运单`,
   state: one => [createStateOf(one), invoiceStatusOf(one)].filter(Boolean).join('，'),
   actions: {
-    开出发票: { when: isOpen, run: one => Object.assign(one, { creating: longAgo(), confirming: longAgo() }) },
-    驳回: { when: isOpen, asks: '驳回原因', run: (one, why) => Object.assign(one, { creating: longAgo(), confirming: longAgo('拒绝', why) }) },
-    不受理: { when: isOpen, asks: '原因', run: (one, why) => one.creating = longAgo('拒绝', why) },
+    开出发票: { when: isOpen, run: one => Object.assign(one, { creating: pastDecision(), confirming: pastDecision() }) },
+    驳回: { when: isOpen, question: '驳回原因', run: (one, why) => Object.assign(one, { creating: pastDecision(), confirming: pastDecision('拒绝', why) }) },
+    不受理: { when: isOpen, question: '原因', run: (one, why) => one.creating = pastDecision('拒绝', why) },
   },
 })

@@ -5,7 +5,7 @@ import { companies } from '../accounts/companies'
 import { users } from '../accounts/users'
 import './settlement'
 import { firstCargo } from './cargo'
-import { load, longAgo, payFor, takeCargo, unload } from './trips'
+import { load, pastDecision, payFor, takeCargo, unload } from './trips'
 import './statements'
 import { recharges } from './wallets'
 
@@ -72,7 +72,7 @@ it('takes no money for amounts that changed, nor twice for the same confirmation
   expect(first.payment!.serial).toBe(serial)
 }))
 
-it('pays nothing that the purse doesn\'t cover', () => inWorld('poor', async () => {
+it('pays nothing that the wallet doesn\'t cover', () => inWorld('poor', async () => {
   const { id } = unloadedTrip()
   await ask('/zur-owner/waybill/sign', { id })
   later(15)
@@ -98,7 +98,7 @@ it('lets a trip be paid again if its payment never arrived, and refuses a paymen
 it('doesn\'t report an earlier failure while a new payment may still arrive', () => inWorld('again', async () => {
   const trip = unloadedTrip()
   await ask('/zur-owner/waybill/sign', { id: trip.id })
-  payFor(trip, longAgo('拒绝'))
+  payFor(trip, pastDecision('拒绝'))
   const about = { transportOrderId: '7104', ids: [String(trip.id)] }
   const result = async () => (await ask('/zur-owner/waybill/v2/pay-results', about)).data.items[0]
   expect(await result()).toMatchObject({ effectivePayStatus: '支付失败', status: 'FAILED' })

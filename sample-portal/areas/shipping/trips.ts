@@ -13,14 +13,14 @@ import { distanceOf, firstCargo } from './cargo'
 import type { Cargo } from './cargo'
 
 /**
- * One record for each trip of a lorry. Everything that is shown of it (lists of trips, what waits for a signature,
+ * One record for each trip of a truck. Everything that is shown of it (lists of trips, what waits for a signature,
  * settlement, what can be invoiced) is worked out from this record by functions, so that no two lists can disagree.
  */
 export interface Trip {
   id: number
   /** The cargo as it was when the driver agreed. */
   cargo: Cargo
-  /** 想找车 is a trip for a buyer's own request for lorries. Buyer and driver settle its freight themselves, so it has no payment here. */
+  /** 想找车 is a trip for a buyer's own request for trucks. Buyer and driver settle its freight themselves, so it has no payment here. */
   order_type: '网络货运' | '想找车'
   plate: string
   driver: string
@@ -76,10 +76,10 @@ const second = 1000
 export const ageOf = ({ asked, outcome }: Decision) => outcome === '没有结果' ? 0 : now().getTime() - asked
 
 /** How long after a request the carriers' platform reaches each step, in milliseconds. */
-export const takes = { received: 4 * second, done: 10 * second, released: 20 * second, forgotten: 120 * second }
+export const platformDelays = { received: 4 * second, done: 10 * second, released: 20 * second, forgotten: 120 * second }
 
 /** A decision that is visible at once, for sample records and for the buttons at /control. */
-export const longAgo = (outcome: Decision['outcome'] = '通过', why?: string): Decision => ({ asked: 0, outcome, why })
+export const pastDecision = (outcome: Decision['outcome'] = '通过', why?: string): Decision => ({ asked: 0, outcome, why })
 
 // ---- The status of a trip
 
@@ -89,18 +89,18 @@ export function signStateOf({ signing }: Trip): ZurSignState | 'UNKNOWN' {
   if (signing.outcome === '没有结果')
     return 'UNKNOWN'
   const age = ageOf(signing)
-  return age < takes.received ? 'PENDING' : signing.outcome === '拒绝' ? 'REMOTE_FAILED' : age < takes.done ? 'REMOTE_SUCCEEDED' : 'RESULT_CONFIRMED'
+  return age < platformDelays.received ? 'PENDING' : signing.outcome === '拒绝' ? 'REMOTE_FAILED' : age < platformDelays.done ? 'REMOTE_SUCCEEDED' : 'RESULT_CONFIRMED'
 }
 
-export const isCancelled = ({ cancelling }: Trip) => cancelling?.outcome === '通过' && ageOf(cancelling) >= takes.done
+export const isCancelled = ({ cancelling }: Trip) => cancelling?.outcome === '通过' && ageOf(cancelling) >= platformDelays.done
 
 export const isBeingCancelled = (trip: Trip) => trip.cancelling !== undefined && trip.cancelling.outcome !== '拒绝' && !isCancelled(trip)
 
-const isSettled = (decision?: Decision) => decision !== undefined && ageOf(decision) >= takes.done
+const isSettled = (decision?: Decision) => decision !== undefined && ageOf(decision) >= platformDelays.done
 
 export const isPaid = ({ payment }: Trip) => payment?.outcome === '通过' && isSettled(payment)
 
-/** The status of the payment; undefined until the lorry is unloaded. */
+/** The status of the payment; undefined until the truck is unloaded. */
 export function settlementStatusOf(trip: Trip): SettlementStatus | undefined {
   const { cargo, signing, payment, unloaded } = trip
   if (!unloaded || isCancelled(trip) || trip.order_type === '想找车')
@@ -126,7 +126,7 @@ export function trafficStatusOf(trip: Trip): TrafficStatus {
   return settlementStatusOf(trip) === '待签收' ? '已卸货' : '结算中'
 }
 
-/** Until the trip is over, its driver and its lorry can't take another one. */
+/** Until the trip is over, its driver and its truck can't take another one. */
 export const isOnTheRoad = (trip: Trip) => !trip.unloaded && !isCancelled(trip)
 
 // ---- What it costs
@@ -148,8 +148,8 @@ export const feeOf = (trip: Trip) => trip.cargo.channel === 'ZUR' ? cents(yuan(f
 export const settledFreightOf = (trip: Trip) =>
   sum([{ amount: yuan(freightOf(trip)) }, ...trip.adjustments], ({ amount }) => amount)
 
-/** What the shipper still has to pay from the wallet, in yuan: for lorries on the road, and for trips that wait for payment. */
-export function feesUnderWay(company: number) {
+/** What the shipper still has to pay from the wallet, in yuan: for trucks on the road, and for trips that wait for payment. */
+export function pendingFees(company: number) {
   const own = trips.where(({ cargo, order_type }) => cargo.company_id === company && cargo.channel === 'ZUR' && order_type === '网络货运')
   const cost = (trip: Trip) => yuan(freightOf(trip) + feeOf(trip))
   return {
@@ -238,24 +238,24 @@ export function paymentOf(trip: Trip): ZurPayment {
 
 // ---- Creating trips
 
-/** Weighs the lorry at one end of its trip. */
+/** Weighs the truck at one end of its trip. */
 const weigh = (trip: Pick<Trip, 'id' | 'plate'>, side: 'loading' | 'unloading', time: number, given?: number): Weighing => {
   const random = new Random(`load ${trip.id}`)
   const sent = random.number(31.2, 34.4)
   const tons = given ?? (side === 'loading' ? sent : Number((sent - random.number(0, 0.18)).toFixed(2)))
-  return { time, tons, slip: `ticket/${side}/${trip.plate}/${tons.toFixed(2)}.jpg`, picture: `lorry/${side}-${trip.id}.jpg` }
+  return { time, tons, slip: `ticket/${side}/${trip.plate}/${tons.toFixed(2)}.jpg`, picture: `truck/${side}-${trip.id}.jpg` }
 }
 
 /** Creates the trip of a driver who accepts the cargo. */
 export function takeCargo(cargo: Cargo, order_type: Trip['order_type'] = '网络货运'): Trip {
   const trip = trips.add({ cargo: { ...cargo }, order_type, plate: '', driver: '', phone: '', accepted: now().getTime(), revision: 1, adjustments: [] })
-  return Object.assign(trip, lorryOf(trip.id))
+  return Object.assign(trip, truckOf(trip.id))
 }
 
 export const load = (trip: Trip, tons?: number) => void (trip.loaded = weigh(trip, 'loading', now().getTime(), tons))
 export const unload = (trip: Trip, tons?: number) => void (trip.unloaded = weigh(trip, 'unloading', now().getTime(), tons))
 
-function lorryOf(id: number) {
+function truckOf(id: number) {
   const random = new Random(`trip ${id}`)
   return { plate: plateNumber(random), driver: driverName(random), phone: mobileNumber(random) }
 }
@@ -272,7 +272,7 @@ export function payFor(trip: Trip, decision: Decision, time = now().getTime()): 
   }
 }
 
-/** Functions that create more sample trips: those for the buyers' requests for lorries. */
+/** Functions that create more sample trips: those for the buyers' requests for trucks. */
 export const moreFirstTrips: (() => Trip[])[] = []
 
 const hour = 3_600_000
@@ -280,7 +280,7 @@ const hour = 3_600_000
 type Past = '待装货' | '待卸货' | '待签收' | '签收被拒' | '审核中' | '审核失败' | '待支付' | '支付失败' | '支付待核实' | '支付成功'
 
 /** The sample trips: the cargo's id, their state and their number. Those further down left more recently. */
-const past: [cargo: number, state: Past, lorries: number][] = [
+const past: [cargo: number, state: Past, trucks: number][] = [
   [7105, '支付成功', 5],
   [7103, '支付成功', 2],
   [7103, '支付失败', 1],
@@ -306,24 +306,24 @@ const risk = JSON.stringify({ title: '磅单与轨迹不符', messageList: [{ te
 
 /** A sample trip that was accepted `hoursAgo` hours ago, but not before its cargo was published. */
 export function firstTrip(id: number, cargo: Cargo, state: Past, hoursAgo: number, order_type: Trip['order_type'] = '网络货运'): Trip {
-  const lorry = lorryOf(id)
+  const truck = truckOf(id)
   const time = now().getTime()
   const accepted = Math.max(cargo.published + hour / 4, time - hoursAgo * hour)
-  const trip: Trip = { id, cargo, order_type, ...lorry, accepted, revision: 1, adjustments: [] }
+  const trip: Trip = { id, cargo, order_type, ...truck, accepted, revision: 1, adjustments: [] }
   const steps: Past[] = ['待装货', '待卸货', '待签收']
   if (state !== steps[0])
     trip.loaded = weigh(trip, 'loading', accepted + 2 * hour)
   if (!steps.slice(0, 2).includes(state))
     trip.unloaded = weigh(trip, 'unloading', Math.min(accepted + 20 * hour, time - hour / 2))
   if (state === '签收被拒')
-    trip.signing = longAgo('拒绝')
+    trip.signing = pastDecision('拒绝')
   else if (state === '审核中')
     trip.signing = { asked: time, outcome: '没有结果' }
   else if (state === '审核失败')
-    Object.assign(trip, cargo.channel === 'ZUR' ? { signing: longAgo(), audit: '装货磅单与卸货磅单车牌不一致，请联系平台核实' } : { signing: longAgo('拒绝'), risk })
+    Object.assign(trip, cargo.channel === 'ZUR' ? { signing: pastDecision(), audit: '装货磅单与卸货磅单车牌不一致，请联系平台核实' } : { signing: pastDecision('拒绝'), risk })
   else if (trip.unloaded && state !== '待签收')
-    trip.signing = longAgo()
-  const paid = { 支付成功: longAgo(), 支付失败: longAgo('拒绝', '收款账户校验未通过，款项未扣除，可重新支付'), 支付待核实: longAgo('没有结果') }[state as string]
+    trip.signing = pastDecision()
+  const paid = { 支付成功: pastDecision(), 支付失败: pastDecision('拒绝', '收款账户校验未通过，款项未扣除，可重新支付'), 支付待核实: pastDecision('没有结果') }[state as string]
   if (paid)
     payFor(trip, paid, trip.unloaded!.time + hour / 3)
   if (cargo.channel === 'LEGACY' && isPaid(trip))
@@ -333,7 +333,7 @@ export function firstTrip(id: number, cargo: Cargo, state: Past, hoursAgo: numbe
 
 export const trips = collection<Trip>('trips', () => {
   const cargo = firstCargo(now().getTime())
-  const first = past.flatMap(([number, state, lorries]) => Array.from({ length: lorries }, () => ({ cargo: cargo.find(({ id }) => id === number)!, state })))
+  const first = past.flatMap(([number, state, trucks]) => Array.from({ length: trucks }, () => ({ cargo: cargo.find(({ id }) => id === number)!, state })))
   const own = first.map(({ cargo, state }, i) => firstTrip(72001 + i, cargo, state, ({ 待装货: 1, 待卸货: 9 }[state as string] ?? 24) + (first.length - i) * 1.5))
   // One weighing slip is missing, and one load looks wrong.
   const unsigned = own.filter(({ signing, unloaded }) => unloaded && !signing)

@@ -9,8 +9,8 @@ import { Random } from '../../random'
 import { collection, now } from '../../records'
 import { companies } from '../accounts/companies'
 import { closingObstacles } from '../accounts/users'
-import { purse, shippers } from './shippers'
-import { chargedTrips, feesUnderWay, platformNumber } from './trips'
+import { shippers, shipperWallet } from './shippers'
+import { chargedTrips, pendingFees, platformNumber } from './trips'
 
 /**
  * The wallets from which shippers pay freight on the carriers' platform. The balance isn't stored: it is the sum of the
@@ -35,7 +35,7 @@ const cards = collection<OwnerWalletCard & { id: string; company_id: number }>('
     ['岱岭银行', '6228', legal_person, 1, '已绑定', false, '个人账户仅支持充值，不支持提现'],
     ['漠川农商银行', '06', company_name, 2, '绑定审核中', false, '银行卡绑定审核中'],
   ] as const).map(([bankName, prefix, accountHolderName, bindStatus, statusText, canWithdraw, disabledReason], i) => {
-    const accountNumber = prefix + new Random(`purse ${company_id} ${i}`).digits(15)
+    const accountNumber = prefix + new Random(`wallet ${company_id} ${i}`).digits(15)
     const id = `C${company_id}${i + 1}`
     return { id, cardId: id, company_id, bankName, accountHolderName, bindStatus, statusText, canWithdraw, disabledReason, accountNumber, last4: accountNumber.slice(-4) }
   })
@@ -98,7 +98,7 @@ function describe(company: number): OwnerWalletSummary | undefined {
   if (!wallet)
     return undefined
   const underWay = withStatus(company, 2)
-  const { onWaybillFee, waitPayWaybillFee } = feesUnderWay(company)
+  const { onWaybillFee, waitPayWaybillFee } = pendingFees(company)
   return {
     companyName: companies.get(company)!.company_name,
     provider: 'ZUR',
@@ -113,7 +113,7 @@ function describe(company: number): OwnerWalletSummary | undefined {
     message: wallet.isFrozen ? '钱包已被平台冻结，请联系客服核实' : '',
   }
 }
-purse.of = describe
+shipperWallet.of = describe
 
 const withWallet = (run: (company: number, call: UserCall) => unknown) => (call: UserCall) =>
   wallets.get(call.company?.id) ? run(call.company!.id, call) : refuse('当前企业尚未开通货主钱包')
@@ -176,7 +176,7 @@ control('货主钱包', {
   state: ({ id, isFrozen }) => `${isFrozen ? '已冻结，' : ''}余额￥${moneyText(balanceOf(id))}`,
   actions: {
     转账到账: {
-      asks: '到账金额（元）',
+      question: '到账金额（元）',
       run: ({ id }, yuan) => {
         const createTime = now().getTime()
         const { last4 } = cardsOf(id)[0]!
@@ -195,6 +195,6 @@ control('货主提现', {
   state: ({ amount }) => `￥${moneyText(amount)}`,
   actions: {
     银行已付款: { run: one => Object.assign(one, { status: 1, payTime: now().getTime(), proceduresFee: 0 }) },
-    银行退回: { asks: '原因', run: (one, failMsg) => Object.assign(one, { status: 0, failMsg }) },
+    银行退回: { question: '原因', run: (one, failMsg) => Object.assign(one, { status: 0, failMsg }) },
   },
 })

@@ -6,7 +6,7 @@ import type { UserCall } from '../../portal'
 import { now } from '../../records'
 import { whyHidden } from '../accounts/companies'
 import { book, give } from '../funds/accounts'
-import { ageOf, isBeingCancelled, isCancelled, isOnTheRoad, load, longAgo, ownTrips, platformNumber, settlementStatusOf, showTrip, signStateOf, takes, trafficStatusOf, tripNumber, trips, unload } from './trips'
+import { ageOf, isBeingCancelled, isCancelled, isOnTheRoad, load, ownTrips, pastDecision, platformDelays, platformNumber, settlementStatusOf, showTrip, signStateOf, trafficStatusOf, tripNumber, trips, unload } from './trips'
 import type { Decision, Trip } from './trips'
 
 /** The current company's trips: how they are listed, signed and cancelled. */
@@ -36,7 +36,7 @@ get('/transport_order/get_transport_traffic', (call) => {
 
 const isPlate = (text: string) => /^[\u4E00-\u9FA5][A-Z][A-Z\d]{4,5}[A-Z\d挂学警港澳]$/.test(text)
 
-/** Replaces the lorry before it is loaded. With `check_only`, only checks whether that is possible. */
+/** Replaces the truck before it is loaded. With `check_only`, only checks whether that is possible. */
 post('/transport_order/update_traffic_transport', (call) => {
   const trip = findTrip(call, call.body.id)
   const plate = String(call.body.vehicle_plate_num ?? '').trim()
@@ -64,7 +64,7 @@ post('/transport_order/channel_traffic_transport', (call) => {
     return refuse(`运单${trafficStatusOf(trip)}，不能取消`)
   if (!reason)
     return refuse('请输入取消运单原因')
-  trip.cancelling = { ...longAgo(), reason }
+  trip.cancelling = { ...pastDecision(), reason }
   return answer(null, '运单已取消')
 })
 
@@ -83,7 +83,7 @@ post('/zur-owner/waybill/cancel', (call) => {
   const isPayable = !['支付中', '支付成功'].includes(settlementStatusOf(trip)!)
   const reason = String(call.body.cancelRemark ?? '')
   if (!isBeingCancelled(trip) && !isCancelled(trip))
-    trip.cancelling = { ...isPayable ? decide('取消') : longAgo('拒绝'), reason }
+    trip.cancelling = { ...isPayable ? decide('取消') : pastDecision('拒绝'), reason }
   return isPayable ? answer(null, '取消申请已提交') : refuse('运单已支付，不能取消')
 })
 
@@ -93,11 +93,11 @@ function cancelResultOf({ cancelling }: Trip): ZurCancelResult {
   const age = ageOf(cancelling)
   if (cancelling.outcome === '没有结果')
     return { state: 'UNKNOWN' }
-  if (age < takes.received)
+  if (age < platformDelays.received)
     return { state: 'PENDING' }
   if (cancelling.outcome === '拒绝')
     return { state: 'REJECTED' }
-  return age < takes.done ? { state: 'ACCEPTED' } : { state: 'RESULT_CONFIRMED', projected: true, coordinationPending: age < takes.released }
+  return age < platformDelays.done ? { state: 'ACCEPTED' } : { state: 'RESULT_CONFIRMED', projected: true, coordinationPending: age < platformDelays.released }
 }
 
 post('/zur-owner/waybill/cancel-result', (call) => {
@@ -164,10 +164,10 @@ post('/zur-owner/waybill/sign', (call) => {
 
 // ---- What drivers and the platform's staff do
 
-const openDecisions = ({ cancelling, signing, payment }: Trip) => [cancelling, payment, signing].filter(one => one && (one.outcome === '没有结果' || ageOf(one) < takes.released))
+const openDecisions = ({ cancelling, signing, payment }: Trip) => [cancelling, payment, signing].filter(one => one && (one.outcome === '没有结果' || ageOf(one) < platformDelays.released))
 
 const settleOpen = (outcome: Decision['outcome']) => (trip: Trip) => {
-  openDecisions(trip).forEach(one => Object.assign(one!, longAgo(outcome)))
+  openDecisions(trip).forEach(one => Object.assign(one!, pastDecision(outcome)))
   trip.revision++
 }
 
@@ -180,10 +180,10 @@ control('运单', {
     卸货: { when: trip => trafficStatusOf(trip) === '待卸货', run: trip => unload(trip) },
     给出结果: { when: trip => openDecisions(trip).length > 0, run: settleOpen('通过') },
     拒绝: { when: trip => openDecisions(trip).length > 0, run: settleOpen('拒绝') },
-    审核驳回: { when: trip => ['待支付', '审核中'].includes(settlementStatusOf(trip)!), asks: '驳回原因', run: rejectTrip },
+    审核驳回: { when: trip => ['待支付', '审核中'].includes(settlementStatusOf(trip)!), question: '驳回原因', run: rejectTrip },
     恢复签收: { when: trip => trip.audit !== undefined, run: trip => Object.assign(trip, { audit: undefined, signing: undefined, revision: trip.revision + 1 }) },
-    改磅单重量: { when: trip => ['待签收', '审核失败', '待支付', '支付失败'].includes(settlementStatusOf(trip)!), asks: '卸货吨数', run: reweigh },
-    退回付款: { when: trip => settlementStatusOf(trip) === '支付成功', asks: '退回原因', run: returnMoney },
+    改磅单重量: { when: trip => ['待签收', '审核失败', '待支付', '支付失败'].includes(settlementStatusOf(trip)!), question: '卸货吨数', run: reweigh },
+    退回付款: { when: trip => settlementStatusOf(trip) === '支付成功', question: '退回原因', run: returnMoney },
   },
 })
 
@@ -192,14 +192,14 @@ function rejectTrip(trip: Trip, why: string) {
   if (trip.cargo.channel === 'ZUR')
     trip.audit = why
   else
-    Object.assign(trip, { signing: longAgo('拒绝'), risk: why, isVouched: false })
+    Object.assign(trip, { signing: pastDecision('拒绝'), risk: why, isVouched: false })
 }
 
 /** The driver's bank has refused the money. */
 function returnMoney(trip: Trip, why: string) {
   if (trip.cargo.channel === 'LEGACY')
     book(give(trip.cargo.company_id, trip.payment!.driverAmount, '运费退回'))
-  Object.assign(trip.payment!, longAgo('拒绝', why))
+  Object.assign(trip.payment!, pastDecision('拒绝', why))
   trip.revision++
 }
 

@@ -5,7 +5,7 @@ import { answer, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { Random } from '../../random'
 import { collection } from '../../records'
-import { findSwitch } from '../accounts/companies'
+import { findCompanyProblem } from '../accounts/companies'
 
 /** The people whom drivers contact where they load and unload. */
 const contacts = collection<BuyInfoContact & { id: number; buyer_org_id: number }>('truck contacts', () => ([
@@ -37,7 +37,7 @@ function clearOtherDefaults(call: UserCall, kept: BuyInfoContact) {
 
 const add = (contacts_type: ContactsType) => (call: UserCall) => {
   const { buyer_org_id, contacts_name, contacts_phone, default_contacts } = call.body
-  const problem = findSwitch(buyer_org_id, call.company?.id) ?? findProblem(call.body)
+  const problem = findCompanyProblem(buyer_org_id, call.company?.id) ?? findProblem(call.body)
   if (!call.company)
     return refuse('请先创建企业（煤厂）')
   if (problem)
@@ -52,7 +52,7 @@ post('/buy_info_contacts/add_receive_buy_info_contacts', add('卸货地'))
 
 post('/buy_info_contacts/update_buy_info_contacts', (call) => {
   const contact = contacts.get(call.body.id)
-  const problem = findSwitch(call.body.buyer_org_id, call.company?.id) ?? findProblem(call.body)
+  const problem = findCompanyProblem(call.body.buyer_org_id, call.company?.id) ?? findProblem(call.body)
   if (!contact || contact.buyer_org_id !== call.company?.id)
     return refuse('联系人不存在')
   if (problem)

@@ -6,22 +6,22 @@ import { control } from '../../control'
 import { answer, get, pageOf, post, refuse } from '../../portal'
 import type { UserCall } from '../../portal'
 import { plainFields, readRecord } from '../../texts'
-import { findSwitch } from '../accounts/companies'
+import { findCompanyProblem } from '../accounts/companies'
 import { cargoOf, end, requests, start } from './requests'
 import type { TruckRequest } from './requests'
 import { shippers } from '../shipping/shippers'
 import { firstTrip, isCancelled, load, moreFirstTrips, showTrip, takeCargo, trafficStatusOf, trips, unload } from '../shipping/trips'
 import type { Trip } from '../shipping/trips'
 
-/** The trips of the lorries that accepted a request, without cancelled ones. */
+/** The trips of the trucks that accepted a request, without cancelled ones. */
 export const tripsOf = ({ id }: TruckRequest) => trips.where(trip => trip.cargo.id === id && !isCancelled(trip))
 
 const isDone = (trip: Trip) => trafficStatusOf(trip) === '已完成'
 
-/** By request: how many lorries have unloaded, are on the road, and wait to load. */
-const firstLorries: [request: number, done: number, driving: number, waiting: number][] = [[7301, 4, 0, 0], [7303, 3, 2, 1], [7305, 1, 0, 0]]
+/** By request: how many trucks have unloaded, are on the road, and wait to load. */
+const firstTrucks: [request: number, done: number, driving: number, waiting: number][] = [[7301, 4, 0, 0], [7303, 3, 2, 1], [7305, 1, 0, 0]]
 
-moreFirstTrips.push(() => firstLorries.flatMap(([id, done, driving, waiting], row) => {
+moreFirstTrips.push(() => firstTrucks.flatMap(([id, done, driving, waiting], row) => {
   const states = [...Array.from({ length: done }, () => '待签收' as const), ...Array.from({ length: driving }, () => '待卸货' as const), ...Array.from({ length: waiting }, () => '待装货' as const)]
   return states.map((state, i) => firstTrip(74001 + row * 100 + i, cargoOf(requests.get(id)!), state, ({ 待签收: 30, 待卸货: 9, 待装货: 1 })[state] + states.length - i, '想找车'))
 }))
@@ -35,18 +35,18 @@ function statusOf(request: TruckRequest, trips = tripsOf(request)): TransportOrd
 const isOpen = (status: TransportOrderStatus) => ['待认领', '待发布', '待接单', '进行中'].includes(status)
 
 export function showRequest({ sent_as, sent, ...request }: TruckRequest): TransportOrder {
-  const lorries = tripsOf(request)
-  const transport_status = statusOf(request, lorries)
-  const remain_vehicle_num = Math.max(0, request.require_vehicle_num - lorries.length)
+  const trucks = tripsOf(request)
+  const transport_status = statusOf(request, trucks)
+  const remain_vehicle_num = Math.max(0, request.require_vehicle_num - trucks.length)
   return {
     ...request,
     transport_status,
     remain_vehicle_num,
     transport_status_other: displayTransportStatus({ ...request, transport_status, remain_vehicle_num }),
     // A request can't be cancelled once a driver has accepted it.
-    cancel_other_btn: isOpen(transport_status) && !lorries.length,
-    transport_details_other_btn: lorries.some(isDone),
-    transportTrafficList: lorries.map(showTrip),
+    cancel_other_btn: isOpen(transport_status) && !trucks.length,
+    transport_details_other_btn: trucks.some(isDone),
+    transportTrafficList: trucks.map(showTrip),
   }
 }
 
@@ -130,7 +130,7 @@ function addRequest({ company }: UserCall, form: NewTransportOrder, more: Partia
   if (!company)
     return refuse('请先创建企业（煤厂）')
   const fields = plainFields({ ...form }, formFields) as TruckRequest
-  const problem = findSwitch(form.seller_org_id, company.id) ?? findProblem({ ...form, ...fields })
+  const problem = findCompanyProblem(form.seller_org_id, company.id) ?? findProblem({ ...form, ...fields })
   if (problem)
     return refuse(problem)
   const { id } = requests.add({
@@ -191,7 +191,7 @@ post('/transport_order/zur/add', (call) => {
   const problem = findSourceProblem(body)
   if (problem)
     return refuse(problem)
-  const switched = findSwitch(body.source.customerACode, call.company!.enterprise_unified_code)
+  const switched = findCompanyProblem(body.source.customerACode, call.company!.enterprise_unified_code)
   if (switched)
     return refuse(switched)
   const { sourceNo, shipment, receipt, goodsTypeName, driverFreight, settlementTonsRuleId } = body.source
@@ -221,7 +221,7 @@ const moveOn = (from: TransportOrderStatus, to: TransportOrderStatus) => ({
 const canTake = (request: TruckRequest) =>
   ['待接单', '已发布'].includes(request.transport_status) && tripsOf(request).length < request.require_vehicle_num
 
-/** Loads the next lorry or, if all are loaded, unloads one. */
+/** Loads the next truck or, if all are loaded, unloads one. */
 function drive(request: TruckRequest) {
   const trip = tripsOf(request).find(trip => !trip.loaded) ?? tripsOf(request).find(trip => !trip.unloaded)
   if (trip)
@@ -232,8 +232,8 @@ control('找车', {
   rows: () => requests.all(),
   title: ({ id, goods_name, start_address_details, end_address_details }) => `${id} ${goods_name} ${start_address_details} → ${end_address_details}`,
   state: (request) => {
-    const lorries = tripsOf(request)
-    return `${statusOf(request, lorries)}，${request.require_vehicle_num}辆中接${lorries.length}辆，卸${lorries.filter(trip => trip.unloaded).length}辆`
+    const trucks = tripsOf(request)
+    return `${statusOf(request, trucks)}，${request.require_vehicle_num}辆中接${trucks.length}辆，卸${trucks.filter(trip => trip.unloaded).length}辆`
   },
   actions: {
     认领: moveOn('待认领', '待发布'),

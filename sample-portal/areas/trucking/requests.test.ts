@@ -26,7 +26,7 @@ it('creates one request for each id, and none again after it was cancelled', () 
   expect((await publish({}, 'fc2')).data.id).not.toBe(id)
 }))
 
-it('updates a request until all its lorries have unloaded', () => inWorld('lorries', async () => {
+it('updates a request until all its trucks have unloaded', () => inWorld('trucks', async () => {
   const { data: { id } } = await publish()
   const request = requests.get(id)!
   const seen = () => {

@@ -9,8 +9,8 @@ import { firstCargo } from '../shipping/cargo'
 import type { Cargo, CargoPlace } from '../shipping/cargo'
 
 /**
- * Cargo that companies want to send: requests for lorries ("想找车") and loads offered on the carriers' platform ("网络货运").
- * The progress of a request and the number of missing lorries are calculated from its trips and not stored here.
+ * Cargo that companies want to send: requests for trucks ("想找车") and loads offered on the carriers' platform ("网络货运").
+ * The progress of a request and the number of missing trucks are calculated from its trips and not stored here.
  */
 export interface TruckRequest extends Omit<TransportOrder, 'transport_status_other' | 'remain_vehicle_num' | 'cancel_other_btn' | 'transport_details_other_btn' | 'transportTrafficList'> {
   id: number

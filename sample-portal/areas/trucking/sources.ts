@@ -32,7 +32,7 @@ post('/transport_order/zur/price', (call) => {
   return answer(null, '运价调整成功')
 })
 
-/** Withdraws a load. Lorries that have accepted it before still come. */
+/** Withdraws a load. Trucks that have accepted it before still come. */
 post('/transport_order/zur/down', (call) => {
   const source = findSource(call, call.body.id)
   const reason = String(call.body.reason ?? '').trim()

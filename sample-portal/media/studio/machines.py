@@ -1,4 +1,4 @@
-"""Loaders, lorries and mines made of boxes and drums. Lengths are in metres; everything stands on z = 0 and faces along x."""
+"""Loaders, trucks and mines made of boxes and drums. Lengths are in metres; everything stands on z = 0 and faces along x."""
 import math
 
 import bpy
@@ -78,7 +78,7 @@ def bucket(colours, place, parent):
         drum(0.62, 0.05, (x - 0.1, y + side, z + 0.6), colours.steel, (math.pi / 2, 0, 0), 0, parent, sides=8)
 
 
-def lorry(colours, place, turn=0, colour=(0.5, 0.02, 0.015), body_colour=(0.1, 0.11, 0.12)):
+def truck(colours, place, turn=0, colour=(0.5, 0.02, 0.015), body_colour=(0.1, 0.11, 0.12)):
     """A tractor with a long open trailer; coal goes on top of the bed, 2.5 metres high."""
     parent = group(place, turn)
     cab, bed = paint(colour, 0.25, dirt=0.45), paint(body_colour, 0.5, dirt=0.6)

@@ -7,7 +7,7 @@ mkdir -p "$raw" ../photographs
 export PYTHONDONTWRITEBYTECODE=1
 blender -b -P heaps.py -- "$raw"
 blender -b -P scenes.py -- "$raw" square
-blender -b -P scenes.py -- "$raw" wide loader-1 lorry-1 mine-1 yard-2 fire-1 heap-1
+blender -b -P scenes.py -- "$raw" wide loader-1 truck-1 mine-1 yard-2 fire-1 heap-1
 for picture in "$raw"/*.png; do
   name=$(basename "$picture" .png)
   # Quick rendering leaves noise. Coal hides it, but painted steel and concrete show it, so those pictures are smoothed.

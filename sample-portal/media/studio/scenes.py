@@ -13,7 +13,7 @@ sys.path.append(str(Path(__file__).parent))
 import bpy  # noqa: E402
 from coal import Pile, coal_surface  # noqa: E402
 from heaps import even, slope  # noqa: E402
-from machines import Colours, group, hall, hills, loader, lorry, mine  # noqa: E402
+from machines import Colours, group, hall, hills, loader, mine, truck  # noqa: E402
 from stage import beam, box, drum, empty_stage, ground, look, paint, photograph  # noqa: E402
 
 
@@ -28,7 +28,7 @@ def heap(chance, place, radius, height, size=0.3):
 
 
 def load(chance, place, turn):
-    """Coal on a lorry's bed, heaped in the middle."""
+    """Coal on a truck's bed, heaped in the middle."""
     def bed(x, y):
         return 2.6 + 0.5 * math.cos(y * 1.2) * (0.75 + 0.25 * math.cos(x * 1.4)) if abs(y) < 1.12 else None
 
@@ -37,8 +37,8 @@ def load(chance, place, turn):
     pile.show((*place, 0), turn)
 
 
-def loaded_lorry(chance, colours, place, turn, **paintwork):
-    lorry(colours, (*place, 0), turn, **paintwork)
+def loaded_truck(chance, colours, place, turn, **paintwork):
+    truck(colours, (*place, 0), turn, **paintwork)
     load(chance, place, turn)
 
 
@@ -56,22 +56,22 @@ def loader_front(chance, colours):
     look((-3.5, -10, 1.8), (0.6, 1.5, 1.6), 58)
 
 
-def lorry_on_road(chance, colours):
-    loaded_lorry(chance, colours, (1, 1), -160)
-    loaded_lorry(chance, colours, (21, 9), -160, colour=(0.03, 0.12, 0.36))
+def truck_on_road(chance, colours):
+    loaded_truck(chance, colours, (1, 1), -160)
+    loaded_truck(chance, colours, (21, 9), -160, colour=(0.03, 0.12, 0.36))
     hills(chance)
     look((-11, -12.5, 2.2), (-0.2, 0.6, 1.7), 58)
 
 
-def lorries_waiting(chance, colours):
+def trucks_waiting(chance, colours):
     for i, colour in enumerate([(0.55, 0.55, 0.53), (0.5, 0.02, 0.015), (0.03, 0.13, 0.38), (0.62, 0.3, 0.02), (0.5, 0.02, 0.015)]):
-        loaded_lorry(chance, colours, (i * 4.6 - 6, i * 2.6 + 6), -112, colour=colour)
+        loaded_truck(chance, colours, (i * 4.6 - 6, i * 2.6 + 6), -112, colour=colour)
     hills(chance)
     look((-15.5, -11, 3.2), (-3.0, 6, 1.7), 62)
 
 
 def loading(chance, colours):
-    loaded_lorry(chance, colours, (2, 0), 180)
+    loaded_truck(chance, colours, (2, 0), 180)
     loader(colours, (3.5, 6.4, 0), -90, lift=2.9)
     heap(chance, (0, 19), 14, 6.5, 0.42)
     look((-8, -13, 3.6), (1.2, 1, 2.1), 50)
@@ -80,7 +80,7 @@ def loading(chance, colours):
 def weighbridge(chance, colours):
     for y in (-1.9, 1.9):
         box((19, 0.25, 0.35), (0, y, 0.17), paint((0.7, 0.5, 0.03), 0.5))
-    loaded_lorry(chance, colours, (1, 0), 180, colour=(0.03, 0.13, 0.38))
+    loaded_truck(chance, colours, (1, 0), 180, colour=(0.03, 0.13, 0.38))
     box((3.6, 3, 3), (-5, 5.2, 1.5), colours.white)
     box((2.2, 0.1, 1.2), (-5, 3.66, 1.8), colours.glass)
     box((4.2, 3.6, 0.25), (-5, 5.2, 3.1), paint((0.45, 0.03, 0.02), 0.4))
@@ -99,7 +99,7 @@ def mine_from_side(chance, colours):
     mine(colours)
     hills(chance)
     heap(chance, (18, 20), 15, 7, 0.6)
-    loaded_lorry(chance, colours, (-6, -8), 176)
+    loaded_truck(chance, colours, (-6, -8), 176)
     look((-30, -34, 5), (5, 34, 11), 42)
 
 
@@ -234,7 +234,7 @@ def train_passing(chance, colours):
 
 
 def pit(chance, colours):
-    """An open pit: terraces of earth down to the seam, with lorries on its floor."""
+    """An open pit: terraces of earth down to the seam, with trucks on its floor."""
     earth = [paint(colour, 1) for colour in ((0.26, 0.19, 0.12), (0.2, 0.15, 0.1), (0.15, 0.115, 0.085))]
     seam = paint((0.018, 0.017, 0.017), 0.6)
     for level in range(5):
@@ -242,8 +242,8 @@ def pit(chance, colours):
         for _ in range(26):
             drum(chance.uniform(1.5, 4), chance.uniform(1, 3), (chance.uniform(-70, 70), 42 + level * 15 - chance.uniform(0, 2), level * 7), earth[level % 3] if level else seam, rounding=0, top=0.4, sides=7)
     heap(chance, (-13, 27), 11, 5.4, 0.6)
-    loaded_lorry(chance, colours, (3, 10), -168, colour=(0.62, 0.3, 0.02))
-    loaded_lorry(chance, colours, (24, 24), -172, colour=(0.62, 0.3, 0.02))
+    loaded_truck(chance, colours, (3, 10), -168, colour=(0.62, 0.3, 0.02))
+    loaded_truck(chance, colours, (24, 24), -172, colour=(0.62, 0.3, 0.02))
     loader(colours, (-3.5, 21, 0), 150)
     look((-14, -17, 8.5), (1, 22, 6), 38)
 
@@ -251,13 +251,13 @@ def pit(chance, colours):
 def winding_tower(chance, colours):
     mine(colours)
     heap(chance, (28, 34), 9, 5, 0.5)
-    loaded_lorry(chance, colours, (38, 20), 170, colour=(0.03, 0.13, 0.38))
+    loaded_truck(chance, colours, (38, 20), 170, colour=(0.03, 0.13, 0.38))
     hills(chance)
     look((24, -8, 3.4), (41, 60, 17), 32)
 
 
 def mine_gate(chance, colours):
-    """Lorries drive in below the sign of a mine."""
+    """Trucks drive in below the sign of a mine."""
     mine(colours)
     hills(chance)
     sign, post = paint((0.42, 0.02, 0.015), 0.4), paint((0.5, 0.5, 0.48), 0.6)
@@ -266,8 +266,8 @@ def mine_gate(chance, colours):
     box((17.5, 0.9, 1.7), (0, 6, 7.4), sign, 0.05)
     for x in (-21, 21):
         box((25, 0.3, 2.4), (x * 1.0, 6, 1.2), colours.white, 0.02)
-    loaded_lorry(chance, colours, (2.2, 8), -90)
-    lorry(colours, (-3, 20, 0), 90, (0.03, 0.13, 0.38))
+    loaded_truck(chance, colours, (2.2, 8), -90)
+    truck(colours, (-3, 20, 0), 90, (0.03, 0.13, 0.38))
     look((-9, -17, 2.6), (0.6, 8, 4.2), 36)
 
 
@@ -286,7 +286,7 @@ def mine_from_hill(chance, colours):
     for x, size in ((-30, 0.7), (-8, 0.45), (12, 0.3)):
         heap(chance, (x, 26), 10, 6, size)
     for i in range(3):
-        loaded_lorry(chance, colours, (i * 17 - 16, 6 + i * 2), 174, colour=((0.5, 0.02, 0.015), (0.6, 0.6, 0.58), (0.03, 0.13, 0.38))[i])
+        loaded_truck(chance, colours, (i * 17 - 16, 6 + i * 2), 174, colour=((0.5, 0.02, 0.015), (0.6, 0.6, 0.58), (0.03, 0.13, 0.38))[i])
     look((-22, -44, 25), (4, 34, 7), 40)
 
 
@@ -310,7 +310,7 @@ def yard_from_above(chance, colours):
             heap(chance, (i * 15 - 14, row * 15 + 6), 6.6, 3.9, 0.18 + 0.14 * ((i + row) % 3))
     for i in range(4):
         box((0.4, 46, 2.2), (i * 15 - 21.5, 20, 1.1), colours.concrete)
-    loaded_lorry(chance, colours, (4, -6), 180, colour=(0.5, 0.5, 0.48))
+    loaded_truck(chance, colours, (4, -6), 180, colour=(0.5, 0.5, 0.48))
     loader(colours, (-9, -3, 0), 60)
     look((-16, -26, 17), (-1, 9, 0.5), 40)
 
@@ -330,21 +330,21 @@ def shop_front(chance, colours):
     look((-4.5, -6, 2.3), (0.8, 11, 1.6), 38)
 
 
-def lorry_cab(chance, colours):
-    loaded_lorry(chance, colours, (0, 0), -128, colour=(0.03, 0.13, 0.38))
+def truck_cab(chance, colours):
+    loaded_truck(chance, colours, (0, 0), -128, colour=(0.03, 0.13, 0.38))
     heap(chance, (13, 20), 13, 6.4, 0.45)
     hills(chance)
     look((-9.4, -12.6, 1.5), (-1.6, -1.6, 2.3), 52)
 
 
-def lorry_from_behind(chance, colours):
-    """A loaded lorry on a road that leads to the hills."""
+def truck_from_behind(chance, colours):
+    """A loaded truck on a road that leads to the hills."""
     box((9, 600, 0.04), (0, 250, 0.02), paint((0.06, 0.06, 0.065), 0.8), 0)
     white = paint((0.6, 0.6, 0.58), 0.6)
     for i in range(40):
         box((0.16, 3, 0.02), (0, i * 8 - 20, 0.05), white, 0)
-    loaded_lorry(chance, colours, (2.2, 14), 90, colour=(0.5, 0.02, 0.015))
-    loaded_lorry(chance, colours, (-2.3, 52), -90, colour=(0.62, 0.3, 0.02))
+    loaded_truck(chance, colours, (2.2, 14), 90, colour=(0.5, 0.02, 0.015))
+    loaded_truck(chance, colours, (-2.3, 52), -90, colour=(0.62, 0.3, 0.02))
     hills(chance)
     look((-2.6, -11, 4.6), (0.9, 16, 2.0), 42)
 
@@ -352,7 +352,7 @@ def lorry_from_behind(chance, colours):
 def weighing_house(chance, colours):
     for x in (-1.9, 1.9):
         box((0.25, 19, 0.35), (x, 6, 0.17), paint((0.7, 0.5, 0.03), 0.5))
-    loaded_lorry(chance, colours, (0, 6), -90, colour=(0.55, 0.55, 0.53))
+    loaded_truck(chance, colours, (0, 6), -90, colour=(0.55, 0.55, 0.53))
     box((3, 3.8, 3), (5.4, 3, 1.5), colours.white)
     box((0.1, 2.2, 1.2), (3.86, 3, 1.8), colours.glass)
     box((3.6, 4.4, 0.25), (5.4, 3, 3.1), paint((0.08, 0.2, 0.38), 0.4))
@@ -396,9 +396,9 @@ def one_lump(chance, colours):
 SCENES = {
     'loader-1': ('evening', loader_at_heap),
     'loader-2': ('day', loader_front),
-    'lorry-1': ('evening', lorry_on_road),
-    'lorry-2': ('day', loading),
-    'lorry-3': ('morning', lorries_waiting),
+    'truck-1': ('evening', truck_on_road),
+    'truck-2': ('day', loading),
+    'truck-3': ('morning', trucks_waiting),
     'weighbridge-1': ('day', weighbridge),
     'mine-1': ('day', mine_by_day),
     'mine-2': ('evening', mine_from_side),
@@ -414,8 +414,8 @@ SCENES = {
     'yard-2': ('evening', open_yard),
     'yard-3': ('morning', yard_from_above),
     'yard-4': ('morning', shop_front),
-    'lorry-4': ('evening', lorry_cab),
-    'lorry-5': ('morning', lorry_from_behind),
+    'truck-4': ('evening', truck_cab),
+    'truck-5': ('morning', truck_from_behind),
     'weighbridge-2': ('evening', weighing_house),
     'fire-2': ((3, 180, 0.05, -0.2), stove),
     'ruler-2': ('morning', one_lump),

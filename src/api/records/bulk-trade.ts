@@ -74,7 +74,7 @@ export interface DeliveryPlan extends Deal, PlatformFees {
   /** Per ton. */
   goods_price: number
   plan_amount: number
-  /** Sent so far: tons, lorries, and when the last one left. */
+  /** Sent so far: tons, trucks, and when the last one left. */
   send_amount: number
   send_number: number
   send_time?: Time
@@ -116,7 +116,7 @@ export interface PlanChange {
   remark: string
 }
 
-/** A lorry's load of a delivery plan. */
+/** A truck's load of a delivery plan. */
 export interface BulkWaybill extends Deal {
   order_num: string
   contract_num: string
@@ -254,7 +254,7 @@ export interface SellerGroupData {
   buyer_number: number
 }
 
-/** What a seller has delivered in all: tons, lorries and their price. */
+/** What a seller has delivered in all: tons, trucks and their price. */
 export interface SellerStatisticsSummary {
   send_amount: number
   send_number: number

@@ -1,7 +1,7 @@
 import type { Id } from '../types'
 import type { ChartInBounds } from './charts'
 
-/** A camera at a road that coal lorries take. */
+/** A camera at a road that coal trucks take. */
 export interface TrafficCamera {
   id: Id
   title: string
@@ -10,7 +10,7 @@ export interface TrafficCamera {
   /** Missing or 0 while the camera is being renewed. */
   status?: number | boolean
   views?: number
-  /** "AI摄像头" counts the lorries. */
+  /** "AI摄像头" counts the trucks. */
   device_type?: string
   /** The address of the live stream. */
   address?: string

@@ -19,7 +19,7 @@ export interface ShipperWaybill extends TransportTraffic {
   /** Tons. */
   goods_deliver_amount?: number
   goods_receive_amount?: number
-  /** The freight to pay, known once the lorry is unloaded. */
+  /** The freight to pay, known once the truck is unloaded. */
   settlement_transport_price?: number | string
   /** The trip's number on the carriers' platform. */
   channel_order_id?: string
@@ -78,7 +78,7 @@ export interface ZurCancelResult {
   state: string
   /** True if the platform's decision has been applied to the trip in this app. */
   projected?: boolean
-  /** True while driver and lorry aren't available for other trips yet. */
+  /** True while driver and truck aren't available for other trips yet. */
   coordinationPending?: boolean
   conflict?: boolean
 }
@@ -190,11 +190,11 @@ export interface PayAnswer {
   items?: ZurPayment[]
 }
 
-/** Another lorry for a trip that hasn't loaded yet. */
+/** Another truck for a trip that hasn't loaded yet. */
 export interface PlateChange {
   id: Id
   vehicle_plate_num: string
-  /** Only checks whether this lorry is allowed, and changes nothing. */
+  /** Only checks whether this truck is allowed, and changes nothing. */
   check_only?: boolean
 }
 

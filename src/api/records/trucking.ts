@@ -1,16 +1,16 @@
 import type { Id } from '../types'
 
-/** What a company wants carried: a request for lorries ("想找车"), or a load offered on the carriers' platform ("网络货运"). */
+/** What a company wants carried: a request for trucks ("想找车"), or a load offered on the carriers' platform ("网络货运"). */
 export interface TransportOrder {
   id: Id
   order_type?: '想找车' | '网络货运'
   transport_status: TransportOrderStatus
-  /** The status in the back end's words, which also tell whether some lorries are found. */
+  /** The status in the back end's words, which also tell whether some trucks are found. */
   transport_status_other?: string
   create_time: string | number
   /** The company that needs the transport. In other records it is the buyer. */
   seller_org_id: Id
-  /** The contact person where lorries are loaded. */
+  /** The contact person where trucks are loaded. */
   seller_org_name: string
   seller_org_phone: string
   short_name_start_address?: string
@@ -27,12 +27,12 @@ export interface TransportOrder {
   end_address_json?: string
   goods_name: string
   require_vehicle_num: number
-  /** Lorries still to be found. */
+  /** Trucks still to be found. */
   remain_vehicle_num?: number
-  /** Yuan per lorry. */
+  /** Yuan per truck. */
   load_price?: string | number | null
   unload_price?: string | number | null
-  /** How long lorries wait. */
+  /** How long trucks wait. */
   load_unload?: string | null
   allowable_loss?: string | number | null
   settlement_type?: string
@@ -63,7 +63,7 @@ export type NewTransportOrder = Partial<Omit<TransportOrder, 'id' | 'transport_s
   publish_request_id?: string
 }
 
-/** One trip of one lorry. */
+/** One trip of one truck. */
 export interface TransportTraffic {
   id: Id
   transport_order_id: Id
@@ -133,9 +133,9 @@ export interface ZurSource {
   }
   requireVehicleNum: number
   privateSource: boolean
-  /** Who finds the lorries: the shipper or the platform. */
+  /** Who finds the trucks: the shipper or the platform. */
   tradeType: '货主自派' | '平台代找车'
-  /** Yuan per lorry. */
+  /** Yuan per truck. */
   loadPrice?: number | null
   unloadPrice?: number | null
 }

@@ -1,6 +1,6 @@
 import { goodsApi } from '@/api/goods'
 import { homeExtrasApi } from '@/api/home-extras'
-import { arranged } from '@/api/query'
+import { platformOrder } from '@/api/query'
 import { TimeoutError } from '@/api/request-transport'
 import { supplierApi } from '@/api/supplier'
 import { readStored } from '@/platform'
@@ -28,7 +28,7 @@ const requests = {
     page: 1,
     size: 20,
     param: [{ field: 'examine_status', value: '已通过' }, { field: 'del', value: 0 }, { field: 'show_flag', value: true }],
-    sort: arranged,
+    sort: platformOrder,
   })),
   goods: () => goodsOf(firstProductType),
   skin: () => homeExtrasApi.getNewYearSkin(),
@@ -66,10 +66,10 @@ let goods: HomePrefetch['goods'] | undefined
  * Resolves when the goods have loaded, or after 100 ms. The home page waits for this, so that it is rendered once with its goods
  * instead of twice.
  */
-export const whenGoodsCame = async (): Promise<void> => void await Promise.race([answers?.goods?.catch(() => {}), new Promise(resolve => setTimeout(resolve, 100))])
+export const waitForGoods = async (): Promise<void> => void await Promise.race([answers?.goods?.catch(() => {}), new Promise(resolve => setTimeout(resolve, 100))])
 
 /** The goods, if they are here already. */
-export const takeGoodsThatCame = (): HomePrefetch['goods'] | undefined => goods && takePrefetched('goods') && goods
+export const takeLoadedGoods = (): HomePrefetch['goods'] | undefined => goods && takePrefetched('goods') && goods
 
 /**
  * Returns each response only once, and undefined if it was never requested. The promise resolves to undefined if the request

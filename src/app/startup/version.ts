@@ -87,6 +87,6 @@ export async function installUpdatePackage(url: string, whenFailed?: (error: unk
 async function install(url: string): Promise<void> {
   await phone.app!.install(await downloadPackage(url))
   // The open pages may not work with the installed version, so the dialog offers nothing but a restart.
-  if (await ask({ title: '更新提示', text: '新版本已经准备好，请重启应用', no: false, outlivesPage: true, stays: true }) === 'yes')
+  if (await ask({ title: '更新提示', text: '新版本已经准备好，请重启应用', no: false, outlivesPage: true, persistent: true }) === 'yes')
     restartApp()
 }

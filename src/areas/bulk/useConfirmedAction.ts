@@ -10,7 +10,7 @@ interface Step<Row> {
   isPossible: (row: Row) => boolean
   send: (payload: { id: Id }) => Promise<ApiResponse>
   /** Reads whether the action was carried out. */
-  look: (payload: { id: Id }) => Promise<boolean>
+  verify: (payload: { id: Id }) => Promise<boolean>
   done: string
   /** How long the dialog stays open after the action has succeeded, in ms. */
   pause?: number

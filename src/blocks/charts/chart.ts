@@ -18,7 +18,7 @@ export interface ChartData {
   series: readonly ChartSeries[]
 }
 
-export interface ChartLook {
+export interface ChartStyle {
   kind: 'line' | 'area' | 'pie'
   colors: readonly string[]
   /** A bound of the left axis, or one for each axis. */
@@ -32,7 +32,7 @@ export interface ChartLook {
   text: { color: string; fontFamily: string }
 }
 
-/** The same as `--brand` in look.css: a canvas can't read CSS variables. */
+/** The same as `--brand` in theme.css: a canvas can't read CSS variables. */
 export const brandColor = '#D81F06'
 
 /** Loads the chart library in advance, on a page that will soon show a chart. */
@@ -57,15 +57,15 @@ export function labelPlaces(count: number, most: number): Set<number> {
 }
 
 /** The options for the chart library, without the series that the user has hidden. */
-export function buildChartOption(data: ChartData, hidden: ReadonlySet<number>, look: ChartLook): EChartsCoreOption {
-  const shared = { animation: false, textStyle: { fontFamily: look.text.fontFamily }, color: [...look.colors] }
-  return { ...shared, ...look.kind === 'pie' ? buildPieOption(data, hidden, look) : buildLineOption(data, hidden, look) }
+export function buildChartOption(data: ChartData, hidden: ReadonlySet<number>, style: ChartStyle): EChartsCoreOption {
+  const shared = { animation: false, textStyle: { fontFamily: style.text.fontFamily }, color: [...style.colors] }
+  return { ...shared, ...style.kind === 'pie' ? buildPieOption(data, hidden, style) : buildLineOption(data, hidden, style) }
 }
 
 const tooltipStyle = { confine: true, padding: [8, 12], borderWidth: 0, textStyle: { color: '#333', fontSize: 12 }, extraCssText: 'border-radius: 8px; box-shadow: 0 4px 20px rgb(0 0 0 / 16%)' }
 const withUnit = (unit: string) => (value: unknown) => value === null || value === undefined ? '--' : `${value}${unit}`
 
-function buildPieOption({ categories, series }: ChartData, hidden: ReadonlySet<number>, { colors, unit }: ChartLook): EChartsCoreOption {
+function buildPieOption({ categories, series }: ChartData, hidden: ReadonlySet<number>, { colors, unit }: ChartStyle): EChartsCoreOption {
   const slices = categories.map((name, i) => ({
     name,
     value: Math.max(0, plotValue(series[0]?.data?.[i]) ?? 0),
@@ -77,9 +77,9 @@ function buildPieOption({ categories, series }: ChartData, hidden: ReadonlySet<n
   }
 }
 
-function buildLineOption({ categories, series }: ChartData, hidden: ReadonlySet<number>, look: ChartLook): EChartsCoreOption {
-  const { colors, kind, unit, fontSize } = look
-  const faint = { color: look.text.color, opacity: 0.15 }
+function buildLineOption({ categories, series }: ChartData, hidden: ReadonlySet<number>, style: ChartStyle): EChartsCoreOption {
+  const { colors, kind, unit, fontSize } = style
+  const faint = { color: style.text.color, opacity: 0.15 }
   const lines = series.map(({ name = '', data = [], index, lineType, joined = false }, i) => ({
     name,
     values: categories.map((_, category) => plotValue(data[category])),
@@ -89,36 +89,36 @@ function buildLineOption({ categories, series }: ChartData, hidden: ReadonlySet<
     color: colors[i % colors.length]!,
     isHidden: hidden.has(i),
   }))
-  const shownLabels = labelPlaces(categories.length, look.labels)
+  const shownLabels = labelPlaces(categories.length, style.labels)
 
   const yAxis = [0, 1].filter(axis => axis === 0 || lines.some(line => line.axis === 1)).map((axis) => {
     const values = lines.filter(line => line.axis === axis).flatMap(line => line.values).filter(value => value !== null)
-    const range = fitRange(values, boundOf(look.min, axis), boundOf(look.max, axis))
+    const range = fitRange(values, boundOf(style.min, axis), boundOf(style.max, axis))
     return {
       type: 'value',
       scale: true,
       ...range,
       ...evenSteps(range),
       name: axis === 0 ? unit : '',
-      nameTextStyle: { color: look.text.color, align: 'left', fontSize: 11 },
+      nameTextStyle: { color: style.text.color, align: 'left', fontSize: 11 },
       nameGap: 12,
       axisLine: { show: false },
       axisTick: { show: false },
-      axisLabel: { color: look.text.color, fontSize: 11, ...evenSteps(range)?.axisLabel },
+      axisLabel: { color: style.text.color, fontSize: 11, ...evenSteps(range)?.axisLabel },
       splitLine: { show: axis === 0, lineStyle: { type: [4, 4], ...faint } },
     }
   })
 
   return {
     grid: { top: unit ? 34 : 15, right: 14, bottom: 6, left: 8, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
-    tooltip: { ...tooltipStyle, trigger: 'axis', valueFormatter: withUnit(''), axisPointer: { lineStyle: { type: 'dashed', color: look.text.color, opacity: 0.4 } } },
+    tooltip: { ...tooltipStyle, trigger: 'axis', valueFormatter: withUnit(''), axisPointer: { lineStyle: { type: 'dashed', color: style.text.color, opacity: 0.4 } } },
     xAxis: {
       type: 'category',
       data: [...categories],
       boundaryGap: false,
       axisTick: { show: false },
       axisLine: { lineStyle: faint },
-      axisLabel: { color: look.text.color, fontSize, rotate: 40, margin: 10, hideOverlap: true, interval: (i: number) => shownLabels.has(i) },
+      axisLabel: { color: style.text.color, fontSize, rotate: 40, margin: 10, hideOverlap: true, interval: (i: number) => shownLabels.has(i) },
     },
     yAxis,
     series: lines.filter(line => !line.isHidden).flatMap((line) => {
@@ -127,7 +127,7 @@ function buildLineOption({ categories, series }: ChartData, hidden: ReadonlySet<
         data: line.values,
         yAxisIndex: line.axis,
         color: line.color,
-        smooth: (look.curved || kind === 'area') && 0.35,
+        smooth: (style.curved || kind === 'area') && 0.35,
         smoothMonotone: 'x',
         connectNulls: line.joined,
       }
@@ -148,7 +148,7 @@ function buildLineOption({ categories, series }: ChartData, hidden: ReadonlySet<
   }
 }
 
-function boundOf(bound: ChartLook['min'], axis: number): number | undefined {
+function boundOf(bound: ChartStyle['min'], axis: number): number | undefined {
   return typeof bound === 'object' ? bound[axis] : axis === 0 ? bound : undefined
 }
 

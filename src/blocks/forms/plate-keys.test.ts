@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { plateKeys } from './plate-keys'
 
-const texts = (position: number, refused: boolean) => plateKeys(position).filter(key => key.refused === refused).map(key => key.text).join('')
+const texts = (position: number, refused: boolean) => plateKeys(position).filter(key => key.disabled === refused).map(key => key.text).join('')
 
 it.each([
   [0, 31, ''],

@@ -11,12 +11,12 @@ const refused: Record<number, string> = { 0: '', 1: `0123456789${special}`, 6: '
 /** A plate has seven characters, that of a new-energy truck eight. */
 export const plateLength = 8
 
-export interface PlateKey { text: string; refused: boolean }
+export interface PlateKey { text: string; disabled: boolean }
 
 /** The keys for the character at `position`, which counts from 0. On a full plate all are disabled. A trailer's plate ends in 挂. */
 export function plateKeys(position: number, trailer = false): PlateKey[] {
   const lastLetters = trailer ? lettersForTrailers : lettersForSchools
   const texts = position === 0 ? provinces : position === 6 ? lastLetters : letters
   const wrong = refused[position] ?? `O${special}`
-  return texts.map(text => ({ text, refused: position >= plateLength || wrong.includes(text) }))
+  return texts.map(text => ({ text, disabled: position >= plateLength || wrong.includes(text) }))
 }

@@ -1,11 +1,11 @@
 import { nextTick, reactive, toRaw } from 'vue'
 import type { ApiResponse, PageResult } from '@/api/types'
-import { isAfterChanges } from '@/platform/changes'
+import { isUpToDate } from '@/platform/changes'
 import { belongsToOtherAccount, currentAccount } from '@/platform/storage'
 import { wasHandled } from '@/platform/errors'
 import { formatDateByPattern } from '@/utils/time'
 import { failureText, notLoaded } from '../pages/failure-text'
-import { idsOf, mergePage, pageAround } from './reread'
+import { idsOf, mergePage, pageAround } from './merge-page'
 
 /**
  * What a loader may return: a response of the back end with a page or a whole list; the rows of a page, where fewer than requested
@@ -91,7 +91,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     refresh() {
       list.isOutdated ||= belongsToOtherAccount(account)
       const now = performance.now()
-      if (requestAccount === currentAccount() && now - reloadBegan < dedupeInterval && isAfterChanges(reloadBegan))
+      if (requestAccount === currentAccount() && now - reloadBegan < dedupeInterval && isUpToDate(reloadBegan))
         return untilFinished()
       reloadBegan = now
       staleIds = idsOf(toRaw(list.rows)) ?? new Set()

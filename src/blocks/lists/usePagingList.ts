@@ -14,7 +14,7 @@ interface PagingOptions<T> {
    * same for everybody: they are refreshed only when pulled down, or after a login or a change of company. "hourly" if they contain
    * goods: prices change in the morning, and a page may stay open overnight.
    */
-  again?: boolean | 'hourly'
+  refresh?: boolean | 'hourly'
   /** The first page, if it is already loaded. */
   first?: readonly T[]
   /** Message for a failure without a reason from the back end, such as "优惠券获取失败". */
@@ -25,7 +25,7 @@ interface PagingOptions<T> {
  * A list that is loaded page by page, to be shown by `<PagingList :list>`. It loads as soon as its page is shown, and refreshes
  * the loaded rows in place when they may be out of date.
  */
-export function usePagingList<T>(load: LoadPage<T>, { size = 10, start = 'shown', again = true, first, failed }: PagingOptions<T> = {}): PagingList<T> {
+export function usePagingList<T>(load: LoadPage<T>, { size = 10, start = 'shown', refresh = true, first, failed }: PagingOptions<T> = {}): PagingList<T> {
   let isOver = false
   const list = createPagingList<T>(async (...page) => isOver ? [] : load(...page), size, first, failed)
   onUnmounted(() => {
@@ -35,7 +35,7 @@ export function usePagingList<T>(load: LoadPage<T>, { size = 10, start = 'shown'
   const startsItself = start === 'shown'
   let readAt = Date.now()
   whenOutdated((isOther) => {
-    const isOld = again === 'hourly' ? Date.now() - readAt > 3_600_000 : again && startsItself
+    const isOld = refresh === 'hourly' ? Date.now() - readAt > 3_600_000 : refresh && startsItself
     const isDue = isOther || isOld || (startsItself && list.state === 'failed')
     if (!isDue || (!startsItself && list.state === 'idle'))
       return

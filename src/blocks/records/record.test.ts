@@ -20,12 +20,12 @@ async function readInTurn(...outcomes: [ms: number, outcome: Outcome][]) {
 const lost = new Error('no answer')
 
 it.each<[string, [number, Outcome][], object]>([
-  ['shows what has loaded', [[0, 'order']], { value: 'order', state: 'there' }],
+  ['shows what has loaded', [[0, 'order']], { value: 'order', state: 'ready' }],
   ['lets the user retry after a failure', [[0, lost]], { value: undefined, state: 'failed' }],
-  ['keeps what is shown when reading again fails', [[0, 'order'], [5, lost]], { value: 'order', state: 'there', error: lost }],
-  ['lets the newest answer win', [[20, 'old'], [0, 'new']], { value: 'new', state: 'there', error: undefined }],
+  ['keeps what is shown when reading again fails', [[0, 'order'], [5, lost]], { value: 'order', state: 'ready', error: lost }],
+  ['lets the newest answer win', [[20, 'old'], [0, 'new']], { value: 'new', state: 'ready', error: undefined }],
   ['removes what has been deleted since', [[0, 'order'], [5, null]], { value: undefined, state: 'gone', reason: '' }],
-  ['keeps what is shown when it is refused the second time', [[0, 'order'], [5, { refused: '系统繁忙' }]], { value: 'order', state: 'there' }],
+  ['keeps what is shown when it is refused the second time', [[0, 'order'], [5, { refused: '系统繁忙' }]], { value: 'order', state: 'ready' }],
   ['lets the user retry after a refusal without a reason', [[0, { refused: '' }]], { value: undefined, state: 'failed' }],
   ['gives the reason of a refusal', [[0, { refused: '订单不属于您' }]], { value: undefined, state: 'gone', reason: '订单不属于您' }],
 ])('%s', async (_, outcomes, expected) => {
@@ -33,11 +33,11 @@ it.each<[string, [number, Outcome][], object]>([
 })
 
 it.each<[string, boolean, Record<string, Outcome>, object[]]>([
-  ['shows nothing of the choice before', false, { 周: 'week', 月: 'month' }, [{ value: undefined, state: 'loading' }, { value: 'month', state: 'there' }]],
+  ['shows nothing of the choice before', false, { 周: 'week', 月: 'month' }, [{ value: undefined, state: 'loading' }, { value: 'month', state: 'ready' }]],
   ['leaves it until the new one has come', true, { 周: 'week', 月: 'month' }, [{ value: 'week', isFetching: true }, { value: 'month', isFetching: false }]],
   ['says that the new one has failed', false, { 周: 'week', 月: lost }, [{ state: 'loading' }, { value: undefined, state: 'failed' }]],
   ['says so beside what stays', true, { 周: 'week', 月: lost }, [{ value: 'week' }, { value: 'week', state: 'failed' }]],
-])('after another choice %s', async (_, stays, outcomes, expected) => {
+])('after another choice %s', async (_, keepPrevious, outcomes, expected) => {
   let choice = '周'
   const record = createRecord<string>(async () => {
     const outcome = outcomes[choice]
@@ -49,7 +49,7 @@ it.each<[string, boolean, Record<string, Outcome>, object[]]>([
   await record.load()
   const late = record.refresh() // still pending when the user makes another choice
   choice = '月'
-  const read = record.choose(stays).catch(() => {})
+  const read = record.choose(keepPrevious).catch(() => {})
   expect(record).toMatchObject(expected[0]!)
   await read
   await late
@@ -64,5 +64,5 @@ it('forgets what is shown and what is pending, until it is loaded again', async 
   await late
   expect(record).toMatchObject({ value: undefined, state: 'loading' })
   await record.refresh()
-  expect(record).toMatchObject({ value: 'account', state: 'there' })
+  expect(record).toMatchObject({ value: 'account', state: 'ready' })
 })

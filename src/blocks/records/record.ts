@@ -8,11 +8,11 @@ import { HandledError, RefusalError } from '@/platform/errors'
  * refusal tells the user why it can't be shown. If it always exists, as a list or the numbers on a card do, return only the data, by
  * `unwrapOkData`, `unwrapOkList` or `pageRows`: then the user can retry after a refusal. Once `signal` is aborted the result is ignored.
  */
-export type AskForRecord<T> = (signal: AbortSignal) => Promise<ApiResponse<T | null | undefined> | T>
+export type LoadRecord<T> = (signal: AbortSignal) => Promise<ApiResponse<T | null | undefined> | T>
 
 export interface LoadedRecord<T> {
   readonly value: T | undefined
-  readonly state: 'loading' | 'there' | 'failed' | 'gone'
+  readonly state: 'loading' | 'ready' | 'failed' | 'gone'
   /** Why the record can't be shown, if the back end gave a reason. */
   readonly reason: string
   /** The error of the latest request, whatever is shown. A page that reports it itself throws a `HandledError` with its own message. */
@@ -27,7 +27,7 @@ export interface LoadedRecord<T> {
   forget(): void
 }
 
-export function createRecord<T>(ask: AskForRecord<T>) {
+export function createRecord<T>(ask: LoadRecord<T>) {
   let current = new AbortController()
   let isOver = false
   let latestRequest = 0
@@ -37,7 +37,7 @@ export function createRecord<T>(ask: AskForRecord<T>) {
   let account = ''
 
   /** Whether the current value stays after a failure. Not if it was loaded for another company or another choice. */
-  const mayStay = () => record.state === 'there' && !isPrevious && !belongsToOtherAccount(account)
+  const mayStay = () => record.state === 'ready' && !isPrevious && !belongsToOtherAccount(account)
 
   const show = (state: LoadedRecord<T>['state'], value?: T, reason = '') => void Object.assign(record, { state, value, reason, error: undefined })
 
@@ -61,7 +61,7 @@ export function createRecord<T>(ask: AskForRecord<T>) {
       isPrevious = false
       account = currentAccount()
       if (ok && !isNothing(data))
-        show('there', data)
+        show('ready', data)
       else
         show('gone', undefined, ok ? '' : msg)
     }
@@ -80,15 +80,15 @@ export function createRecord<T>(ask: AskForRecord<T>) {
     }
   }
 
-  function forget(stays = false) {
+  function forget(keepPrevious = false) {
     current.abort()
     current = new AbortController()
-    isPrevious = stays && record.value !== undefined
-    show(isPrevious ? 'there' : 'loading', isPrevious ? record.value : undefined)
+    isPrevious = keepPrevious && record.value !== undefined
+    show(isPrevious ? 'ready' : 'loading', isPrevious ? record.value : undefined)
   }
 
-  function begin(stays: boolean) {
-    forget(stays)
+  function begin(keepPrevious: boolean) {
+    forget(keepPrevious)
     return read()
   }
 

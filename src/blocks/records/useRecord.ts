@@ -1,36 +1,36 @@
 import type { WatchSource } from 'vue'
 import { onScopeDispose, watch } from 'vue'
 import { startLoadingBar, whenOutdated } from '@/platform'
-import type { AskForRecord, LoadedRecord } from './record'
+import type { LoadedRecord, LoadRecord } from './record'
 import { createRecord } from './record'
 
-export type { AskForRecord, LoadedRecord } from './record'
+export type { LoadedRecord, LoadRecord } from './record'
 
 export interface RecordOptions {
   /** The user's choices on which the record depends. A change loads it again; responses for an earlier choice are ignored. */
-  of?: WatchSource | WatchSource[]
+  watch?: WatchSource | WatchSource[]
   /** After another choice, the old value stays until the new one has loaded, also if that fails. */
-  stays?: boolean
+  keepPrevious?: boolean
   /** Message in the title bar while the record loads. */
   mask?: string
   /** False for data that are the same for everybody: they are reloaded only after a login or a change of company. */
-  again?: boolean
+  refresh?: boolean
   /** For a record that fills in a form: it isn't reloaded, because that would overwrite what the user has typed. */
-  copied?: boolean
+  loadOnce?: boolean
 }
 
 /** The record of a page or a component, to be shown by `<RecordView :record>`. It loads at once, and again in the background when it may be out of date. */
-export function useRecord<T>(ask: AskForRecord<T>, { of, stays = false, mask, again = true, copied = false }: RecordOptions = {}): LoadedRecord<T> {
+export function useRecord<T>(ask: LoadRecord<T>, { watch: sources, keepPrevious = false, mask, refresh = true, loadOnce = false }: RecordOptions = {}): LoadedRecord<T> {
   const record = createRecord(ask)
   void record.load()
   if (mask)
     watch(() => record.isFetching, (isFetching, _, onCleanup) => isFetching && onCleanup(startLoadingBar(mask)), { immediate: true })
-  if (of)
-    watch(of, () => void record.choose(stays))
+  if (sources)
+    watch(sources, () => void record.choose(keepPrevious))
   whenOutdated((isOther, isOwn) => {
-    if (copied)
+    if (loadOnce)
       return record.value === undefined && void record.load() // a pending response may be that for a guest
-    if (!again && !isOther && record.state !== 'failed')
+    if (!refresh && !isOther && record.state !== 'failed')
       return
     const reading = record.refresh()
     if (isOwn)

@@ -6,14 +6,14 @@ export function countText(count: number | string | null | undefined): string {
   return number >= 10_000 ? `${Math.round(number / 10_000)}万+` : String(number)
 }
 
-export type MarkKind = 'collect' | 'like'
+export type ReactionKind = 'collect' | 'like'
 
 const fields = { collect: ['give_id', 'collect_num'], like: ['give_thumbs_id', 'give_num'] } as const
 
-export const isMarked = (article: AnalystArticle, kind: MarkKind): boolean => Boolean(article[fields[kind][0]])
+export const hasReaction = (article: AnalystArticle, kind: ReactionKind): boolean => Boolean(article[fields[kind][0]])
 
 /** Updates a displayed article after the user has collected or liked it, or has undone that. */
-export function setMark(article: AnalystArticle, kind: MarkKind, marker: string): void {
+export function setReaction(article: AnalystArticle, kind: ReactionKind, marker: string): void {
   const [mark, count] = fields[kind]
   article[mark] = marker
   article[count] = (Number(article[count]) || 0) + (marker ? 1 : -1)

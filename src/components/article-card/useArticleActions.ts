@@ -5,10 +5,10 @@ import { toast, withLoadingBar } from '@/platform'
 import { ossBaseUrl } from '@/settings'
 import { unwrapOkData } from '@/utils/request-guards'
 import { showShareSheet } from '@/utils/share'
-import type { MarkKind } from './article'
-import { isMarked } from './article'
+import type { ReactionKind } from './article'
+import { hasReaction } from './article'
 
-const readMark = (kind: MarkKind) => async ({ id }: Pick<AnalystArticle, 'id'>) => isMarked(unwrapOkData(await analystApi.getAnalystArticleById({ id })), kind)
+const readMark = (kind: ReactionKind) => async ({ id }: Pick<AnalystArticle, 'id'>) => hasReaction(unwrapOkData(await analystApi.getAnalystArticleById({ id })), kind)
 
 const useArticleMarks = () => ({
   collect: useRemoteToggle({ on: analystApi.getCollectAnalystArticle, off: analystApi.getCancelAnalystArticle, isOn: readMark('collect'), texts: ['收藏成功', '已取消收藏'] }),
@@ -20,8 +20,8 @@ export function useArticleActions() {
   const marks = useArticleMarks()
   return {
     /** Collects or likes the article, or undoes it. Returns whether the back end accepted this. */
-    async toggle(article: AnalystArticle, kind: MarkKind): Promise<boolean> {
-      const { ok, msg } = await withLoadingBar(marks[kind]({ id: article.id }, !isMarked(article, kind)))
+    async toggle(article: AnalystArticle, kind: ReactionKind): Promise<boolean> {
+      const { ok, msg } = await withLoadingBar(marks[kind]({ id: article.id }, !hasReaction(article, kind)))
       if (msg)
         toast(msg)
       return ok

@@ -18,7 +18,7 @@ const everybody = ({ 粉煤销售, 块煤销售 = [], 物流调车 = [], 销售�
  */
 export function useContacts({ plainUrl = false } = {}) {
   const { route, query } = usePage<'url'>()
-  const contacts = useRecord(async () => unwrapOkData(await coalManagerApi.selectList2()), { again: false, mask: '加载中' })
+  const contacts = useRecord(async () => unwrapOkData(await coalManagerApi.selectList2()), { refresh: false, mask: '加载中' })
 
   // In the mini program this page is opened with the address of a contact's QR code. It has to belong to one of the contacts,
   // because a link could contain any picture.

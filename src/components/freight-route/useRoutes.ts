@@ -35,7 +35,7 @@ export function useRoutes(queryOf: () => RouteListQuery) {
   const list = (ask: (query: RouteListQuery) => Promise<ApiResponse<FreightRoute[]>>) => useRecord(async () => {
     const { ok, data } = await ask(queryOf())
     return ok && data || []
-  }, { of: () => queryOf().route_type })
+  }, { watch: () => queryOf().route_type })
 
   const setFollow = useRouteFollow()
 

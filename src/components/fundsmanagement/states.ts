@@ -6,10 +6,10 @@ import { addQuery } from '@/utils/url'
 export type FundAccountState = 'Unregistered' | 'StoreIncomplete' | 'NotOpened' | 'Opened'
 
 /** The title and the button that are shown if there is no account. */
-export const notOpened: Record<Exclude<FundAccountState, 'Opened'>, { title: string; way: string }> = {
-  Unregistered: { title: '暂未注册', way: '去注册' },
-  StoreIncomplete: { title: '完善店铺', way: '去完善' },
-  NotOpened: { title: '暂未开通账户', way: '去开通' },
+export const notOpened: Record<Exclude<FundAccountState, 'Opened'>, { title: string; actionText: string }> = {
+  Unregistered: { title: '暂未注册', actionText: '去注册' },
+  StoreIncomplete: { title: '完善店铺', actionText: '去完善' },
+  NotOpened: { title: '暂未开通账户', actionText: '去开通' },
 }
 
 export type FundsView = { state: keyof typeof notOpened } | { state: 'Opened'; account: FundAccount; totals?: FundFlowTotals }

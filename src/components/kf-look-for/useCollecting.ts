@@ -7,7 +7,7 @@ import { unwrapOkData } from '@/utils/request-guards'
 import { showCollected } from './post'
 
 /** Collects a post, or undoes that. */
-export function usePostMark() {
+export function usePostCollection() {
   const toRequest = ({ id, im_buyer_company_id }: Pick<Post, 'id' | 'im_buyer_company_id'>) => ({ type_id: id, user_id: userId(), im_buyer_company_id })
   return useRemoteToggle({
     on: post => communityApi.addGiveALikePost(toRequest(post)),
@@ -19,10 +19,10 @@ export function usePostMark() {
 
 /** For cards that show their new state at once. If the request fails, the card returns to its old state and the user sees a message. */
 export function useCollecting(done: (post: Post) => unknown = () => {}) {
-  const setMark = usePostMark()
+  const setCollected = usePostCollection()
   return async function collect(post: Post): Promise<void> {
     const { id, im_buyer_company_id, giveALike } = post
-    const { ok, msg } = await setMark({ id, im_buyer_company_id }, !giveALike, isOn => showCollected(post, isOn)).finally(() => void done(post))
+    const { ok, msg } = await setCollected({ id, im_buyer_company_id }, !giveALike, isOn => showCollected(post, isOn)).finally(() => void done(post))
     if (!ok)
       toast(msg)
   }

@@ -48,7 +48,7 @@ export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>
     if (findsPeriods)
       withPrices.value = found.map(({ period }) => period)
     return found[0] ?? { period: requested.value[0]! }
-  }, { of: [subject, requested], again: false })
+  }, { watch: [subject, requested], refresh: false })
 
   const chart = computed(() => record.value?.chart)
   const periods = computed(() => !all && withPrices.value.length ? withPrices.value : allPeriods)
@@ -61,6 +61,6 @@ export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>
     chart: computed(() => ({ categories: chart.value?.categories ?? [], series: [chart.value?.series ?? []].flat().slice(0, 1) })),
     axis: computed(() => chartAxisRange(numberOrZero(chart.value?.max), numberOrZero(chart.value?.min))),
     /** Shown instead of the chart. */
-    notice: computed(() => chart.value ? '' : { loading: '加载中', there: '暂无数据', failed: '数据加载失败', gone: '数据加载失败' }[record.state]),
+    notice: computed(() => chart.value ? '' : { loading: '加载中', ready: '暂无数据', failed: '数据加载失败', gone: '数据加载失败' }[record.state]),
   }
 }

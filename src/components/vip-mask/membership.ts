@@ -10,7 +10,7 @@ export const membershipOffer = '开通会员可畅享更多会员权益'
 export const unknownMembership = '没有查到会员信息，请重试'
 
 /** The text at the end of a list that only members see completely. */
-export function useMemberEnd(): ComputedRef<string | undefined> {
+export function usePaywallText(): ComputedRef<string | undefined> {
   const { vipMaskShow, isChecking, isUnknown } = useVipInfo(undefined, false)
   return computed(() => !vipMaskShow.value ? undefined : isChecking.value ? '加载中' : isUnknown.value ? '没有查到会员信息，点击重试' : '开通会员查看更多')
 }

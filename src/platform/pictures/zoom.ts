@@ -15,7 +15,7 @@ export function fit(picture: Size, stage: Size): Size {
 }
 
 /** How far the picture can be moved to each side until its edge meets the stage's. */
-export function reach(fitted: Size, stage: Size, scale: number): Spot {
+export function maxOffset(fitted: Size, stage: Size, scale: number): Spot {
   return {
     x: Math.max(0, (fitted.width * scale - stage.width) / 2),
     y: Math.max(0, (fitted.height * scale - stage.height) / 2),
@@ -23,13 +23,13 @@ export function reach(fitted: Size, stage: Size, scale: number): Spot {
 }
 
 export function keepInside(view: View, fitted: Size, stage: Size): View {
-  const { x, y } = reach(fitted, stage, view.scale)
+  const { x, y } = maxOffset(fitted, stage, view.scale)
   return { scale: view.scale, x: clamp(view.x, -x, x), y: clamp(view.y, -y, y) }
 }
 
 /** The view before the user moves anything. A long picture starts at its top. */
 export function firstView(fitted: Size, stage: Size): View {
-  return { scale: 1, x: 0, y: reach(fitted, stage, 1).y }
+  return { scale: 1, x: 0, y: maxOffset(fitted, stage, 1).y }
 }
 
 /** Zooms around `spot`: the part of the picture under it stays there. */

@@ -1,7 +1,7 @@
 import type { CountQuery } from '@/api/records/bulk-trade'
 import { refreshSellerRecord } from '@/composables/seller-record'
 import { HandledError, readStored } from '@/platform'
-import { ofOwnSide, ownSide } from './party'
+import { ownSideFilter, ownSideQuery } from './party'
 
 export type Side = 'seller' | 'buyer'
 
@@ -14,11 +14,11 @@ async function ensureSellerRecord(side: Side) {
 /** The user's side of the trade, as parameters for a count. */
 export async function readOwnSide(side: Side): Promise<Omit<CountQuery, 'key_word'>> {
   await ensureSellerRecord(side)
-  return ownSide(side)
+  return ownSideQuery(side)
 }
 
 /** The same as a filter for a list. */
 export async function readOwnFilter(side: Side) {
   await ensureSellerRecord(side)
-  return ofOwnSide(side)
+  return ownSideFilter(side)
 }

@@ -145,7 +145,7 @@ describe('orders', () => {
   })
 
   it.each([
-    ['a map takes the phone number and no lorry', { goods: map({ physical_virtual: false }), wxPhone: '1' }, { buyer_phone: '1', trade_type: undefined, load_type: undefined }],
+    ['a map takes the phone number and no truck', { goods: map({ physical_virtual: false }), wxPhone: '1' }, { buyer_phone: '1', trade_type: undefined, load_type: undefined }],
     ['so do other goods without delivery', { goods: coal({ product_type: '其他商品', physical_virtual: false }), wxPhone: '1' }, { buyer_phone: '1', load_type: undefined }],
     ['taxed coal is delivered to the yard', { goods: coal({ settlement_mode: '两票', skuList: [sku(1, { screening_type: '过筛' })] }) }, { trade_type: '一票到厂', load_type: '过筛' }],
     ['or the buyer fetches it', { tradeType: false, filterType: true }, { trade_type: '自提', load_type: '过筛' }],

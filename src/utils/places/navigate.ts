@@ -1,4 +1,4 @@
-import { chooseOne, openOutside, phone, readDevice, toast } from '@/platform'
+import { chooseOne, openExternal, phone, readDevice, toast } from '@/platform'
 import type { Destination } from './map-apps'
 import { mapApps } from './map-apps'
 
@@ -11,5 +11,5 @@ export async function navigateTo(place: Destination): Promise<void> {
     return toast('没有安装任何地图应用，请先安装地图应用')
   const app = await chooseOne(offered, { label: ({ text }) => text })
   if (app)
-    openOutside(app.link(place, device))
+    openExternal(app.link(place, device))
 }

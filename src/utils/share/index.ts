@@ -25,7 +25,7 @@ export interface SharePayload {
   /** The page of the mini program. If set, a friend gets a mini-program card instead of a link. */
   miniUrl?: string
   /** Maximum time for which "分享中..." is shown, in ms. */
-  longestMask?: number
+  maxMaskTime?: number
 }
 
 type Scene = ShareRequest['scene']
@@ -60,7 +60,7 @@ export function shareFun(share: ChosenShare): Promise<void> {
     href: addQuery(share.href, { sharer_id: userId() ?? '' }),
     title: share.title,
     summary: share.summary && cutText(share.summary, longestShareSummary),
-  }, share.imageUrl, share.type, share, share.longestMask)
+  }, share.imageUrl, share.type, share, share.maxMaskTime)
 }
 
 /** Shares a card that opens the mini program. */
@@ -70,7 +70,7 @@ export function sharePathToChat(share: ChosenShare): Promise<void> {
     share.imageMiniUrl ?? share.imageUrl,
     share.type,
     share,
-    share.longestMask,
+    share.maxMaskTime,
   )
 }
 
@@ -79,7 +79,7 @@ export const sharedMiniProgram = (page: string): SharedMiniProgram =>
   ({ id: miniProgramId, path: miniProgramPath(page), type: 0, webUrl: shareCardFallbackUrl })
 
 /** Passes a request with its picture to WeChat. Analytics record a successful share by its type, with the record; without a type they don't. */
-export async function sendShare(request: ShareRequest, picture: string | undefined, type?: string, record?: object, longestMask = 3000): Promise<void> {
+export async function sendShare(request: ShareRequest, picture: string | undefined, type?: string, record?: object, maxMaskTime = 3000): Promise<void> {
   const unmask = startMask('分享中...')
   function endMask() {
     unmask()
@@ -87,7 +87,7 @@ export async function sendShare(request: ShareRequest, picture: string | undefin
   }
   // WeChat reports no result if the user stays there, so "分享中..." also ends when the app is shown again.
   const forget = whenAppShown(endMask)
-  setTimeout(endMask, longestMask)
+  setTimeout(endMask, maxMaskTime)
   try {
     const imageUrl = toShareImageUrl(await abortIfPageLeft(resolveWechatShareImage(picture, request)))
     const outcome = await phone.wechat?.share({ ...request, imageUrl })

@@ -36,7 +36,7 @@ export function useBlendRecord() {
 
   const send = useChanging({
     send: coalSourceApi.favoriteAiCoalBlendingRecord,
-    look: async (payload: { id: Id }) => {
+    verify: async (payload: { id: Id }) => {
       const record = await readNewest()
       if (record?.id !== payload.id)
         throw new Error('Another blend has been kept since')

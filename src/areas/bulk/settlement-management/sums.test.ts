@@ -8,11 +8,11 @@ const loads = [
 ]
 
 it.each([
-  ['nothing', [], '', { lorries: 0, tons: '0', amount: '0', payable: '0.00' }],
-  ['two loads', [3, 2], '', { lorries: 2, tons: '30.7', amount: '3000.07', payable: '3000.07' }],
-  ['one load with the cents taken off', [1], '0.62', { lorries: 1, tons: '33.33', amount: '20509.6155', payable: '20509.00' }],
-  ['a reduction that is no number', [3], '-', { lorries: 1, tons: '30', amount: '3000', payable: '3000.00' }],
-  ['a reduction above the amount', [2], '1', { lorries: 1, tons: '0.7', amount: '0.07', payable: '-0.93' }],
+  ['nothing', [], '', { trucks: 0, tons: '0', amount: '0', payable: '0.00' }],
+  ['two loads', [3, 2], '', { trucks: 2, tons: '30.7', amount: '3000.07', payable: '3000.07' }],
+  ['one load with the cents taken off', [1], '0.62', { trucks: 1, tons: '33.33', amount: '20509.6155', payable: '20509.00' }],
+  ['a reduction that is no number', [3], '-', { trucks: 1, tons: '30', amount: '3000', payable: '3000.00' }],
+  ['a reduction above the amount', [2], '1', { trucks: 1, tons: '0.7', amount: '0.07', payable: '-0.93' }],
 ] as const)('bills %s', (_, chosen, reduction, bill) => expect(billOf(loads, chosen, reduction)).toEqual(bill))
 
 it('gives no amount and no sum if a value is missing', () => {

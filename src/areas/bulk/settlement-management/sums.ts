@@ -34,7 +34,7 @@ export const differenceOf = (all: Figure, part: Figure): string => isKnown(all) 
 export const reductionOf = (typed: string | number): number => Number(typed) || 0
 
 export interface Bill {
-  lorries: number
+  trucks: number
   tons: string
   amount: string
   /** Rounded to the cent. */
@@ -45,7 +45,7 @@ export function billOf(loads: readonly (Weighed & { id: Id })[], chosen: readonl
   const ticked = loads.filter(({ id }) => chosen.includes(id))
   const amount = sumOf(ticked, amountOf)
   return {
-    lorries: ticked.length,
+    trucks: ticked.length,
     tons: sumOf(ticked, load => load.goods_settle_amount),
     amount,
     payable: preciseDecimal(amount).minus(reductionOf(reduction)).toFixed(2),

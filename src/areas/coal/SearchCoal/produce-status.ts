@@ -15,11 +15,11 @@ type Produced = Pick<CoalSourceEntity, 'produce_status' | 'produce_status_time'>
 export const isStopped = ({ produce_status }: Produced): boolean => Object.hasOwn(stops, produce_status ?? '')
 
 /** The word for a temporary stop, such as "停产" for "暂时停产". */
-export const passingStop = ({ produce_status }: Produced): string | undefined =>
+export const temporaryStop = ({ produce_status }: Produced): string | undefined =>
   Object.hasOwn(stops, produce_status ?? '') ? stops[produce_status!]!.word : undefined
 
 /** "停产：2024.05.07" */
 export function describeStop(source: Produced): string {
-  const word = passingStop(source)
+  const word = temporaryStop(source)
   return word ? `${word}：${(source.produce_status_time ?? '').replaceAll('-', '.')}` : ''
 }

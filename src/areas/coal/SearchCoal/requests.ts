@@ -1,5 +1,5 @@
 import { coalSourceApi } from '@/api/coal-source'
-import { arranged, keywordFilter, newestFirst } from '@/api/query'
+import { keywordFilter, newestFirst, platformOrder } from '@/api/query'
 import type { CoalSourceEntity, CoalSourceWord } from '@/api/records/coal-sources'
 import type { PageQuery, PageResult } from '@/api/types'
 import type { Choices } from './filters'
@@ -19,7 +19,7 @@ export function loadSources(kind: CoalSourceWord, range: Pick<PageQuery, 'page' 
   const query: PageQuery = {
     ...range,
     param: [...nameEntries(words), { field: 'show_coal', value: true }, ...filterEntries(kind, choices)],
-    sort: arranged,
+    sort: platformOrder,
   }
   if (kind === '煤矿')
     return coalSourceApi.getCoalMinePage(query)

@@ -21,7 +21,7 @@ export function useSuggestions(kind: () => string = () => '煤矿', text = '') {
   const ask = (short_name: string) => kind() === '煤厂'
     ? coalSourceApi.getCoalFactoryByName({ short_name, show_coal: true, is_park_area: 1, coal_factory_type: '煤厂' })
     : coalSourceApi.getCoalMineByName({ short_name, show_coal: true })
-  const found = useRecord(async () => isOpen.value ? ask(words.value) : [], { of: [words, isOpen], stays: true, again: false })
+  const found = useRecord(async () => isOpen.value ? ask(words.value) : [], { watch: [words, isOpen], keepPrevious: true, refresh: false })
 
   const { showLoading, hideLoading } = useDelayedLoading('加载中...')
   watch(() => isOpen.value && found.isFetching, isFetching => isFetching ? showLoading() : hideLoading())

@@ -4,7 +4,7 @@ import { isMissing } from '@/utils/numbers'
 
 type Goods = Partial<GoodsItem>
 
-export const isPoor = ({ product_type }: Goods) => product_type === '煤泥' || product_type === '矸石'
+export const isSlimeOrGangue = ({ product_type }: Goods) => product_type === '煤泥' || product_type === '矸石'
 
 /** The values that buyers of coking coal compare first. Missing ones are left out, except for the caking index. */
 export function readIndicators(goods: Goods): [name: string, value: number | string][] {
@@ -25,11 +25,11 @@ export function readParameters(goods: Goods): [name: string, value: string | num
   const { product_type, load_fee } = goods
   const rows: [string, unknown, boolean?][] = [
     ['开采方式', goods.exploit_method],
-    ['热值', goods.calorific_value ? `${goods.calorific_value}Kcal/kg ` : none, !isPoor(goods)],
-    ['生产工艺', goods.produce_type || none, !isPoor(goods)],
+    ['热值', goods.calorific_value ? `${goods.calorific_value}Kcal/kg ` : none, !isSlimeOrGangue(goods)],
+    ['生产工艺', goods.produce_type || none, !isSlimeOrGangue(goods)],
     ['矸石种类', goods.gangue_type || none, product_type === '矸石'],
-    ['高位热值', goods.higher_calorific_value || none, isPoor(goods)],
-    ['低位热值', goods.lower_calorific_value || none, isPoor(goods)],
+    ['高位热值', goods.higher_calorific_value || none, isSlimeOrGangue(goods)],
+    ['低位热值', goods.lower_calorific_value || none, isSlimeOrGangue(goods)],
     ['装车方式', goods.load_type || none],
     ['装车费用', isMissing(load_fee) ? none : `${load_fee}元/车`],
     ['商品用途', goods.goods_purpose],

@@ -25,8 +25,8 @@ function describePlace({ id, type, short_name, address, latitude, longitude, pic
 }
 
 /** Opens the map at the factory that processed the coal, or at the mine that it comes from. */
-export function useWayToPlace() {
-  const { run } = useBusy({ reads: true })
+export function useOpenOnMap() {
+  const { run } = useBusy({ readOnly: true })
   return (wanted: { mine_factory_id?: Id } | { producer_id?: Id }) => run(async () => {
     if (!Object.values(wanted)[0])
       return toast('未找到生产洗选厂家id')

@@ -4,7 +4,7 @@ import { ossBaseUrl, shareWebBase } from '@/settings'
 import { isHttpUrl } from '@/utils/url'
 import { firstPath } from '@/utils/goods-text'
 import { sharedMiniProgram } from '@/utils/share'
-import { isPoor } from './facts'
+import { isSlimeOrGangue } from './facts'
 import { readMedia } from './media'
 
 /** Friends receive a card that opens the mini program. Moments (朋友圈) show a link to the web page. */
@@ -15,7 +15,7 @@ export function describeShare(goods: GoodsItem, scene: ShareRequest['scene']): S
   const page = `/subPackages/mine-package/goods-details/goods-details?id=${id}`
   if (scene === 'WXSceneSession')
     return { provider: 'weixin', scene, type: 5, title, miniProgram: sharedMiniProgram(page) }
-  const heat = isPoor(goods) ? goods.lower_calorific_value : goods.calorific_value
+  const heat = isSlimeOrGangue(goods) ? goods.lower_calorific_value : goods.calorific_value
   return { provider: 'weixin', scene, type: 0, title, href: `${shareWebBase}/#${page}`, summary: heat ? `${goods_show_name}\n热值：${heat}kCal` : goods_show_name }
 }
 

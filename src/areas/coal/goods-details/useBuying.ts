@@ -35,7 +35,7 @@ let pageAwaitingAddress: object | undefined
 
 /** The steps from the buy button to the order page. */
 export function useBuying(
-  { detailGoods, selectedSku, selectedAddress, knowStores, awaitNewAddress, knowAddress }: ReturnType<typeof useGoods>,
+  { detailGoods, selectedSku, selectedAddress, ensureStores, expectNewAddress, ensureAddress }: ReturnType<typeof useGoods>,
   { activityId = '', groupActivity, serverNow }: ReturnType<typeof useGroupBuying>,
 ) {
   const orderModePopup = ref(false)
@@ -44,7 +44,7 @@ export function useBuying(
   const storeProblem = shallowRef<StoreProblem>()
   const choice = reactive<OrderChoice>({ carNum: 0, tradeType: false, filterType: false, wxPhone: '' })
 
-  const ordering = useBusy({ reads: true })
+  const ordering = useBusy({ readOnly: true })
 
   // ---- Checking whether the user may buy
 
@@ -70,7 +70,7 @@ export function useBuying(
     const company = readStored('userInfo')?.buyerCompany
     if (findStoreProblem(goods, company, [])) {
       // The message also says whether another store of the user could buy the goods.
-      const stores = await abortIfPageLeft(withLoadingBar(knowStores()))
+      const stores = await abortIfPageLeft(withLoadingBar(ensureStores()))
       return void (storeProblem.value = findStoreProblem(goods, company, stores))
     }
     const isTaxed = goods.settlement_mode === '两票'
@@ -119,7 +119,7 @@ export function useBuying(
       if (skuUnavailable(sku))
         return refuse(sku)
     }
-    await abortIfSuperseded(withLoadingBar(knowAddress()))
+    await abortIfSuperseded(withLoadingBar(ensureAddress()))
     orderPopup.value = false
     if (goods.physical_virtual && !selectedAddress.value?.id) {
       toast('请选择收货地址')
@@ -149,7 +149,7 @@ export function useBuying(
     isOrdering = false
     if (!userId())
       return toast('请先登录')
-    if (detailGoods.value?.product_type === '地图' || companyId() || (await abortIfSuperseded(withLoadingBar(knowStores()))).length)
+    if (detailGoods.value?.product_type === '地图' || companyId() || (await abortIfSuperseded(withLoadingBar(ensureStores()))).length)
       addressPopup.value = true
     else
       storeProblem.value = { text: '没有煤厂不可以选择配送地址。创建"煤厂"后可继续操作。', canSwitch: false }
@@ -173,7 +173,7 @@ export function useBuying(
     if (pageAwaitingAddress !== thisPage)
       return
     pageAwaitingAddress = undefined
-    awaitNewAddress()
+    expectNewAddress()
     addressPopup.value = false
     // While the mine has stopped, nothing can be ordered: the user only wanted to add the address.
     if (productionStops[detailGoods.value?.produce_status ?? ''])

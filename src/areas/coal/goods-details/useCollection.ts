@@ -15,10 +15,10 @@ export function useCollection(goods: Readonly<ShallowRef<GoodsItem | undefined>>
       await ask(async () => await findGoodsFavorite(id) !== undefined)
   }
 
-  const setMark = useGoodsFavorite()
+  const setFavorite = useGoodsFavorite()
 
   async function toggle() {
-    const { msg } = await setMark(goods.value!, !isFollowed.value, set)
+    const { msg } = await setFavorite(goods.value!, !isFollowed.value, set)
     toast(msg)
   }
 

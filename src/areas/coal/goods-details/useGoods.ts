@@ -29,19 +29,19 @@ export function useGoods(goodsId: Id) {
   }, { flush: 'sync' })
 
   /** The user has just saved a new address for this order. The next load selects it. */
-  let awaitsNewAddress = false
+  let expectsNewAddress = false
 
   async function readAddresses(): Promise<AddressWithRegion[]> {
     if (!userId())
       return []
     const found = (await pageRows(buyInfoAddressApi.getBuyInfoAddressPage(ownAddresses(1, 9999)))).map(withRegion)
     const known = addresses.value?.map(({ id }) => id) ?? []
-    const added = awaitsNewAddress && found.find(({ id }) => !known.includes(id))
+    const added = expectsNewAddress && found.find(({ id }) => !known.includes(id))
     selectedAddress.value = added
       || found.find(({ id }) => id === selectedAddress.value?.id)
       || found.find(address => address.default_address)
       || found[0]
-    awaitsNewAddress = false
+    expectsNewAddress = false
     return found
   }
   const addresses = createRecord(readAddresses)
@@ -69,13 +69,13 @@ export function useGoods(goodsId: Id) {
       return Promise.allSettled([record.refresh(), readingAddresses, readingStores])
     },
     /** The user's stores. Waits while they are loading, and loads them again if that has failed. */
-    knowStores: () => readingStores = readingStores.catch(readStores),
+    ensureStores: () => readingStores = readingStores.catch(readStores),
     /** Waits for the address: an order may be confirmed before the first address, or one just saved, is loaded. */
-    async knowAddress() {
-      if (awaitsNewAddress || !selectedAddress.value)
+    async ensureAddress() {
+      if (expectsNewAddress || !selectedAddress.value)
         await readingAddresses.catch(() => {})
     },
     /** Makes the next load select the address that was added. */
-    awaitNewAddress: () => void (awaitsNewAddress = true),
+    expectNewAddress: () => void (expectsNewAddress = true),
   }
 }

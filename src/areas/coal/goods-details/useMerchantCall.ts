@@ -9,7 +9,7 @@ import { callPhone } from '@/utils/phone'
 
 /** Calls the merchant, through a virtual number of the platform if there is one. */
 export function useMerchantCall(goods: Readonly<ShallowRef<GoodsItem | undefined>>, beforeCall: () => void) {
-  const { run } = useBusy({ reads: true })
+  const { run } = useBusy({ readOnly: true })
 
   return () => run(async () => {
     const { supplier_id, contact_phone, supplier_phone } = goods.value!

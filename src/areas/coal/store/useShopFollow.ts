@@ -27,8 +27,8 @@ export function useShopFollow(supplierId: Id) {
   whenOutdated(() => void read().catch(() => {})) // also runs after a follow, which has worked even if this fails
 
   const { run } = useBusy()
-  const sendFollow = useChanging({ send: supplierApi.insertBuyerFollowMerchants, look: async () => (await find()).length > 0, done: '关注成功' })
-  const sendUnfollow = useChanging({ send: supplierApi.delBuyerFollowMerchants, look: async () => !(await find()).length, done: '已取消关注' })
+  const sendFollow = useChanging({ send: supplierApi.insertBuyerFollowMerchants, verify: async () => (await find()).length > 0, done: '关注成功' })
+  const sendUnfollow = useChanging({ send: supplierApi.delBuyerFollowMerchants, verify: async () => !(await find()).length, done: '已取消关注' })
 
   const change = ({ supplier, sellerCompanyManage: seller }: Shop) => run(async () => {
     const user = readStored('userInfo')

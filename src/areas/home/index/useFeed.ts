@@ -2,7 +2,7 @@ import type { Ref } from 'vue'
 import { ref, watch } from 'vue'
 import { goodsApi } from '@/api/goods'
 import type { GoodsItem } from '@/api/records/goods'
-import { takeGoodsThatCame, takePrefetched } from '@/app/startup/home-prefetch'
+import { takeLoadedGoods, takePrefetched } from '@/app/startup/home-prefetch'
 import type { PagingList } from '@/blocks/lists/usePagingList'
 import { usePagingList } from '@/blocks/lists/usePagingList'
 import { sensorsTrack } from '@/analytics/useSensors'
@@ -21,7 +21,7 @@ export function useFeed(whenBrowsed: () => void): Feed {
   const choice = ref(firstChoice)
   const showsBanners = ref(true)
 
-  const first = takeGoodsThatCame()
+  const first = takeLoadedGoods()
   const track = (page: number, size: number) => void sensorsTrack('home_page_filter_list', { request: { page, size } }, { category: 'custom' })
   if (first)
     track(1, 10)
@@ -38,7 +38,7 @@ export function useFeed(whenBrowsed: () => void): Feed {
         whenBrowsed()
     }
     return answer
-  }, { again: 'hourly', first })
+  }, { refresh: 'hourly', first })
   watch(choice, () => void list.reload({ changed: true }))
 
   return { list, choice, showsBanners }

@@ -1,7 +1,7 @@
 import { nextTick, ref } from 'vue'
 import { hasPrivacyConsent } from '@/app/startup/consent'
 import { followVersionCheck, handOverStartup } from '@/app/startup/gate'
-import { prefetchHome, whenGoodsCame } from '@/app/startup/home-prefetch'
+import { prefetchHome, waitForGoods } from '@/app/startup/home-prefetch'
 import { forgetOpenScreenAdAsset, openScreenAdImagePath, readOpenScreenAdConfig } from '@/app/startup/poster'
 import { validateStartupTarget } from '@/app/startup/target'
 import type { VersionResult } from '@/app/startup/version'
@@ -49,7 +49,7 @@ export function useStartupFlow() {
   /** Doesn't wait for the version check: the home page handles its result later. */
   function enterApp() {
     void followVersionCheck(prepare())
-    void whenGoodsCame().then(handOverStartup)
+    void waitForGoods().then(handOverStartup)
   }
 
   function endPoster(target?: string) {

@@ -12,7 +12,7 @@ export const newsFilters = (label: string, title: string): FilterEntry[] => [
 /** The articles of one kind, searched by their titles. */
 export function useNewsList(label: () => string, size = 10) {
   const searched = delayedRef('')
-  const list = usePagingList((page, size) => consultInfoApi.getConsultInfoHome({ page, size, sort: [], param: newsFilters(label(), searched.value) }), { size, again: 'hourly' })
+  const list = usePagingList((page, size) => consultInfoApi.getConsultInfoHome({ page, size, sort: [], param: newsFilters(label(), searched.value) }), { size, refresh: 'hourly' })
   watch(searched, () => void list.reload({ changed: true, toTop: true }))
   return { searched, list }
 }

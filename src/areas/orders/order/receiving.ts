@@ -4,10 +4,10 @@ import { useChanging } from '@/composables/useChanging'
 import { unwrapOkList } from '@/utils/request-guards'
 import { isReceived } from '../rules/states'
 
-/** Confirms that a lorry's load has arrived. */
+/** Confirms that a truck's load has arrived. */
 export const useReceiving = () => useChanging({
   send: (receipt: Receipt) => saleOrderApi.updateInspectionReceive(receipt),
-  async look({ sale_order_detailed_id: id }) {
+  async verify({ sale_order_detailed_id: id }) {
     const [bill] = unwrapOkList(await saleOrderApi.getSaleOrderDetailedById({ id }))
     return bill && isReceived(bill)
   },

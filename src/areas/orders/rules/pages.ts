@@ -8,6 +8,6 @@ const folder = '/subPackages/mine-package/order'
 export const openEvaluation = ({ id, seller_org_id, goods_id, goods_show_name }: SaleOrder | DetailBill): Promise<boolean> =>
   navigateWithQuery(`${folder}/order-evaluation`, { seller_org_id, goods_id, goods_detailed_order_id: id, goods_show_name })
 
-/** Shows where these lorries are, the first one chosen. */
-export const openTracking = (lorries: DetailBill[]): Promise<boolean> =>
-  navigateWithQuery(`${folder}/logistics-center`, { list: lorries })
+/** Shows where these trucks are, the first one chosen. */
+export const openTracking = (trucks: DetailBill[]): Promise<boolean> =>
+  navigateWithQuery(`${folder}/logistics-center`, { list: trucks })

@@ -21,7 +21,7 @@ it('asks for a weight if the order is settled by the unloaded weight', () => {
 
 it.each([['33.2', true], ['.5', true], ['', false], ['.', false]])('takes "%s" for a weight: %s', (text, yes) => expect(isWeight(text)).toBe(yes))
 
-it('treats an order as paid once the price of a map is paid, or the deposit of each lorry', () => {
+it('treats an order as paid once the price of a map is paid, or the deposit of each truck', () => {
   const coal = (...bills: DetailBillStatus[]) => isPaid({ buy_order_status: '进行中', saleOrderDetailedList: bills.map((buyer_order_status, id) => ({ id, goods_id: 1, goods_name: '', buyer_order_status })) })
   expect([coal('待发货', '已取消'), coal('待发货', '待付款'), coal('已取消'), coal(), isPaid({})]).toEqual([true, false, false, false, false])
   expect((['待付款', '已取消', '进行中'] as const).map(buy_order_status => isPaid({ order_type: 'MAP', buy_order_status }))).toEqual([false, false, true])

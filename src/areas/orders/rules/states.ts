@@ -1,6 +1,6 @@
 import type { DetailBill, SaleOrder } from '@/api/records/orders'
 
-/** The states of orders and of their lorries' bills, as buyers read them. */
+/** The states of orders and of their trucks' bills, as buyers read them. */
 
 declare module '@/platform/events' {
   interface AppEvents {
@@ -21,10 +21,10 @@ const steps: readonly (readonly string[])[] = [
 export const stepOf = (status: string | null | undefined): string =>
   steps.find(step => step.includes(status ?? ''))?.[0] ?? status ?? ''
 
-/** Maps are sent by courier or by phone: no lorry, no deposit, no weighbridge. */
+/** Maps are sent by courier or by phone: no truck, no deposit, no weighbridge. */
 export const isMapOrder = ({ order_type }: Pick<SaleOrder | DetailBill, 'order_type'>): boolean => order_type === 'MAP'
 
-/** Whether the money due has been paid: the price of a map, or the deposits of all lorries assigned so far. */
+/** Whether the money due has been paid: the price of a map, or the deposits of all trucks assigned so far. */
 export function isPaid(order: Pick<SaleOrder, 'order_type' | 'buy_order_status' | 'saleOrderDetailedList'>): boolean {
   const states = isMapOrder(order) ? [order.buy_order_status] : order.saleOrderDetailedList?.map(bill => bill.buyer_order_status) ?? []
   return states.some(state => state && state !== '已取消') && !states.includes('待付款')

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { ZurPayment } from '@/api/records/freight-network'
-import { applyAnswer, applyResults, correct, doubtful, endText, idsToAsk, idsToStore, isStillOpen, lock, readPreview, readResults, restoreGuard } from './pay-guard'
+import { applyAnswer, applyResults, correct, endText, findUnreliable, idsToAsk, idsToStore, isStillOpen, lock, readPreview, readResults, restoreGuard } from './pay-guard'
 
 const ok = <Data>(data: Data) => ({ ok: true, msg: '', data })
 const refused = <Data>(data: Data) => ({ ok: false, msg: '', data })
@@ -95,11 +95,11 @@ describe('results', () => {
     const failed = { id: '1', canPay: true, status: 'FAILED', effectivePayStatus: '支付失败' }
     const waybill = { id: 1, paymentChannel: 'ZUR' as const, zurPayment: failed }
     const restored = restoreGuard(['1'])
-    expect(doubtful(lock(restored, [offer('1')]), [noPayment]), 'sent on this visit').toEqual([])
-    expect(doubtful(restored, [{ ...noPayment, payment: {} }]), 'a payment exists').toEqual([])
-    const doubted = doubtful(restored, [noPayment])
-    expect(correct([noPayment], doubted, [waybill])).toEqual([failed])
-    expect(correct([noPayment], doubted, [{ ...waybill, zurPayment: { ...failed, canPay: false } }])).toEqual([noPayment])
-    expect(correct([noPayment], doubted, [{ ...waybill, paymentChannel: 'LEGACY' }])).toEqual([noPayment])
+    expect(findUnreliable(lock(restored, [offer('1')]), [noPayment]), 'sent on this visit').toEqual([])
+    expect(findUnreliable(restored, [{ ...noPayment, payment: {} }]), 'a payment exists').toEqual([])
+    const unreliable = findUnreliable(restored, [noPayment])
+    expect(correct([noPayment], unreliable, [waybill])).toEqual([failed])
+    expect(correct([noPayment], unreliable, [{ ...waybill, zurPayment: { ...failed, canPay: false } }])).toEqual([noPayment])
+    expect(correct([noPayment], unreliable, [{ ...waybill, paymentChannel: 'LEGACY' }])).toEqual([noPayment])
   })
 })

@@ -101,14 +101,14 @@ export function readResults(ids: readonly string[], { ok, data }: ApiResponse<{ 
 }
 
 /** Results that say that no payment exists. The list of trips may have better information. */
-export const doubtful = ({ pending, restored }: PayGuard, items: readonly ZurPayment[]): ZurPayment[] => items.filter(item =>
+export const findUnreliable = ({ pending, restored }: PayGuard, items: readonly ZurPayment[]): ZurPayment[] => items.filter(item =>
   (!pending.includes(String(item.id)) || restored.includes(String(item.id)))
   && item.status === 'NOT_SUBMITTED' && !item.dispatchState && !item.payment && item.canPay === false && item.code === 'NOT_ELIGIBLE'
   && ['待签收', '待申请', '待支付', '支付失败'].includes(String(item.effectivePayStatus)))
 
-/** Replaces doubtful results with those of the reloaded list, where it shows a failed payment. */
-export const correct = (items: readonly ZurPayment[], doubted: readonly ZurPayment[], waybills: readonly SettlementWaybill[]): ZurPayment[] => items.map((item) => {
-  const fresh = doubted.includes(item) ? waybills.find(({ id, paymentChannel }) => String(id) === item.id && paymentChannel === 'ZUR')?.zurPayment : undefined
+/** Replaces unreliable results with those of the reloaded list, where it shows a failed payment. */
+export const correct = (items: readonly ZurPayment[], unreliable: readonly ZurPayment[], waybills: readonly SettlementWaybill[]): ZurPayment[] => items.map((item) => {
+  const fresh = unreliable.includes(item) ? waybills.find(({ id, paymentChannel }) => String(id) === item.id && paymentChannel === 'ZUR')?.zurPayment : undefined
   return fresh?.id === item.id && fresh?.canPay === true && isFailed(fresh) ? fresh : item
 })
 

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { SettlementWaybill } from '@/api/records/freight-network'
 import type { Choice } from './selection'
-import { areAllSelected, channelOf, choosesFrom, isEligible, refusalOf } from './selection'
+import { areAllSelected, channelOf, hasSelectable, isEligible, whyNotSelectable } from './selection'
 
 const legacy: SettlementWaybill = { id: 1, paymentChannel: 'LEGACY' }
 const payable: SettlementWaybill = { id: 2, paymentChannel: 'ZUR', zurPayment: { canPay: true } }
@@ -15,15 +15,15 @@ it.each([
   ['支付失败', [2], true],
   ['待签收', [1], true],
   ['支付中', [1], false],
-])('knows which trips can be selected under 「%s」', (status, ids, chooses) => {
+])('knows which trips can be selected under 「%s」', (status, ids, selectable) => {
   expect(all.filter(one => isEligible(one, { ...choice, status })).map(({ id }) => id)).toEqual(ids)
-  expect(choosesFrom(status, all)).toBe(chooses)
+  expect(hasSelectable(status, all)).toBe(selectable)
 })
 
 it('never lets users select a trip whose payment is pending, and says why', () => {
   const waiting = { ...choice, pending: ['2'] }
   expect(isEligible(payable, waiting)).toBe(false)
-  expect([refusalOf(payable, waiting), refusalOf(blocked, waiting), refusalOf(strange, waiting), refusalOf(undefined, waiting), refusalOf(payable, { ...waiting, isBusy: true })])
+  expect([whyNotSelectable(payable, waiting), whyNotSelectable(blocked, waiting), whyNotSelectable(strange, waiting), whyNotSelectable(undefined, waiting), whyNotSelectable(payable, { ...waiting, isBusy: true })])
     .toEqual(['原支付结果待核实，请先下拉刷新核实', '运单取消中', '暂无可勾选运单，请刷新明细核实', '暂无可勾选运单，请刷新明细核实', '正在核对或提交支付，请稍候'])
 })
 

@@ -11,7 +11,7 @@ export interface Choice {
 }
 
 /** Whether anything can be chosen at all. */
-export const choosesFrom = (status: string, waybills: readonly SettlementWaybill[]): boolean =>
+export const hasSelectable = (status: string, waybills: readonly SettlementWaybill[]): boolean =>
   status === '待支付'
   || (status === '待签收' && waybills.some(({ paymentChannel }) => paymentChannel === 'LEGACY'))
   || (status === '支付失败' && waybills.some(({ paymentChannel }) => paymentChannel === 'ZUR'))
@@ -27,7 +27,7 @@ export const isSelectable = (waybill: SettlementWaybill, choice: Choice): boolea
 export const waitingText = '原支付结果待核实，请先下拉刷新核实'
 
 /** Tells the user why a trip can't be selected. */
-export function refusalOf(waybill: SettlementWaybill | undefined, { pending, isBusy }: Choice): string {
+export function whyNotSelectable(waybill: SettlementWaybill | undefined, { pending, isBusy }: Choice): string {
   if (isBusy)
     return '正在核对或提交支付，请稍候'
   if (pending.includes(String(waybill?.id)))

@@ -53,7 +53,7 @@ export function useLegacyPayment(openCargo?: Id) {
     agree: ({ cargo }, { shown }) => agreeTo(cargo, shown, ['待支付', '支付失败']),
     send: ({ trips }: Payload, { password }: { shown: readonly SettlementWaybill[]; password: string }) =>
       freightNetworkApi.trafficPay(trips.map(trip => ({ ...trip, pay_pwd: password }))),
-    look: isAt('支付中', '支付成功'),
+    verify: isAt('支付中', '支付成功'),
     done: '支付成功',
     failureText: '支付失败',
     unclear: '网络异常，请在列表核实支付结果，勿重复支付',
@@ -61,25 +61,25 @@ export function useLegacyPayment(openCargo?: Id) {
   })
 
   /** Warning after a payment without a response. It stays on the page, since the error of a later request would replace a toast. */
-  const doubt = ref('')
+  const paymentWarning = ref('')
 
   const apply = useChanging({
     agree: ({ cargo }, shown) => agreeTo(cargo, shown, ['待签收', '审核失败']),
     send: ({ trips }: Payload, _shown: readonly SettlementWaybill[]) => freightNetworkApi.trafficPayApply(trips.map(({ id }) => ({ id }))),
-    look: isAt('审核中', '待支付'),
+    verify: isAt('审核中', '待支付'),
     failureText: '提交失败',
   })
 
   return {
-    doubt,
+    paymentWarning,
     async pay(shown: readonly SettlementWaybill[], password: string) {
-      doubt.value = ''
+      paymentWarning.value = ''
       try {
         return await pay(payload(shown), { shown, password })
       }
       catch (error) {
         if (error instanceof UnansweredError)
-          doubt.value = error.message
+          paymentWarning.value = error.message
         throw error
       }
     },

@@ -3,7 +3,7 @@ import type { ComputedRef } from 'vue'
 import type { SettlementWaybill } from '@/api/records/freight-network'
 import { toast } from '@/platform'
 import type { Choice } from './selection'
-import { areAllSelected, isEligible, isSelectable, refusalOf } from './selection'
+import { areAllSelected, isEligible, isSelectable, whyNotSelectable } from './selection'
 
 /** The trips that the user has selected. Those that can't be selected any more don't count. */
 export function useSelection(waybills: ComputedRef<readonly SettlementWaybill[]>, choice: ComputedRef<Choice>) {
@@ -20,7 +20,7 @@ export function useSelection(waybills: ComputedRef<readonly SettlementWaybill[]>
     tick(list: readonly SettlementWaybill[] = []) {
       const possible = list.filter(one => isSelectable(one, choice.value))
       if (!possible.length)
-        return toast(refusalOf(list[0], choice.value))
+        return toast(whyNotSelectable(list[0], choice.value))
       const on = !areAll(list)
       possible.forEach(({ id }) => on ? ticked.add(String(id)) : ticked.delete(String(id)))
     },

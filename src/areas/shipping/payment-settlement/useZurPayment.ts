@@ -8,7 +8,7 @@ import { invalidateData } from '@/platform/changes'
 import { randomHex32 } from '@/platform/random'
 import { leaveOrGoHome } from '@/utils/navigation'
 import type { PayGuard } from './pay-guard'
-import { applyAnswer, applyResults, correct, doubtful, endText, idsToAsk, idsToStore, isStillOpen, lock, maxBatchSize, readPreview, readResults, restoreGuard } from './pay-guard'
+import { applyAnswer, applyResults, correct, endText, findUnreliable, idsToAsk, idsToStore, isStillOpen, lock, maxBatchSize, readPreview, readResults, restoreGuard } from './pay-guard'
 
 declare module '@/platform/storage' {
   interface StoredValues {
@@ -160,9 +160,9 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
     stopTimer()
     try {
       let items = await readAllResults(ids)
-      const doubted = isCurrent() ? doubtful(guard.value, items) : []
-      if (doubted.length && await load())
-        items = correct(items, doubted, waybills.value)
+      const unreliable = isCurrent() ? findUnreliable(guard.value, items) : []
+      if (unreliable.length && await load())
+        items = correct(items, unreliable, waybills.value)
       if (!isCurrent())
         return
       showEndedPayments(items)

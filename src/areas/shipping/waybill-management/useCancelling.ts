@@ -14,7 +14,7 @@ import { cancelResultText, isCancelOpen } from './cancel-result'
 export function useCancelling(changed: () => void) {
   const cancelAtOnce = useChanging({
     send: freightNetworkApi.channelTrafficTransport,
-    look: async ({ id }) => unwrapOkData(await freightNetworkApi.getTransportTraffic({ id }))?.traffic_status === '已取消',
+    verify: async ({ id }) => unwrapOkData(await freightNetworkApi.getTransportTraffic({ id }))?.traffic_status === '已取消',
     done: '运单已取消',
     failureText: '操作失败',
   })
@@ -31,7 +31,7 @@ export function useCancelling(changed: () => void) {
         throw error
       return { ok: false, msg: '', data: undefined }
     }),
-    look: () => Promise.reject(new Error('The platform decides later')),
+    verify: () => Promise.reject(new Error('The platform decides later')),
     failureText: '取消请求未完成，正在查询原结果',
     unclear: '取消请求结果待核实，正在查询原结果',
     loading: '加载中...',

@@ -9,12 +9,12 @@ const stateTexts: Record<string, string> = {
   RESULT_CONFIRMED: '签收明细已同步',
 }
 
-export const openText = '签收结果待核实，请勿重复提交'
+export const unconfirmedText = '签收结果待核实，请勿重复提交'
 
 export function signStateText({ state, conflict, hasAudit }: Pick<ZurUnsignedWaybill, 'state' | 'conflict' | 'hasAudit'>): string {
   if (conflict)
     return '签收资料存在冲突，请联系平台核实'
-  return hasAudit ? '已收到审核结果，请联系平台核实签收' : stateTexts[state] ?? openText
+  return hasAudit ? '已收到审核结果，请联系平台核实签收' : stateTexts[state] ?? unconfirmedText
 }
 
 export const isSignable = ({ state, conflict, audit, sign }: ZurSignResult): boolean =>

@@ -8,7 +8,7 @@ import { confirmChanges } from '@/composables/useChangeConfirmation'
 import { abortIfPageLeft, ask, emit, toast } from '@/platform'
 import { invalidateData } from '@/platform/changes'
 import { RefusalError } from '@/platform/errors'
-import { isAbout, isAccepted, isRefused, isSignable, openText, resultText, signMaterialGap, signStateText } from './signing'
+import { isAbout, isAccepted, isRefused, isSignable, resultText, signMaterialGap, signStateText, unconfirmedText } from './signing'
 
 const weightsOf = ({ loadWeight, unloadWeight }: ZurUnsignedWaybill) =>
   [detailRow('装货吨数', loadWeight, { unit: '吨' }), detailRow('卸货吨数', unloadWeight, { unit: '吨' })]
@@ -80,7 +80,7 @@ export function useSigning(reload: () => void) {
       tell(signStateText({ state: answer.data!.state }))
       return changed()
     }
-    tell(answer ? answer.msg || '签收结果待核实，请刷新结果' : openText)
+    tell(answer ? answer.msg || '签收结果待核实，请刷新结果' : unconfirmedText)
     if (isOpen)
       await refreshSignResult(trip, false)
   }

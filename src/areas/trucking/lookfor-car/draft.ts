@@ -36,7 +36,7 @@ declare module '@/platform/events' {
 
 const oldKeys = ['cargoInformation', 'unload1', 'unload2', 'transport_price', 'transport_price_type', 'other_price', 'settlementType', 'settlementTime'] as const
 
-export async function takeOldDraft(): Promise<void> {
+export async function migrateOldDraft(): Promise<void> {
   const old: Partial<OldDraft> = Object.fromEntries(oldKeys.flatMap(key => readDraft(key) === undefined ? [] : [[key, readDraft(key)]]))
   if (!Object.keys(old).length)
     return
@@ -56,7 +56,7 @@ export function showRequest(form: Readonly<Ref<RequestForm>>): void {
 
 /** The request as filled in so far, for the pages where its parts are edited. */
 export async function openRequest(): Promise<RequestForm> {
-  await takeOldDraft()
+  await migrateOldDraft()
   return await readSealedDraft<RequestForm>('truckRequest') ?? JSON.parse(JSON.stringify(shown?.value ?? newForm()))
 }
 

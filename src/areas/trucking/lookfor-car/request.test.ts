@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { TransportOrder } from '@/api/records/trucking'
-import { cargoSummary, confirmPlace, findProblem, formOf, hasContent, newForm, toRequest, withoutPeople } from './request'
+import { cargoSummary, confirmPlace, findProblem, formOf, hasContent, newForm, toRequest, withoutPersonalData } from './request'
 
 const order = {
   seller_org_name: '郝建军',
@@ -40,7 +40,7 @@ it('reports what is missing, and sends a loss as a number or a text', () => {
 })
 
 it('hides names and phone numbers from the analytics', () => {
-  const told = JSON.stringify(withoutPeople(toRequest(formOf(order), 2003)))
+  const told = JSON.stringify(withoutPersonalData(toRequest(formOf(order), 2003)))
   expect(told).toContain('"seller_org_name":"郝**"')
   expect(told).not.toMatch(/建军|贺军|15400002222|15400003333/)
 })

@@ -125,7 +125,7 @@ export function toRequest({ load, unload, cargo, priceType, prices, settlementTy
 const shorten = (name = '') => name && `${name[0]}**`
 
 /** The request without full names and phone numbers, for the analytics. */
-export const withoutPeople = (request: NewTransportOrder): NewTransportOrder => ({
+export const withoutPersonalData = (request: NewTransportOrder): NewTransportOrder => ({
   ...request,
   seller_org_name: shorten(request.seller_org_name),
   seller_org_phone: maskPhoneNumber(request.seller_org_phone),

@@ -21,9 +21,9 @@ export function useOpenRequest() {
 
   /** Undefined as long as the form waits for the request. */
   const shape = ref<'card' | 'row'>()
-  watch(() => request.state, state => shape.value ??= state === 'there' ? 'card' : 'row')
+  watch(() => request.state, state => shape.value ??= state === 'ready' ? 'card' : 'row')
   whenHidden(() => {
-    if (request.state === 'there')
+    if (request.state === 'ready')
       shape.value = 'card'
   })
   useTimers().after(timeout, () => shape.value ??= 'row')

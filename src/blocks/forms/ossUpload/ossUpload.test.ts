@@ -21,7 +21,7 @@ it.each([
   ['blob:http://localhost/1#.PNG', 'PNG'],
   ['/a.b/photo.png?x=1', 'png'],
   ['/a.png/photo.jpeg', 'jpeg'],
-  ['/a/film.mp4', 'jpg'],
+  ['/a/video.mp4', 'jpg'],
 ])('%s is kept as .%s', (path, ending) =>
   expect(buildObjectKey(path, now)).toMatch(new RegExp(`^trade-store-app/2025-03-07/[0-9A-Za-z]{30}\\.${ending}$`)))
 

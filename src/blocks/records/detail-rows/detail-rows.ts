@@ -17,7 +17,7 @@ export interface DetailRow {
   /** In a `FactList`: needs a line for itself. */
   long?: boolean
   /** In a `FactList`: a tap copies the text. */
-  copies?: boolean
+  copyable?: boolean
 }
 
 export type Value = string | number | null | undefined

@@ -1,6 +1,6 @@
 import type { SaleOrderCounts } from '@/api/records/orders'
 import type { Entry } from '../my-page/entries'
-import { to, toOwn } from '../my-page/entries'
+import { linkTo, linkToIfLoggedIn } from '../my-page/entries'
 import { addQuery } from '@/utils/url'
 import { scanGiftCard } from '@/utils/gift-card'
 import { numberOrZero } from '@/utils/numbers'
@@ -24,7 +24,7 @@ import IconFeedback from '~icons/ph/note-pencil-duotone'
 import IconContact from '~icons/ph/headset-duotone'
 
 const orderPage = '/subPackages/mine-package/order/order'
-const coalOrders = (tabCurrent: number) => toOwn(addQuery(orderPage, { commerce_type: '块煤', tabCurrent }))
+const coalOrders = (tabCurrent: number) => linkToIfLoggedIn(addQuery(orderPage, { commerce_type: '块煤', tabCurrent }))
 
 export const openFinishedOrders = coalOrders(5)
 
@@ -38,9 +38,9 @@ export const orderStates: readonly (Entry & { count: keyof SaleOrderCounts })[] 
 ]
 
 export const otherOrders: readonly Entry[] = [
-  { text: '地图订单', icon: IconMaps, open: toOwn(addQuery(orderPage, { commerce_type: '地图' })) },
-  { text: '煤炭贸易订单', icon: IconTrade, open: toOwn('/subPackages/package-four/coal-trade-order/index') },
-  { text: '物流订单', icon: IconLogistics, open: toOwn('/subPackages/package-four/logistics-order/index') },
+  { text: '地图订单', icon: IconMaps, open: linkToIfLoggedIn(addQuery(orderPage, { commerce_type: '地图' })) },
+  { text: '煤炭贸易订单', icon: IconTrade, open: linkToIfLoggedIn('/subPackages/package-four/coal-trade-order/index') },
+  { text: '物流订单', icon: IconLogistics, open: linkToIfLoggedIn('/subPackages/package-four/logistics-order/index') },
 ]
 
 /** The number of open map orders. Unpaid ones aren't counted: the page of map orders doesn't list them. */
@@ -48,14 +48,14 @@ export const countMaps = ({ waitSend, waitCollect, waitEvaluate }: SaleOrderCoun
   numberOrZero(waitSend) + numberOrZero(waitCollect) + numberOrZero(waitEvaluate)
 
 export const tools: readonly Entry[] = [
-  { text: '我的关注', icon: IconFollows, open: toOwn('/pages/mine/attention') },
-  { text: '我的收藏', icon: IconCollections, open: toOwn('/pages/mine/collection') },
-  { text: '收货地址', icon: IconAddresses, open: toOwn('/subPackages/mine-package/shipping-address/shipping-address') },
-  { text: '发票抬头', icon: IconInvoices, open: toOwn('/subPackages/freight-network/invoice-header/invoice-header') },
-  { text: '企业信息', icon: IconCompany, open: toOwn('/pages/mine/store-info') },
+  { text: '我的关注', icon: IconFollows, open: linkToIfLoggedIn('/pages/mine/attention') },
+  { text: '我的收藏', icon: IconCollections, open: linkToIfLoggedIn('/pages/mine/collection') },
+  { text: '收货地址', icon: IconAddresses, open: linkToIfLoggedIn('/subPackages/mine-package/shipping-address/shipping-address') },
+  { text: '发票抬头', icon: IconInvoices, open: linkToIfLoggedIn('/subPackages/freight-network/invoice-header/invoice-header') },
+  { text: '企业信息', icon: IconCompany, open: linkToIfLoggedIn('/pages/mine/store-info') },
   { text: '扫一扫', icon: IconScan, open: scanGiftCard },
-  { text: '推广码', icon: IconCode, open: toOwn('/subPackages/mine-package/extension-code/extension-code') },
-  { text: '煤老板必读', icon: IconGuides, open: to('/subPackages/mine-package/coal-boss/coal-boss') },
-  { text: '意见反馈', icon: IconFeedback, open: toOwn('/subPackages/mine-package/feedback/feedback') },
-  { text: '联系我们', icon: IconContact, open: to('/subPackages/mine-package/join-us/join-us') },
+  { text: '推广码', icon: IconCode, open: linkToIfLoggedIn('/subPackages/mine-package/extension-code/extension-code') },
+  { text: '煤老板必读', icon: IconGuides, open: linkTo('/subPackages/mine-package/coal-boss/coal-boss') },
+  { text: '意见反馈', icon: IconFeedback, open: linkToIfLoggedIn('/subPackages/mine-package/feedback/feedback') },
+  { text: '联系我们', icon: IconContact, open: linkTo('/subPackages/mine-package/join-us/join-us') },
 ]

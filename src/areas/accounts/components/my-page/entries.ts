@@ -9,6 +9,6 @@ export interface Entry {
   open: () => unknown
 }
 
-export const to = (address: string) => () => openPage(address)
+export const linkTo = (address: string) => () => openPage(address)
 /** Only for signed-in users; others are sent to the login. */
-export const toOwn = (address: string) => () => navigateIfLoggedIn(address)
+export const linkToIfLoggedIn = (address: string) => () => navigateIfLoggedIn(address)

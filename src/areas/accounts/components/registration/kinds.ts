@@ -9,7 +9,7 @@ interface CompanyKind {
   replyPrefix: 'registerEnterprise' | 'registerIndividual' | 'registerIndividualBusiness'
   /** Label of the name on the licence. Missing for personal stores, which have no licence. */
   licenceName?: string
-  longestDetail?: number
+  maxDetailLength?: number
   detailPlaceholder?: string
   personTitle: string
   mainBusiness: (chosen?: string) => MainBusiness
@@ -24,7 +24,7 @@ export const companyKinds: Record<SelfSupport, CompanyKind> = {
     titles: { create: '创建企业店铺（煤厂）', complete: '完善企业店铺（煤厂）' },
     replyPrefix: 'registerEnterprise',
     licenceName: '企业名称',
-    longestDetail: 50,
+    maxDetailLength: 50,
     detailPlaceholder: '请输入详细经营地址;',
     personTitle: '法人信息',
     mainBusiness: () => '主营企业业务',

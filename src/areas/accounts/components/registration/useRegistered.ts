@@ -10,7 +10,7 @@ import { isOwner } from '@/utils/own-companies'
  * the form: it holds the reason and a button.
  */
 export function useRegistered(form: CompanyForm, id: string) {
-  const failure = shallowRef<{ text: string; way: string; go: () => Promise<void> }>()
+  const failure = shallowRef<{ text: string; actionText: string; go: () => Promise<void> }>()
   const isLoading = ref(Boolean(id))
   /** The form as it was loaded, without the user's changes. */
   const opened = shallowRef<CompanyForm>()
@@ -20,9 +20,9 @@ export function useRegistered(form: CompanyForm, id: string) {
     const answer = await buyerCompanyApi.getRegisterInfoById({ id }).catch(() => undefined)
     isLoading.value = false
     if (!answer?.ok || !answer.data)
-      return void (failure.value = { text: answer?.msg || '企业（煤厂）信息没有加载出来', way: '重新加载', go: load })
+      return void (failure.value = { text: answer?.msg || '企业（煤厂）信息没有加载出来', actionText: '重新加载', go: load })
     if (!isOwner(answer.data))
-      return void (failure.value = { text: '只有店主可以完善企业（煤厂）信息', way: '返回', go: goBackOrHome })
+      return void (failure.value = { text: '只有店主可以完善企业（煤厂）信息', actionText: '返回', go: goBackOrHome })
     opened.value = readRegistered(answer.data)
     Object.assign(form, readRegistered(answer.data))
   }

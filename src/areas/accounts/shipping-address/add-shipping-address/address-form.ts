@@ -49,7 +49,7 @@ export const toAddress = (form: AddressForm): AddressForm => ({
   address_json: form.address_json ?? null,
 })
 
-/** If another region is chosen, the old point on the map is dropped: otherwise lorries would be shown on their way to the old place. */
+/** If another region is chosen, the old point on the map is dropped: otherwise trucks would be shown on their way to the old place. */
 export function toRegionFields({ province, city, area }: PickedRegion, form: AddressForm): AddressForm {
   const isSame = form.province === province.name && form.city === city.name && form.district === area.name
   return {

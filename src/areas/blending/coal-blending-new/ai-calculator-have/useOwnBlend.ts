@@ -31,7 +31,7 @@ export function useOwnBlend() {
 
   const { step, back, isBlending, blend: calculate } = useSteps(() => isReadOnly.value)
   const record = useBlendRecord()
-  const { busy, run } = useBusy({ reads: true })
+  const { busy, run } = useBusy({ readOnly: true })
   const { refresh, readSources, isWithdrawn } = useCurrentSources(sources, correctShared, () => isReadOnly.value)
 
   const draft = useDraft({

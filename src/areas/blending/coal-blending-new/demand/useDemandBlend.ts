@@ -3,7 +3,7 @@ import { coalSourceApi } from '@/api/coal-source'
 import type { BlendingCoalSource, BlendingRecordForm, LinearConstraintResult, StoredBlendingRecord } from '@/api/records/blending'
 import { findDemandProblem, findSourceProblem, hasPrice, isDemandEmpty, toConstraintRequest, toDemandForm, toDemandState } from '../../components/demand'
 import type { BlendRow } from '../../components/detail-table'
-import { answeredRows } from '../../components/detail-table'
+import { resultRows } from '../../components/detail-table'
 import type { BlendingDraft } from '../../components/drafts'
 import { blendingDraftKeys } from '../../components/drafts'
 import { clearBlendingViewRecord, readBlendingViewRecord, readSnapshot } from '../../components/records'
@@ -36,7 +36,7 @@ export function useDemandBlend() {
 
   const { step, back, isBlending, blend } = useSteps(() => isReadOnly.value)
   const record = useBlendRecord()
-  const { busy, run } = useBusy({ reads: true })
+  const { busy, run } = useBusy({ readOnly: true })
   const { refresh, readSources, isWithdrawn } = useCurrentSources(sources, correctSource, () => isReadOnly.value)
 
   const draft = useDraft({
@@ -83,7 +83,7 @@ export function useDemandBlend() {
 
   function show(answer: LinearConstraintResult, coals: BlendingCoalSource[]) {
     result.value = answer
-    rows.value = answeredRows(answer.coalType, coals)
+    rows.value = resultRows(answer.coalType, coals)
     step.value = 3
   }
 

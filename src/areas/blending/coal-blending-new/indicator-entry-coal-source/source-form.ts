@@ -31,12 +31,12 @@ export const emptySource = (): AiCoalSourceForm => ({
 })
 
 /** Converts numbers from the back end to strings, which the input fields need. */
-export const withTexts = <Source extends object>(source: Source): Source =>
+export const numbersToStrings = <Source extends object>(source: Source): Source =>
   ({ ...source, ...Object.fromEntries(indicators.flatMap(member => typeof source[member as keyof Source] === 'number' ? [[member, String(source[member as keyof Source])]] : [])) })
 
 /** The values that a saved record or a recognised assay report has for the form, without the missing ones. */
 export const readValues = (found: AiCoalSource | AssayReading): Partial<AiCoalSourceForm> =>
-  withTexts(Object.fromEntries(Object.entries(found).filter(([member, value]) => member in emptySource() && !isMissing(value))))
+  numbersToStrings(Object.fromEntries(Object.entries(found).filter(([member, value]) => member in emptySource() && !isMissing(value))))
 
 export const isComplete = (form: AiCoalSourceForm): boolean =>
   form.name.trim() !== '' && !(['heat_value', 'sulfur_content', 'price'] as const).some(member => Number.isNaN(numberOf(form[member])))

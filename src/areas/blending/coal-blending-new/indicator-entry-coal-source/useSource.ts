@@ -10,7 +10,7 @@ import { emit, releaseFile, toast, usePage, withMask } from '@/platform'
 import { ossBaseUrl } from '@/settings'
 import { leaveOrGoHome } from '@/utils/navigation'
 import { unwrapOkData, unwrapOkList } from '@/utils/request-guards'
-import { emptySource, isComplete, readValues, withTexts } from './source-form'
+import { emptySource, isComplete, numbersToStrings, readValues } from './source-form'
 
 /** The form for one of the user's own coals. Its values are typed or read from a photo of the assay report. */
 export function useSource() {
@@ -74,7 +74,7 @@ export function useSource() {
     failureText: '保存失败',
   })
   const update = useEditing({
-    read: async (): Promise<AiCoalSource> => withTexts({ ...unwrapOkData(await coalSourceApi.getAiCoalSourceDetail({ id: id! })), id: id! }),
+    read: async (): Promise<AiCoalSource> => numbersToStrings({ ...unwrapOkData(await coalSourceApi.getAiCoalSourceDetail({ id: id! })), id: id! }),
     send: coalSourceApi.updateAiCoalSource,
     done: '保存成功',
     failureText: '保存失败',
@@ -93,7 +93,7 @@ export function useSource() {
     const stored = { ...body, id: id!, ...(typeof data === 'object' && data) }
     await leaveOrGoHome(page, 1500)
     if (sourcePage && editIndex)
-      emit('updateCoalSource', { sourcePage, editIndex: Number(editIndex), item: { ...withTexts(stored), inputType: 'input', uniqueKey: `input-${stored.id}` } })
+      emit('updateCoalSource', { sourcePage, editIndex: Number(editIndex), item: { ...numbersToStrings(stored), inputType: 'input', uniqueKey: `input-${stored.id}` } })
     emit('refreshCoalSourceList')
   })
 

@@ -1,6 +1,6 @@
 import type { CoalSourceEntity } from '@/api/records/coal-sources'
 import { valueOrUnknown } from '@/utils/text'
-import { passingStop } from '../produce-status'
+import { temporaryStop } from '../produce-status'
 
 type Facts = [label: string, value: string][]
 
@@ -8,7 +8,7 @@ const nbsp = '\u00A0'
 
 /** Name, mining area and the time of a stop. A yard goes on selling during 倒采面 (a change of the mining face), so its time isn't shown. */
 export function introductionOf(source: CoalSourceEntity, isMine: boolean): Facts {
-  const stop = isMine || source.produce_status !== '倒采面' ? passingStop(source) : undefined
+  const stop = isMine || source.produce_status !== '倒采面' ? temporaryStop(source) : undefined
   return [
     [`全${nbsp.repeat(6)}称：`, source.name ?? ''],
     ['所在矿区：', valueOrUnknown(source.mining_area)],

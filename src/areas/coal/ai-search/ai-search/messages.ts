@@ -30,7 +30,7 @@ export const plainText = (markdown: string): string => markdown
   .replace(/^#{1,6}(?:[ \t]+|$)/gm, '')
   .replace(/\*\*|\*$|`/g, '')
 
-export function pairOf(question: string, place: number): [AgentMessage, AgentMessage] {
+export function createMessagePair(question: string, place: number): [AgentMessage, AgentMessage] {
   const number = `${Date.now()}-${place}`
   const blank = { progress: '', errorText: '', cards: [], feedbackScore: 0 }
   return [

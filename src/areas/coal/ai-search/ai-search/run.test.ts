@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { agentApi } from '@/api/agent'
 import type { AgentHandlers } from '@/api/agent'
-import { pairOf } from './messages'
+import { createMessagePair } from './messages'
 import { startRun } from './run'
 
 vi.mock('@/api/client', () => ({ client: {} }))
@@ -22,7 +22,7 @@ beforeEach(() => {
 afterEach(() => void vi.useRealTimers())
 
 function begin() {
-  const [, answer] = pairOf('神木块煤', 0)
+  const [, answer] = createMessagePair('神木块煤', 0)
   const run = startRun('神木块煤', 'own', answer, listeners)
   const { onEvent, onComplete, onError } = line
   return { answer, run, onComplete, onError, tell: (event: string, data: Record<string, unknown> = {}) => onEvent({ event, data }) }

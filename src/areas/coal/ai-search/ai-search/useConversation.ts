@@ -2,7 +2,7 @@ import { computed, onUnmounted, ref, shallowRef } from 'vue'
 import { readStored, signedInUser, whenStored, writeDraft, writeStored } from '@/platform'
 import { dedupeKeywords } from '@/utils/text'
 import type { AgentMessage } from './messages'
-import { pairOf } from './messages'
+import { createMessagePair } from './messages'
 import type { AgentRun } from './run'
 import { startRun } from './run'
 
@@ -74,7 +74,7 @@ export function useConversation() {
     if (isBusy.value || !question)
       return
     keepInHistory(question)
-    messages.value.push(...pairOf(question, messages.value.length))
+    messages.value.push(...createMessagePair(question, messages.value.length))
     run.value = startRun(question, sessionId, messages.value.at(-1)!, {
       renamed: id => sessionId = id,
       ended() {

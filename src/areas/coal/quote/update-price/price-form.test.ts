@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { PricedGoods } from '@/api/records/quotations'
-import { findUnpriced, holdsChanges, mallPriceOf, newPrices, priceForm, replacedBy, riseOf, withChanges } from './price-form'
+import { areChangesSaved, findOverwritten, findUnpriced, mallPriceOf, newPrices, priceForm, riseOf, withChanges } from './price-form'
 
 const now = new Date('2026-12-31 10:00:00').getTime()
 const terms = { add_price: 15, social_bargaining: 5, reduce_price: 3 }
@@ -45,9 +45,9 @@ describe('a sheet whose prices somebody else has changed meanwhile', () => {
     calorific_value: 5300,
     skuList: one.skuList!.map((sku, i) => i ? sku : { ...sku, product_price: price, vote_gains: rise }),
   }))
-  const told = (...[changes, fresh]: [Parameters<typeof replacedBy>[0], PricedGoods[]]) => {
-    const before = replacedBy(changes, sheet(800), sheet(800))
-    return replacedBy(changes, sheet(800), fresh).filter(({ text }, i) => text !== before[i]!.text).map(({ text }) => text)
+  const told = (...[changes, fresh]: [Parameters<typeof findOverwritten>[0], PricedGoods[]]) => {
+    const before = findOverwritten(changes, sheet(800), sheet(800))
+    return findOverwritten(changes, sheet(800), fresh).filter(({ text }, i) => text !== before[i]!.text).map(({ text }) => text)
   }
   const own = { product_price: 820, vote_gains: 20 }
   beforeEach(() => void vi.useFakeTimers({ now }))
@@ -74,5 +74,5 @@ describe('a sheet whose prices somebody else has changed meanwhile', () => {
     ['new price, with a start time that has passed', { prices: { 71: own }, time: '2026-12-20 08:00' }, sheet(820, now, 20), true],
     ['new price, with another start time', { prices: { 71: own }, time: '2027-01-01 08:00' }, sheet(820, now, 20), false],
     ['new price, with its start time', { prices: { 71: own }, time: '2027-01-01 08:00' }, sheet(820, tomorrow, 20), true],
-  ])('recognises whether a change was saved: %s', (_, changes, fresh, isSaved) => expect(holdsChanges(fresh, changes)).toBe(isSaved))
+  ])('recognises whether a change was saved: %s', (_, changes, fresh, isSaved) => expect(areChangesSaved(fresh, changes)).toBe(isSaved))
 })

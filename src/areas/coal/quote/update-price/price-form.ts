@@ -43,7 +43,7 @@ export function withChanges(form: PriceForm, changed: Partial<PriceForm>, before
 }
 
 /** The current values that the changes would overwrite. If somebody else has already set the same value, the one from `before` is returned: there is nothing to confirm. */
-export function replacedBy({ prices, time }: PriceChanges, before: readonly PricedGoods[], now: readonly PricedGoods[]): Figure[] {
+export function findOverwritten({ prices, time }: PriceChanges, before: readonly PricedGoods[], now: readonly PricedGoods[]): Figure[] {
   const timeOf = ([first]: readonly PricedGoods[]) => startingAt(first?.execute_time)
   const fresh = skusById(now)
   const changed = before.flatMap(one => (one.skuList ?? []).filter(({ id }) => prices[id]).map(sku => ({ ...one, ...sku })))
@@ -74,7 +74,7 @@ export const newPrices = (goods: readonly PricedGoods[], form: PriceForm, execut
 })
 
 /** Whether the back end has saved the changes. All other prices are ignored, since somebody else may have changed them. */
-export function holdsChanges(goods: readonly PricedGoods[], { prices, time }: PriceChanges): boolean {
+export function areChangesSaved(goods: readonly PricedGoods[], { prices, time }: PriceChanges): boolean {
   const skus = skusById(goods)
   return Object.entries(prices).every(([id, entry]) => skus.get(id)?.product_price === entry!.product_price && skus.get(id)!.vote_gains === entry!.vote_gains)
     && (!time || startingAt(goods[0]?.execute_time) === startingAt(parseDashedDate(time).getTime()))

@@ -23,8 +23,8 @@ export const firstSort: Sort = { text: newest.text }
 
 const sortFields: Record<string, string> = { 价格: 'goods_price', 热值: 'calorific_value', 硫分: 'sulfur_value', 粘结指数: 'bond_value', 挥发分: 'volatilize_value' }
 
-function sortEntry({ text, turn }: Sort): NonNullable<PageQuery['sort']>[number] {
-  return turn ? { field: sortFields[text]!, order: turn.sortValue === 'up' ? 'ASC' : 'DESC' } : lastChangedFirst[0]!
+function sortEntry({ text, step }: Sort): NonNullable<PageQuery['sort']>[number] {
+  return step ? { field: sortFields[text]!, order: step.sortValue === 'up' ? 'ASC' : 'DESC' } : lastChangedFirst[0]!
 }
 
 const equal = (field: string, value?: string): FilterEntry[] => value ? [{ field, operation: '=', value }] : []
@@ -48,7 +48,7 @@ export function mallRequest({ view, query, filter, sort }: MallCriteria): Pick<P
         sort: newestFirst,
       }
     case '焦煤':
-      return { param: [words, ...equal('product_type', '焦煤')], ...sort?.turn && { sort: [sortEntry(sort)] } }
+      return { param: [words, ...equal('product_type', '焦煤')], ...sort?.step && { sort: [sortEntry(sort)] } }
     default:
       return {
         param: [words, ...equal('product_type', filter.productType ?? product_type), ...filterEntries(filter, view === '民用' ? '一票' : '两票', block_type)],

@@ -26,7 +26,7 @@ export function useMall(link: MallQuery) {
   const list = usePagingList<GoodsItem | GoodsGroup>((page, size) => {
     const load = view.value === '按煤矿分类' ? goodsApi.getGoodsListByMineFactoryPage : goodsApi.getTypeProductList
     return load({ page, size, ...request })
-  }, { size: 30, again: 'hourly' })
+  }, { size: 30, refresh: 'hourly' })
   useReloadMask(list, '搜索中...')
 
   /** Choosing a category clears the list, which stays empty until the user applies the filter. */
@@ -80,7 +80,7 @@ export function useMall(link: MallQuery) {
     popup.value = true
     if (hasFailed.value)
       void readSections()
-    if (sort.value?.turn)
+    if (sort.value?.step)
       sort.value = undefined
   }
 
@@ -101,7 +101,7 @@ export function useMall(link: MallQuery) {
   function applyFilter() {
     if (Object.values(filter.value.ranges).some(isInvertedRange))
       return toast('请输入正确指标后进行筛选')
-    if (!sort.value?.turn)
+    if (!sort.value?.step)
       sort.value = undefined
     popup.value = false
     reload()

@@ -6,7 +6,7 @@ import { usePagingList } from '@/blocks/lists/usePagingList'
 import { useReloadMask } from '@/blocks/lists/useReloadMask'
 import { buildResultSnapshot, buildSearchRequestId, ensureSearchSessionId, trackSearchEvent, trackSearchResultExposure } from '@/analytics/useSearchSensors'
 import type { ResultQuery, View } from './views'
-import { allProducts, comesWithWish, firstView, goodsFilters, groupFilters, homeFilters } from './views'
+import { allProducts, firstView, goodsFilters, groupFilters, homeFilters, isFromCoalGuide } from './views'
 
 type Row = GoodsItem | GoodsGroup
 /** Each search operation returns the number of results in a different field. */
@@ -31,7 +31,7 @@ export function useResults(query: ResultQuery) {
     if (answer.ok && !signal.aborted)
       recordExposure(answer, page, size)
     return answer
-  }, { size: 30, start: comesWithWish(query) ? 'manual' : 'shown', again: 'hourly' })
+  }, { size: 30, start: isFromCoalGuide(query) ? 'manual' : 'shown', refresh: 'hourly' })
 
   async function ask(page: number, size: number): Promise<Answer> {
     const pageQuery = (param: FilterEntry[]) => ({ page, size, param })

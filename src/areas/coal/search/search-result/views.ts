@@ -17,13 +17,13 @@ export const productTypes: readonly string[] = [allProducts, '块煤', '籽煤',
 export type ResultQuery = Readonly<Partial<Record<'searchSource' | 'cid' | 'search_session_id' | 'product_type' | 'page_name' | 'coal_type' | 'grade' | 'chooseIndex' | 'name', string>>>
 
 /** Whether the guide to good coal opened the page. The filter panel then preselects a coal type and a grade before the goods are loaded. */
-export const comesWithWish = ({ searchSource, product_type, page_name }: ResultQuery): boolean =>
+export const isFromCoalGuide = ({ searchSource, product_type, page_name }: ResultQuery): boolean =>
   searchSource !== 'home' && product_type === '块煤' && page_name === '好煤'
 
 export function firstView(query: ResultQuery): View {
   const { product_type = '', searchSource, chooseIndex } = query
   const asked = product_type && chooseIndex ? views[Number(chooseIndex)] : undefined
-  const showsGoods = searchSource === 'home' || comesWithWish(query) || ['焦煤', '原粉煤', '籽煤', '煤泥'].includes(product_type)
+  const showsGoods = searchSource === 'home' || isFromCoalGuide(query) || ['焦煤', '原粉煤', '籽煤', '煤泥'].includes(product_type)
   return asked ?? (showsGoods ? goods : factories)
 }
 

@@ -17,7 +17,7 @@ export function usePostRemoval() {
   const send = useChanging({
     send: communityApi.deletePost,
     /** The post is deleted once its details can no longer be read. */
-    look: async ({ id }) => !(await communityApi.postDetails({ id, user_id: signedInUser() })).data,
+    verify: async ({ id }) => !(await communityApi.postDetails({ id, user_id: signedInUser() })).data,
     done: '删除成功',
   })
   return async ({ id }: { id: Id }) => {

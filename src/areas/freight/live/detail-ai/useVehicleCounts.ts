@@ -46,7 +46,7 @@ export function useVehicleCounts(ip: string) {
   watch(chosen, ({ period, range: { start, end } }) => {
     void sensorsTrack('traffic_situation_chart_filter', { storage: JSON.stringify({ ip, date_range: period ?? `${start}-${end}` }) }, { category: 'custom' })
   }, { immediate: true })
-  const counts = useRecord(ask, { of: chosen, stays: true })
+  const counts = useRecord(ask, { watch: chosen, keepPrevious: true })
   /** If a request fails, the previous counts stay visible, so the previous choice is shown as the current one. */
   const shown = computed(() => counts.state === 'failed' && counts.value || chosen.value)
 

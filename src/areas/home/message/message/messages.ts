@@ -1,4 +1,4 @@
-import { known } from '@/utils/text'
+import { textOrDash } from '@/utils/text'
 
 /** The messages of one kind, as the message page shows them. */
 export interface MessageGroup<Message extends { unread: boolean } = { unread: boolean }> {
@@ -19,7 +19,7 @@ export function visibleGroupMessages<Message extends { unread: boolean }>({ list
 export const hasCollapsedMessages = (group: MessageGroup): boolean => visibleGroupMessages(group, false).length < (group.list?.length ?? 0)
 
 export function messageGroupSummary({ list = [], total, unread = list.filter(message => message.unread).length }: MessageGroup): string {
-  return known`共 ${total} 条 · ${unread > 0 ? `${unread} 条未读` : '无未读'}`
+  return textOrDash`共 ${total} 条 · ${unread > 0 ? `${unread} 条未读` : '无未读'}`
 }
 
 export const hasAnyGroupMessages = (messages?: { groups?: readonly { list?: readonly unknown[] }[] }): boolean =>

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { mayUse, readAmounts } from './amounts'
+import { canUseCoupon, readAmounts } from './amounts'
 
 it.each([
   ['a plan', { price: 398 }, undefined, undefined, { order: 398, pay: 398 }],
@@ -14,6 +14,6 @@ it.each([
 })
 
 it('takes a coupon as long as a yuan is left to pay', () => {
-  expect(mayUse({ id: 1, amount: 9 }, 10)).toBe(true)
-  expect(mayUse({ id: 1, amount: '9.5' }, 10)).toBe(false)
+  expect(canUseCoupon({ id: 1, amount: 9 }, 10)).toBe(true)
+  expect(canUseCoupon({ id: 1, amount: '9.5' }, 10)).toBe(false)
 })

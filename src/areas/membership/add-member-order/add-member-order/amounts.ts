@@ -25,4 +25,4 @@ export function readAmounts(option?: Partial<VipPlanOption>, pending?: Partial<V
 }
 
 /** Whether a coupon leaves at least one yuan to pay: WeChat doesn't accept less. */
-export const mayUse = (coupon: ChosenCoupon, order: number): boolean => read(order).minus(read(coupon.amount)).gte(1)
+export const canUseCoupon = (coupon: ChosenCoupon, order: number): boolean => read(order).minus(read(coupon.amount)).gte(1)

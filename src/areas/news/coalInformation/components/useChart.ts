@@ -1,11 +1,11 @@
 import { computed } from 'vue'
-import type { AskForRecord, RecordOptions } from '@/blocks/records/useRecord'
+import type { LoadRecord, RecordOptions } from '@/blocks/records/useRecord'
 import { useRecord } from '@/blocks/records/useRecord'
 
 export type ChartStatus = 'loading' | 'success' | 'empty' | 'error'
 
 /** Loads the data of a chart, and provides its status. */
-export function useChart<Content>(read: AskForRecord<Content | undefined>, hasData: (content: Content) => boolean, options?: RecordOptions) {
+export function useChart<Content>(read: LoadRecord<Content | undefined>, hasData: (content: Content) => boolean, options?: RecordOptions) {
   const record = useRecord(read, options)
   return {
     content: computed(() => record.value),

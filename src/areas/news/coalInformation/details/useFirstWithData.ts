@@ -15,7 +15,7 @@ export function useFirstWithData<Choice>(choices: readonly [Choice, ...Choice[]]
     if (!signal.aborted)
       shown = found?.candidate
     return found
-  }, ({ data }) => hasData(data), { of: candidates })
+  }, ({ data }) => hasData(data), { watch: candidates })
   const chosen = computed((): Choice => found.value?.candidate ?? candidates.value[0])
   return {
     ...chart,

@@ -2,7 +2,7 @@ import type { DetailBill } from '@/api/records/orders'
 import type { DetailRow } from '@/blocks/records/detail-rows/detail-rows'
 import { detailRow, priceRow } from '@/blocks/records/detail-rows/detail-rows'
 
-/** The facts by which a buyer recognizes a delivery, such as the lorry for coal, or the receiver for a map report. */
+/** The facts by which a buyer recognizes a delivery, such as the truck for coal, or the receiver for a map report. */
 export function factsOf(bill: DetailBill): DetailRow[] {
   if (bill.order_type !== 'MAP') {
     return [
@@ -20,6 +20,6 @@ export function factsOf(bill: DetailBill): DetailRow[] {
     detailRow('收货人', bill.receive_person),
     detailRow('手机号', bill.receive_phone),
     { ...detailRow('收货地址', bill.receive_address), long: true },
-    ...bill.transport_id ? [{ ...detailRow('快递单号', bill.transport_id), copies: true }] : [],
+    ...bill.transport_id ? [{ ...detailRow('快递单号', bill.transport_id), copyable: true }] : [],
   ]
 }

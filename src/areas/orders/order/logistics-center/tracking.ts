@@ -4,8 +4,8 @@ import { readJsonList } from '@/platform/address'
 import { formatDateByPattern } from '@/utils/time'
 import { textIn } from '../linked-records'
 
-/** A lorry as it is described in the link to the tracking page. */
-export interface TrackedLorry {
+/** A truck as it is described in the link to the tracking page. */
+export interface TrackedTruck {
   inspection_order_id: string
   plate: string
   /** The plate number in the transport order. */
@@ -15,7 +15,7 @@ export interface TrackedLorry {
 }
 
 /** The pages that link here use different field names for the two times. */
-export const readTrackedLorries = (text: string | undefined): TrackedLorry[] => readJsonList<DetailBill>(text).map((bill) => {
+export const readTrackedTrucks = (text: string | undefined): TrackedTruck[] => readJsonList<DetailBill>(text).map((bill) => {
   const plate = textIn(bill.vehicle_plate_num)
   return {
     inspection_order_id: textIn(bill.inspection_order_id),
@@ -31,8 +31,8 @@ export interface TimelineEntry { state: string; time: string; info: string }
 const entry = (state: string, utc: unknown, info: string): TimelineEntry =>
   ({ state, time: formatDateByPattern(utc, 'YYYY-MM-DD HH:mm'), info })
 
-/** The newest entry first: the positions of the lorry, then the earlier steps of the order. */
-export const timelineOf = ({ loadedAt, orderedAt }: TrackedLorry, track: readonly TrackPoint[]): TimelineEntry[] => [
+/** The newest entry first: the positions of the truck, then the earlier steps of the order. */
+export const timelineOf = ({ loadedAt, orderedAt }: TrackedTruck, track: readonly TrackPoint[]): TimelineEntry[] => [
   ...track.map(({ utc, city, country }) => entry('运输中 ', utc, `【${city ?? ''}】车辆行驶至【${country ?? ''}】`)),
   entry('发货中 ', loadedAt, '您的货物正在准备中，请您耐心等待'),
   entry('', orderedAt, '商品已下单'),
@@ -41,8 +41,8 @@ export const timelineOf = ({ loadedAt, orderedAt }: TrackedLorry, track: readonl
 /** Track points are in units of 1/600000 degree. A thousandth of a degree is precise enough for the map. */
 const degrees = (units: number) => Math.round(units / 600) / 1000
 
-/** The latest position of the lorry, labelled with its plate number. Undefined if it hasn't reported one yet. */
-export function placeOf([newest]: readonly TrackPoint[]): MapMarker | undefined {
+/** The latest position of the truck, labelled with its plate number. Undefined if it hasn't reported one yet. */
+export function latestMarker([newest]: readonly TrackPoint[]): MapMarker | undefined {
   const point = { latitude: degrees(Number(newest?.lat)), longitude: degrees(Number(newest?.lon)) }
   return point.latitude && point.longitude ? { ...point, label: newest!.vno } : undefined
 }

@@ -2,7 +2,7 @@ import type { DetailBill } from '@/api/records/orders'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** A lorry's load has been received on the list of an order's bills. */
+    /** A truck's load has been received on the list of an order's bills. */
     'refresh-order': void
   }
 }

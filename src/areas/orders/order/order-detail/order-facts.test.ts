@@ -34,10 +34,10 @@ describe('head', () => {
     [{ buy_order_status: '已取消' }, '已取消', []],
     [{ buy_order_status: '备货中' }, undefined, []],
     [{}, undefined, []],
-  ])('of %j is "%s"', (fields, title, lorries) => {
+  ])('of %j is "%s"', (fields, title, trucks) => {
     const head = headOf(order(fields), now)
     expect(head?.title).toBe(title)
-    expect(write(head?.lorries)).toEqual(lorries)
+    expect(write(head?.trucks)).toEqual(trucks)
   })
 })
 

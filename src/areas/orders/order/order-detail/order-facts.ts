@@ -31,7 +31,7 @@ export interface OrderHead {
   title: string
   /** How long the seller can still confirm. */
   timeLeft?: string
-  lorries?: DetailRow[]
+  trucks?: DetailRow[]
 }
 
 /** Undefined for statuses without a heading. */
@@ -41,9 +41,9 @@ export function headOf(order: SaleOrder, now: number): OrderHead | undefined {
     case '待确认':
       return { title: '已下单，待商家确认', timeLeft: writeTimeLeft(timeToConfirm(order, now)) }
     case '待调车':
-      return { title: '订单已确认，待调车', lorries: [countRow('共需车辆', numberOrZero(ordered) || '', '辆'), countRow('已调车辆', numberOrZero(sent) || '', '辆')] }
+      return { title: '订单已确认，待调车', trucks: [countRow('共需车辆', numberOrZero(ordered) || '', '辆'), countRow('已调车辆', numberOrZero(sent) || '', '辆')] }
     case '已完成':
-      return { title: numberOrZero(ordered) === numberOrZero(sent) ? '已完成' : '部分已完成', lorries: [countRow('共需车辆', ordered, '辆'), countRow('已发车辆', sent, '辆')] }
+      return { title: numberOrZero(ordered) === numberOrZero(sent) ? '已完成' : '部分已完成', trucks: [countRow('共需车辆', ordered, '辆'), countRow('已发车辆', sent, '辆')] }
     case '已取消':
       return { title: '已取消' }
     default:

@@ -1,7 +1,7 @@
 import type { DetailBill, SaleOrder } from '@/api/records/orders'
 import { preciseDecimal } from '@/utils/money'
 
-/** A lorry's bill whose deposit is due. */
+/** A truck's bill whose deposit is due. */
 export interface DepositBill extends DetailBill {
   selected: boolean
   /** Grows with each bill that is selected. Missing while this one isn't selected. */
@@ -16,7 +16,7 @@ export function couponOf({ coupon_id, coupon_discount_amount, saleOrderDetailedL
   return isLeft ? { coupon_id, coupon_discount_amount: Number(coupon_discount_amount) || 0 } : undefined
 }
 
-/** The deposits of the chosen lorries, in yuan. The coupon is deducted once, however many they are. */
+/** The deposits of the chosen trucks, in yuan. The coupon is deducted once, however many they are. */
 export function totalOf(chosen: readonly DepositBill[], coupon?: OrderCoupon): string {
   if (!chosen.length)
     return '0'

@@ -31,17 +31,17 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
   const { query } = usePage<'queryKey'>()
   const preset = readJsonQuery<BoardPreset>(query.queryKey)
 
-  const compares = ref(startsOpen || Boolean(preset))
+  const showsProducts = ref(startsOpen || Boolean(preset))
   const name = ref<string>()
   const sort = ref<SortChoice>('煤价最低')
 
   function ask() {
-    if (compares.value)
+    if (showsProducts.value)
       void list.reload({ changed: true })
   }
 
-  function compare() {
-    compares.value = true
+  function showProducts() {
+    showsProducts.value = true
     ask()
   }
 
@@ -51,7 +51,7 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
   /** The ranges last reported to the analytics, or preset. Only what the user has changed since is reported. */
   let typed: Partial<Record<string, { min: string; max: string }>> = {}
   const filter = useFilterPanel(board, preset && presetLists(preset), {
-    changed: compare,
+    changed: showProducts,
     tapped: list => board.records.filter?.(list.name, sentText(list, filter.choices)),
     typed: ({ name }) => {
       const range = { ...filter.choices.ranges[name] }
@@ -73,15 +73,15 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
     board.records.query?.(question)
     const { targetList = [] } = unwrapOkData(await quotationApi.getlumpLists(question))
     return await isNoMember() ? targetList.slice(0, rowsWithoutMembership) : targetList
-  }, { start: compares.value ? 'shown' : 'manual' })
-  if (!compares.value)
-    whenOutdated(() => void (compares.value && list.refresh()))
+  }, { start: showsProducts.value ? 'shown' : 'manual' })
+  if (!showsProducts.value)
+    whenOutdated(() => void (showsProducts.value && list.refresh()))
 
   const follow = useQuoteFollow(() => board.type, () => list.rows)
 
   return {
     list,
-    compares,
+    showsProducts,
     name,
     sort,
     filter,
@@ -89,19 +89,19 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
     follow,
     search(text: string) {
       name.value = text
-      compare()
+      showProducts()
     },
     sortBy(choice: SortChoice) {
       sort.value = choice
       board.records.sort?.(choice)
-      compare()
+      showProducts()
     },
     /** Resets everything except the sorting. */
     reset() {
       name.value = ''
       filter.clearAll()
       typed = {}
-      compares.value = startsOpen
+      showsProducts.value = startsOpen
       ask()
     },
   }

@@ -44,7 +44,7 @@ export function useDeliveryAddress(changed: () => unknown) {
   const isMissing = ref(false)
   const endAdress = computed(() => isKnown.value ? place.province + place.city + place.district : '')
   /** For the product pages, which calculate the freight to the same address. */
-  const counted = computed(() => endAdress.value ? { ...place } : undefined)
+  const knownPlace = computed(() => endAdress.value ? { ...place } : undefined)
 
   function take({ address, province, city, district }: BrowsedAddress) {
     Object.assign(place, { address, province: province ?? '', city: city ?? '', district: district ?? '' })
@@ -112,5 +112,5 @@ export function useDeliveryAddress(changed: () => unknown) {
     void quotationApi.addHistoricalAddress({ province_code: province, city, district, address }).catch(() => {})
   })
 
-  return { place, isKnown, isMissing, endAdress, counted, choose: () => ask(choosePage), pickOnMap: () => ask(pickPage) }
+  return { place, isKnown, isMissing, endAdress, knownPlace, choose: () => ask(choosePage), pickOnMap: () => ask(pickPage) }
 }

@@ -10,7 +10,7 @@ export interface ParkBoard {
   type: QuoteType
   sorts: readonly SortChoice[]
   /** Rows begin with the share of sulfur instead of the grade. */
-  tellsSulfur?: boolean
+  showsSulfur?: boolean
   tabEvent: string
   openEvent: string
 }
@@ -19,6 +19,6 @@ const sorts: SortChoice[] = ['煤价最低', '预估到手最低', '等级高优
 
 const parkLump: ParkBoard = { tab: '块煤', productType: '块煤', type: 1, sorts, tabEvent: 'quoted_park_block_click', openEvent: 'quoted_park_card_click' }
 export const parkSeed: ParkBoard = { tab: '籽煤', productType: '籽煤', type: 4, sorts, tabEvent: 'quoted_park_seed_click', openEvent: 'quoted_park_card_seed_click' }
-const parkPulverized: ParkBoard = { tab: '粉煤', productType: '原粉煤', type: 2, sorts: sorts.slice(0, 2), tellsSulfur: true, tabEvent: 'quoted_park_origin_click', openEvent: 'quoted_park_card_origin_click' }
+const parkPulverized: ParkBoard = { tab: '粉煤', productType: '原粉煤', type: 2, sorts: sorts.slice(0, 2), showsSulfur: true, tabEvent: 'quoted_park_origin_click', openEvent: 'quoted_park_card_origin_click' }
 
 export const parkBoards = [parkLump, parkSeed, parkPulverized] as const

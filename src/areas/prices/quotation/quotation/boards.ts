@@ -5,7 +5,7 @@ import IconDiamond from '~icons/ph/diamonds-four-fill'
 import IconFactory from '~icons/ph/factory-fill'
 import IconGrains from '~icons/ph/dots-nine-bold'
 import IconHexagon from '~icons/ph/hexagon-fill'
-import IconLorry from '~icons/ph/truck-fill'
+import IconTruck from '~icons/ph/truck-fill'
 import IconMountains from '~icons/ph/mountains-fill'
 import IconTrain from '~icons/ph/train-simple-fill'
 
@@ -30,7 +30,7 @@ export const boardTiles: readonly BoardTile[] = [
   { title: '籽煤', path: '/pages/quotation/seed-coal', code: 'seed_coal', icon: IconDiamond, gradient: ember },
   { title: '原粉煤', path: '/pages/quotation/pulverized-coal', code: 'pulverized_coal', icon: IconGrains, gradient: ember },
   { title: '疆煤', path: '/pages/quotation/pulverized-coal?type=1', code: 'Xinjiang_coal', icon: IconMountains, gradient: amber },
-  { title: '运价', path: '/subPackages/mine-package/freight/index', code: 'freight', icon: IconLorry, gradient: sky },
+  { title: '运价', path: '/subPackages/mine-package/freight/index', code: 'freight', icon: IconTruck, gradient: sky },
   { title: '港口', path: '/pages/quotation/port-coal-price', code: 'port', icon: IconContainer, gradient: sea },
   { title: '到岸', path: '/pages/quotation/insurance-freight', code: 'imported_coal', icon: IconBoat, gradient: sea },
   { title: '神华外购', path: '/pages/quotation/shenhua', code: 'shenhua', icon: IconFactory, gradient: amber },

@@ -20,7 +20,7 @@ export function useHeatIndex() {
   const points = useRecord(async () => {
     const { day } = requested.value
     return { day, lists: await goodsApi.getLastChartBase({ title: heatTitle, start: day }) }
-  }, { of: requested, stays: true, again: false })
+  }, { watch: requested, keepPrevious: true, refresh: false })
   /** If the figures of a day can't be loaded, those of the previous day stay, and it becomes the current one again. */
   const day = computed({
     get: () => points.state === 'failed' && points.value?.day || requested.value.day,
@@ -32,7 +32,7 @@ export function useHeatIndex() {
   const chart = useRecord(async () => {
     const found = (await goodsApi.getDChartBase({ title: heatTitle, range: [1], ...range.value }))?.[1]
     return heatChart(found ?? { categories: [], series: [], minMax: [0, 0] })
-  }, { of: range, stays: true, again: false })
+  }, { watch: range, keepPrevious: true, refresh: false })
 
   const months = shallowRef<HeatCalendar>({})
   /** The day that is shown unless the user chooses another. */

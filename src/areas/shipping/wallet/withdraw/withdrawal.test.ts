@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import type { OwnerWalletCard } from '@/api/records/wallets'
-import { findAgain, judge } from './withdrawal'
+import { checkWithdrawal, findAgain } from './withdrawal'
 
 vi.mock('@/platform', () => ({}))
 
@@ -19,16 +19,16 @@ it.each([
   ['not allowed, with a reason', { withdrawAllowed: false, message: '钱包已冻结' }, '1', { isPositive: true, blockReason: '钱包已冻结' }],
   ['not allowed, without one', { withdrawAllowed: false }, '1', { blockReason: '暂未获取提现资格' }],
 ] as const)('decides: %s', (_, change, amount, judgement) =>
-  expect(judge({ summary: { ...summary, ...change }, card, amount })).toMatchObject(judgement))
+  expect(checkWithdrawal({ summary: { ...summary, ...change }, card, amount })).toMatchObject(judgement))
 
 it('knows no amount if the pending withdrawals are missing', () => {
   const { ingWithdrawalAmount, ...incomplete } = summary
-  expect(judge({ summary: incomplete, card, amount: '1' })).toMatchObject({ withdrawable: undefined, isPositive: false, blockReason: '可提现金额暂不可用', problem: '可提现金额暂不可用' })
+  expect(checkWithdrawal({ summary: incomplete, card, amount: '1' })).toMatchObject({ withdrawable: undefined, isPositive: false, blockReason: '可提现金额暂不可用', problem: '可提现金额暂不可用' })
 })
 
 it('requires a card that can receive money, and a summary', () => {
-  expect(judge({ summary, amount: '1' }).blockReason).toBe('请选择可用收款银行卡')
-  expect(judge({ card, amount: '1' }).blockReason).toBe('暂未获取提现资格')
+  expect(checkWithdrawal({ summary, amount: '1' }).blockReason).toBe('请选择可用收款银行卡')
+  expect(checkWithdrawal({ card, amount: '1' }).blockReason).toBe('暂未获取提现资格')
 })
 
 it.each([

@@ -26,7 +26,7 @@ export interface WithdrawalState {
   amount: string
 }
 
-export interface Judgement {
+export interface WithdrawalCheck {
   withdrawable?: string
   /** There is something to withdraw. */
   isPositive: boolean
@@ -37,7 +37,7 @@ export interface Judgement {
 }
 
 /** Decides whether and how much can be withdrawn, and checks the typed amount. */
-export function judge({ summary, card, amount }: WithdrawalState): Judgement {
+export function checkWithdrawal({ summary, card, amount }: WithdrawalState): WithdrawalCheck {
   const withdrawable = withdrawableOf(summary)
   const isPositive = withdrawable !== undefined && !checkWithdrawAmount(withdrawable)
   const blocks: [isBlocked: boolean, reason: string][] = [

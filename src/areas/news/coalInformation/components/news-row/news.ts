@@ -3,7 +3,7 @@ import { openPage } from '@/platform'
 import { formatTimeByMode } from '@/utils/time'
 
 /** "9999阅读", or "一万+阅读" from 10,000 on. */
-export function readsText({ read_num, false_reading_num }: ConsultInfo): string {
+export function readCountText({ read_num, false_reading_num }: ConsultInfo): string {
   const reads = (Number(read_num) || 0) + (Number(false_reading_num) || 0)
   return `${reads >= 10_000 ? '一万+' : reads}阅读`
 }

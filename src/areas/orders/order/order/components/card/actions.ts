@@ -10,7 +10,7 @@ export interface Action {
   name: ActionName
   text: string
   /** The button's style, for actions that the order doesn't depend on. All others get a main button. */
-  look?: 'soft' | 'quiet'
+  variant?: 'soft' | 'quiet'
   when: (order: OrderInfo) => boolean
 }
 
@@ -18,21 +18,21 @@ const evaluate: Action = { name: 'evaluate', text: '评价', when: order => orde
 const receive: Action = { name: 'receive', text: '确认收货', when: order => order.buyer_order_status === '待收货' }
 
 const coalActions: readonly Action[] = [
-  { name: 'cancel', text: '取消订单', look: 'quiet', when: order => order.buy_order_status === '待确认' },
+  { name: 'cancel', text: '取消订单', variant: 'quiet', when: order => order.buy_order_status === '待确认' },
   evaluate,
   { name: 'enterPlates', text: '录入车牌', when: order => order.buy_order_status === '待调车' && order.buy_trade_type !== '平台代找车' },
   { name: 'payDeposit', text: '支付定金', when: order => order.buyer_order_status === '待付款' },
-  { name: 'locate', text: '查看位置', look: 'soft', when: order => order.buyer_order_status === '待收货' },
+  { name: 'locate', text: '查看位置', variant: 'soft', when: order => order.buyer_order_status === '待收货' },
   receive,
-  { name: 'buyAgain', text: '再次购买', look: 'soft', when: order => order.buy_order_status === '已完成' || order.buy_order_status === '已取消' },
+  { name: 'buyAgain', text: '再次购买', variant: 'soft', when: order => order.buy_order_status === '已完成' || order.buy_order_status === '已取消' },
 ]
 
 const mapActions: readonly Action[] = [
-  { name: 'callService', text: '联系客服', look: 'soft', when: order => order.buyer_order_status === '待发货' },
+  { name: 'callService', text: '联系客服', variant: 'soft', when: order => order.buyer_order_status === '待发货' },
   { name: 'pay', text: '支付', when: order => order.buy_order_status === '待付款' },
   receive,
   evaluate,
-  { name: 'buyAgain', text: '再次购买', look: 'soft', when: order => order.buy_order_status === '已完成' },
+  { name: 'buyAgain', text: '再次购买', variant: 'soft', when: order => order.buy_order_status === '已完成' },
 ]
 
 export const actionsFor = (order: OrderInfo): Action[] => (isMapOrder(order) ? mapActions : coalActions).filter(({ when }) => when(order))
@@ -44,6 +44,6 @@ export const receiptOf = (bill: OrderInfo): OrderChange => ({
   data: bill,
 })
 
-/** The lorries assigned so far, and an empty entry for each one still missing. */
-export const lorriesOf = ({ saleOrderDetailedList, buy_number_cars = 0, shunt_number = 0 }: OrderInfo): Partial<DetailBill>[] =>
+/** The trucks assigned so far, and an empty entry for each one still missing. */
+export const trucksOf = ({ saleOrderDetailedList, buy_number_cars = 0, shunt_number = 0 }: OrderInfo): Partial<DetailBill>[] =>
   [...saleOrderDetailedList ?? [], ...Array.from({ length: Math.max(0, buy_number_cars - shunt_number) }, () => ({}))]

@@ -16,7 +16,7 @@ export const pricesOf = (order: OrderInfo): DetailRow[] => isMapOrder(order) || 
       priceRow('成交单价', order.order_price),
     ]
 
-export const lorryFacts = (bill: DetailBill): DetailRow[] => [
+export const truckFacts = (bill: DetailBill): DetailRow[] => [
   detailRow('车牌号', bill.vehicle_plate_num),
   sumRow('已付定金', bill.platform_deposit),
 ]
@@ -43,7 +43,7 @@ const weightFacts = ({ buyer_order_status: status, goods_deliver_amount: tons }:
 
 function mapFacts(order: OrderInfo): DetailRow[] {
   const { buyer_order_status: bill, buy_order_status: state, traffic_id, transport_id } = order
-  const parcel = (number: string) => [{ ...detailRow('快递单号', number), copies: true, long: true }]
+  const parcel = (number: string) => [{ ...detailRow('快递单号', number), copyable: true, long: true }]
   if (!isPhysical(order))
     return state === '已完成' ? [detailRow('微信手机号', order.receive_phone)] : []
   if (bill === '待发货')

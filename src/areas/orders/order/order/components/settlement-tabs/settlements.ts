@@ -20,7 +20,7 @@ export interface LineText {
 /** Missing values count as 0. */
 const exact = (value: unknown) => preciseDecimal(Number(value) || 0)
 
-/** A lorry that was delivered and is still to be settled. */
+/** A truck that was delivered and is still to be settled. */
 export const describeUnsettled = (line: SettlementLine): LineText => ({
   title: line.goods_name ?? '',
   facts: [
@@ -36,7 +36,7 @@ export const describeUnsettled = (line: SettlementLine): LineText => ({
   },
 })
 
-/** The lorries of one order, settled and not yet paid in full. The first line has the number 0. */
+/** The trucks of one order, settled and not yet paid in full. The first line has the number 0. */
 export const describeUnpaid = (line: SettlementLine, index: number): LineText => ({
   title: `结算单${index}`,
   facts: [

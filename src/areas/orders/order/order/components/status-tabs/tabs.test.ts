@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { orderTabs, placeOfTab, waiting } from './tabs'
+import { orderTabs, tabIndexOf, waiting } from './tabs'
 
 it.each([
   ['块煤', 5, '已完成'],
@@ -11,7 +11,7 @@ it.each([
   ['地图', 3, '待收货'],
   ['地图', 5, '已完成'],
 ] as const)('opens %s orders at step %s: %s', (commerceType, step, name) =>
-  expect(orderTabs(commerceType)[placeOfTab(commerceType, step)]!.name).toBe(name))
+  expect(orderTabs(commerceType)[tabIndexOf(commerceType, step)]!.name).toBe(name))
 
 it('counts the orders at each step', () => {
   const counts = { onStock: 3, waitSend: 99, waitCollect: 100, waitEvaluate: 0 }

@@ -6,9 +6,9 @@ export interface OrderTabConfig {
   /** How many orders are at this step. Missing for completed orders. */
   badge?: { count: number }
   queryApi: 'buySaleOrderPage' | 'saleOrderDetailedPage'
-  /** Whole orders, or the bills of their lorries. */
+  /** Whole orders, or the bills of their trucks. */
   cardType: '订单' | '明细单'
-  /** Shows the lorries of each order, too. */
+  /** Shows the trucks of each order, too. */
   showDetailed: boolean
   statusField: 'buy_order_status' | 'buyer_order_status'
   statusValue: string
@@ -39,7 +39,7 @@ export const orderTabs = (commerceType: CommerceType, counts: SaleOrderCounts = 
   }))
 
 /** Links count all steps of coal orders, even if fewer tabs are shown. Returns the index among the tabs that are shown. */
-export function placeOfTab(commerceType: CommerceType, step: number): number {
+export function tabIndexOf(commerceType: CommerceType, step: number): number {
   const wanted = steps[Math.min(steps.length - 1, Math.max(0, Math.trunc(step) || 0))]!
   return Math.max(0, orderTabs(commerceType).findIndex(({ name }) => name === wanted.name))
 }

@@ -4,10 +4,10 @@ import { toast } from '@/platform'
 import type { CompanyForm } from './company-form'
 import { isStillValid } from './company-form'
 
-const unread = (paper: string) => `无法识别出${paper}信息，请确认图片是否正确清晰！`
+const unread = (name: string) => `无法识别出${name}信息，请确认图片是否正确清晰！`
 
 /** Reads the photo of a document and fills in the form. If the document isn't accepted, the form stays as it was, and the user is told why. */
-export type ReadPaper = (form: CompanyForm, file: string) => Promise<void>
+export type ReadDocument = (form: CompanyForm, file: string) => Promise<void>
 
 async function readIdentityCard(file: string) {
   const { ok, msg, data } = await buyerCompanyApi.getIdentityCard({ file })
@@ -22,7 +22,7 @@ const isBlacklisted = async (person_id_card: string) => {
 }
 
 /** `rejectsBlacklisted`: people on the blacklist can't register. */
-export const readFront = (rejectsBlacklisted: boolean): ReadPaper => async (form, file) => {
+export const readFront = (rejectsBlacklisted: boolean): ReadDocument => async (form, file) => {
   const card = await readIdentityCard(file)
   if (!card)
     return
@@ -35,7 +35,7 @@ export const readFront = (rejectsBlacklisted: boolean): ReadPaper => async (form
   form.idCard = { name, idnumber: idNumber }
 }
 
-export const readBack: ReadPaper = async (form, file) => {
+export const readBack: ReadDocument = async (form, file) => {
   const card = await readIdentityCard(file)
   if (!card)
     return
@@ -47,7 +47,7 @@ export const readBack: ReadPaper = async (form, file) => {
 }
 
 /** Also replaces the address with the one on the licence. Its region has to be chosen again. */
-export const readLicence: ReadPaper = async (form, file) => {
+export const readLicence: ReadDocument = async (form, file) => {
   const { ok, msg, data } = await buyerCompanyApi.getBusinessLicense({ file })
   const licence = ok && parseLicence(data.body?.data)
   if (!licence)

@@ -1,7 +1,7 @@
 """
-Renders the frames of the short films, eight a second; ffmpeg adds those in between:
+Renders the frames of the short videos, eight a second; ffmpeg adds those in between:
 
-  blender -b -P films.py -- <folder> <yard|road|fire>
+  blender -b -P videos.py -- <folder> <yard|road|fire>
 """
 import math
 import random
@@ -12,7 +12,7 @@ sys.path.append(str(Path(__file__).parent))
 
 import bpy  # noqa: E402
 from machines import Colours, hills, loader  # noqa: E402
-from scenes import fire, heap, loaded_lorry  # noqa: E402
+from scenes import fire, heap, loaded_truck  # noqa: E402
 from stage import empty_stage, ground, look, photograph  # noqa: E402
 
 
@@ -31,20 +31,20 @@ def yard(chance):
 
 
 def road(chance):
-    """Loaded lorries pass by, as a camera at the gate sees them."""
+    """Loaded trucks pass by, as a camera at the gate sees them."""
     ground((0.05, 0.044, 0.038), 900)
     hills(chance)
     colours = Colours()
     before = set(bpy.data.objects)
     for i, colour in enumerate([(0.5, 0.02, 0.015), (0.03, 0.13, 0.38), (0.6, 0.6, 0.58), (0.62, 0.3, 0.02)]):
-        loaded_lorry(chance, colours, (i * 24, 0), 180, colour=colour)
+        loaded_truck(chance, colours, (i * 24, 0), 180, colour=colour)
     moving = [thing for thing in bpy.data.objects if thing not in before and not thing.parent]
     start = {thing: thing.location.x for thing in moving}
     look((-9, -15, 4.2), (0, 0, 1.6), 36)
 
     def frame(part):
         for thing in moving:
-            # After the last lorry the first one comes again, so that the film can be repeated without a break.
+            # After the last truck the first one comes again, so that the video can be repeated without a break.
             thing.location.x = (start[thing] - 96 * part + 48) % 96 - 48
     return frame
 
@@ -62,11 +62,11 @@ def burning(chance):
     return frame
 
 
-FILMS = {'yard': (yard, 'evening', 6), 'road': (road, 'day', 10), 'fire': (burning, (3, 180, 0.05, -0.2), 5)}
+VIDEOS = {'yard': (yard, 'evening', 6), 'road': (road, 'day', 10), 'fire': (burning, (3, 180, 0.05, -0.2), 5)}
 
 
 def main(folder, name):
-    scene, light, seconds = FILMS[name]
+    scene, light, seconds = VIDEOS[name]
     empty_stage(light, clear=True)
     frame = scene(random.Random(name))
     frames = seconds * 8

@@ -50,13 +50,13 @@ export function laboratoryReport(random: Random, moisture: number, found: Labora
 
 /** The plate and the tons are taken from a path like "…/陕J25Y11/34.25.jpg"; otherwise they are random. */
 export function weighingSlip(random: Random, key: string): Drawing {
-  const [, lorry = plateNumber(random), tons = random.whole(3120, 3480) / 100] = key.match(/([^/]+)\/([\d.]+)\.jpg$/) ?? []
+  const [, truck = plateNumber(random), tons = random.whole(3120, 3480) / 100] = key.match(/([^/]+)\/([\d.]+)\.jpg$/) ?? []
   const coal = Number(tons)
   const empty = random.whole(1480, 1720) / 100
   return sheet(600, 460, [
     words('过磅单', 300, 74, 32, ink, `${centred} font-weight="700" letter-spacing="10"`),
     table(56, 98, 488, [
-      ['车牌号', lorry],
+      ['车牌号', truck],
       ['货物名称', '煤炭'],
       ['毛重', `${(empty + coal).toFixed(2)} 吨`],
       ['皮重', `${empty.toFixed(2)} 吨`],

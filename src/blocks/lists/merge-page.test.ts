@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { idsOf, mergePage, pageAround } from './reread'
+import { idsOf, mergePage, pageAround } from './merge-page'
 
 it.each([
   [0, 3, 10, 1, 10],

@@ -1,13 +1,13 @@
 #!/bin/sh
-# Renders the short films that the sample videos and cameras show. Needs blender and ffmpeg; takes an hour or so.
+# Renders the short videos that the sample videos and cameras show. Needs blender and ffmpeg; takes an hour or so.
 set -eu
 cd "$(dirname "$0")"
-raw=${1:-/tmp/films}
+raw=${1:-/tmp/videos}
 clips=../../clips
 mkdir -p "$raw"
 export PYTHONDONTWRITEBYTECODE=1
 for name in yard road fire; do
-  blender -b -P films.py -- "$raw" "$name"
+  blender -b -P videos.py -- "$raw" "$name"
   seconds=$(($(ls "$raw/$name"-*.png | wc -l) / 8))
   # Adds frames in between: moving things are interpolated, flickering light is blended. Road and fire can be repeated without a break.
   case $name in

@@ -10,18 +10,18 @@ const hour = 60 * minute
 /** Average speed in kilometres an hour, including all rests. */
 const speed = 45
 
-/** The lorry's position is reported every half hour. */
+/** The truck's position is reported every half hour. */
 const interval = hour / 2
 
 export const timeOnRoad = ({ from, to }: Route) => kilometres(from, to) * 1.25 / speed * hour
 
-/** When a lorry has arrived or, if nobody has reported that, when it should arrive. */
+/** When a truck has arrived or, if nobody has reported that, when it should arrive. */
 const arrivalOf = (bill: Bill, route: Route) => bill.arrival_time ?? bill.goods_deliver_time! + timeOnRoad(route)
 
 export const hasArrived = (bill: Bill, { route }: Order): boolean =>
   Boolean(bill.goods_deliver_time && route && now().getTime() >= arrivalOf(bill, route))
 
-/** The lorry's positions until now, newest first. */
+/** The truck's positions until now, newest first. */
 export function trackOf(bill: Bill, route: Route): TrackPoint[] {
   const road = roadBetween(route.from, route.to)
   const distance = lengthOf(road)
