@@ -10,10 +10,10 @@ const browser = provideBrowser()
 
 const env = { ...process.env, BROWSER_PATH: browser, ...process.stdout.isTTY ? {} : { NO_COLOR: '1' } }
 
-/** Runs a script of package.json and prints its output in one piece at the end. Only the journeys print as they run. */
+/** Runs a script of package.json, with its options, and prints its output in one piece at the end. Only the journeys print as they run. */
 const run = (name, script, isJourneys = false) => new Promise((resolve) => {
   const start = Date.now()
-  const child = spawn('npm', ['--silent', 'run', script], { stdio: ['ignore', ...isJourneys ? ['inherit', 'inherit'] : ['pipe', 'pipe']], env, shell: process.platform === 'win32' })
+  const child = spawn('npm', ['--silent', 'run', ...script.split(' ')], { stdio: ['ignore', ...isJourneys ? ['inherit', 'inherit'] : ['pipe', 'pipe']], env, shell: process.platform === 'win32' })
   // The journeys take longest, so the other checks run with a lower priority.
   if (!isJourneys && child.pid)
     setPriority(child.pid, constants.priority.PRIORITY_LOW)
@@ -31,7 +31,7 @@ const results = await Promise.all([
   run('Types', 'types'),
   run('Style', 'style'),
   run('Style that needs types', 'typed-style'),
-  run('Build', 'build').then(async isBuilt => await run('Unit tests', 'unit') && isBuilt),
+  run('Build', 'build -- --logLevel=warn').then(async isBuilt => await run('Unit tests', 'unit -- --reporter=dot') && isBuilt),
 ])
 if (!results.every(Boolean))
   process.exit(1)
