@@ -7,13 +7,13 @@ import { nextPaint, useTimers } from '@/platform'
 const timeout = 4000
 
 /**
- * True once the first goods are on the screen, or can't be loaded. Less important parts of the page wait for this, so that they
- * don't take processor time and bandwidth from the goods.
+ * True once the first goods are on the screen or can't be loaded, after 4 seconds at the latest. Less important parts of the page
+ * wait for this, so that they don't take processor time and bandwidth from the goods.
  */
 export function useFeedReady(list: PagingList<unknown>): Readonly<Ref<boolean>> {
-  const areShown = ref(false)
+  const isReady = ref(false)
   const show = () => {
-    areShown.value = true
+    isReady.value = true
     markFirstContent()
   }
   useTimers().after(timeout, show)
@@ -21,5 +21,5 @@ export function useFeedReady(list: PagingList<unknown>): Readonly<Ref<boolean>> 
     if (state !== 'idle' && state !== 'loading')
       void nextPaint().then(show)
   }, { flush: 'post', immediate: true })
-  return areShown
+  return isReady
 }

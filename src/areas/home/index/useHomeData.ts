@@ -5,8 +5,9 @@ import { loadHome } from '@/app/startup/home-prefetch'
 import { readStored, whenShown, writeStored } from '@/platform'
 
 /**
- * Everything on the home page except the goods. It is reloaded whenever the page is shown; if a request fails, its part stays
- * as it was. The lists are undefined until the first response, so that the page can reserve their space.
+ * The banners among the goods, the merchants, the weather, and whether the page has its New Year look. All but the look is
+ * reloaded whenever the page is shown; if a request fails, its part stays as it was. The lists are undefined until the first
+ * response, so that the page can reserve their space.
  */
 export function useHomeData() {
   const banners = shallowRef<HomePrefetch['banner']>()

@@ -36,7 +36,7 @@ export function useStartupFlow() {
 
   let check: Promise<VersionResult> | undefined
 
-  /** Starts to load what the home page needs, while the poster is still shown. Further calls do nothing. */
+  /** Starts the version check and loads what the home page needs, if possible while the poster is still shown. Only the first call does so. */
   function prepare() {
     if (check)
       return check

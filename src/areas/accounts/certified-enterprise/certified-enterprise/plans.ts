@@ -3,7 +3,7 @@ import type { CompanyVipOrder } from '@/api/records/user'
 import { twoDecimals } from '@/utils/format-money'
 import { preciseDecimal } from '@/utils/money'
 
-/** Certifies a company for one to three years. Amounts are in yuan. */
+/** The certification of a company for one to three years. Amounts are in yuan. */
 interface CompanyVipPlan { id: number; name: string; price: number; desc: string; discount: number }
 
 const companyVipPlans: readonly CompanyVipPlan[] = [

@@ -28,7 +28,7 @@ const coalOrders = (tabCurrent: number) => linkToIfLoggedIn(addQuery(orderPage, 
 
 export const openFinishedOrders = coalOrders(5)
 
-/** The states of a coal order, from first to last. `count` is the back end's name for the number of orders in that state. */
+/** The states that a coal order goes through until it is completed. `count` is the back end's name for the number of orders in that state. */
 export const orderStates: readonly (Entry & { count: keyof SaleOrderCounts })[] = [
   { text: '备货中', count: 'onStock', icon: IconStock, open: coalOrders(0) },
   { text: '待付款', count: 'toPaid', icon: IconPay, open: coalOrders(1) },

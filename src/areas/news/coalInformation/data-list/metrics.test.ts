@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { cardTitle, fiveYearLines, fixed, indexLines, pieGroups, provinceName } from './metrics'
 
-it.each([['2025-6', '原煤6月产量'], ['2025-06', '原煤6月产量'], ['2025-06-01', '原煤当月产量'], [undefined, '原煤当月产量']])('replaces 当月 in a title for the month %s', (month, title) => {
+it.each([['2025-6', '原煤6月产量'], ['2025-06', '原煤6月产量'], ['2025-06-01', '原煤当月产量'], [undefined, '原煤当月产量']])('gives the title of a card for the month %s', (month, title) => {
   expect(cardTitle('原煤当月产量', month)).toBe(title)
 })
 
