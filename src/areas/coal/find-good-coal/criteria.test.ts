@@ -5,7 +5,7 @@ import type { GoodsCriteria } from './criteria'
 import { countFilters, emptyFilter, goodsFilters } from './criteria'
 import { panels } from './panels'
 
-const wish: GoodsCriteria = { category: '动力煤', province: '', words: '', ...emptyFilter }
+const criteria: GoodsCriteria = { category: '动力煤', province: '', words: '', ...emptyFilter }
 const goodsState = { field: 'goodsState', value: true }
 const heat = { field: 'calorificRange', value: '5000-9999' }
 
@@ -14,7 +14,7 @@ it.each<[string, Partial<GoodsCriteria>, string[]]>([
   ['one kind, filtered', { productType: '籽煤', filters: [goodsState, heat] }, ['goodsState true', 'calorificRange 5000-9999', 'sort 99', 'productType 籽煤']],
   ['words and a province', { category: '民用煤', words: '大块', province: '陕西' }, ['goodsState true', 'sort 99', 'productType 块煤', 'name 大块', 'province 陕西']],
 ])('asks for %s', (_, part, expected) => {
-  expect(goodsFilters({ ...wish, ...part }).map(({ field, value }) => `${field} ${value}`)).toEqual(expected)
+  expect(goodsFilters({ ...criteria, ...part }).map(({ field, value }) => `${field} ${value}`)).toEqual(expected)
 })
 
 it('counts the chosen filters, not those that every request has', () => {

@@ -4,7 +4,7 @@ import { goodsApi } from '@/api/goods'
 import type { FreightEstimate, GoodsItem } from '@/api/records/goods'
 import type { AddressWithRegion } from '@/utils/buying'
 
-/** The estimated freight per ton to the chosen address. Undefined while it is loading. */
+/** The estimated freight per ton to the chosen address. Undefined until it is loaded. */
 export function useFreightEstimate(goods: Readonly<ShallowRef<GoodsItem | undefined>>, address: Readonly<ShallowRef<AddressWithRegion | undefined>>) {
   const freightEstimate = shallowRef<FreightEstimate>()
   const freightApplies = computed(() => /块煤|籽煤/.test(goods.value?.product_type ?? ''))

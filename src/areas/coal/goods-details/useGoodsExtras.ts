@@ -51,9 +51,9 @@ const parts = [evaluations, similarGoods, laboratory, priceAdjustments]
 
 /** Each part loads on its own. If one fails, its old content stays, except for similar goods, which are then hidden. */
 export function useGoodsExtras() {
-  const background = shallowReactive<GoodsExtras>({ evaluationCount: 0, similarGoods: [], priceAdjustments: [] })
+  const extras = shallowReactive<GoodsExtras>({ evaluationCount: 0, similarGoods: [], priceAdjustments: [] })
   const load = (goods: GoodsItem) => Promise.all(parts.map(async (read) => {
-    Object.assign(background, await read(goods).catch(error => console.warn('Missing beside the goods', error)))
+    Object.assign(extras, await read(goods).catch(error => console.warn('Missing beside the goods', error)))
   }))
-  return { background, load }
+  return { extras, load }
 }

@@ -5,8 +5,8 @@ import { isInvertedRange, newFilter } from './filter'
 import type { MallCriteria } from './request'
 import { firstSort, firstView, mallRequest } from './request'
 
-const ask = (wish: Partial<MallCriteria>) => {
-  const { param = [], sort } = mallRequest({ view: '民用', query: {}, filter: newFilter(), sort: firstSort, ...wish })
+const ask = (criteria: Partial<MallCriteria>) => {
+  const { param = [], sort } = mallRequest({ view: '民用', query: {}, filter: newFilter(), sort: firstSort, ...criteria })
   return [...param.map(({ field, operation = ':', value }) => `${field} ${operation} ${value}`), ...(sort ?? []).map(({ field, order }) => `${field} ${order}`)]
 }
 
@@ -23,8 +23,8 @@ it.each<[string, Partial<MallCriteria>, string[]]>([
   ['coking coal by its caking index', { view: '焦煤', query: { product_type: '焦煤' }, sort: nextSort(sortButtons.bond) }, ['name : ', 'product_type = 焦煤', 'bond_value ASC']],
   ['the newest coking coal', { view: '焦煤', query: { product_type: '焦煤' } }, ['name : ', 'product_type = 焦煤']],
   ['mines, whatever the filter says', { view: '按煤矿分类', query: { goods_type: '精煤' }, filter: priced }, ['name : ', 'coal_type = 精煤', 'create_time DESC']],
-])('asks for %s', (_, wish, expected) => {
-  expect(ask(wish)).toEqual(expected)
+])('asks for %s', (_, criteria, expected) => {
+  expect(ask(criteria)).toEqual(expected)
 })
 
 it('opens with the view of its link', () => {

@@ -29,7 +29,7 @@ export function useMall(link: MallQuery) {
   }, { size: 30, refresh: 'hourly' })
   useReloadMask(list, '搜索中...')
 
-  /** Choosing a category clears the list, which stays empty until the user applies the filter. */
+  /** Choosing a category clears the list, which stays empty until it is reloaded. */
   const isEmptied = ref(false)
   function reload(options = {}) {
     isEmptied.value = false

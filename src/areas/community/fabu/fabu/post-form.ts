@@ -18,7 +18,7 @@ export const newPost = (): PostForm => ({
   contacts: '',
 })
 
-/** The media server makes the cover picture from the video's first second. */
+/** The media server makes the cover picture: the frame one second into the video. */
 export const videoFields = (video_url: string) =>
   ({ video_url, video_cover: video_url && `${video_url}?x-oss-process=video/snapshot,t_1000,f_jpg,ar_auto`, video_id: '' })
 

@@ -29,7 +29,7 @@ export function useFeeds(readRejected: () => Promise<void>) {
 
   function readFollowed(page: number, size: number): Promise<PageResult<Post>> {
     const answer = communityApi.getPostList({ page, size, param: filters(), sort: newestFirst })
-    return posts.step === 'reload' ? withLoadingBar(answer, '获取中...') : answer // a refresh in the background shows no loading bar
+    return posts.step === 'reload' ? withLoadingBar(answer, '获取中...') : answer // no loading bar for refreshes and further pages
   }
 
   const posts = usePagingList<Post>(async (page, size) => {

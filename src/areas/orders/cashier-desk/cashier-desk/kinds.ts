@@ -15,7 +15,7 @@ interface Kind {
   yes: string
   next?: string
   payment: (id: Id) => Payment
-  /** In yuan. Missing if the back end can't be asked for the price. */
+  /** Loads the price, in yuan. Without it, the cashier only knows the price with which the app has opened it. */
   readPrice?: (id: Id) => Promise<number | string | undefined>
 }
 

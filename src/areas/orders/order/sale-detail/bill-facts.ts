@@ -6,7 +6,7 @@ import type { DetailRow, Value } from '@/blocks/records/detail-rows/detail-rows'
 import { detailRow, sumRow } from '@/blocks/records/detail-rows/detail-rows'
 import { isMissing, numberOrZero } from '@/utils/numbers'
 
-/** What the page of one truck's bill tells. */
+/** What the page of one truck's bill shows. */
 
 const none = '—'
 

@@ -14,7 +14,7 @@ export interface BoardCriteria {
   sort: SortChoice
 }
 
-/** A region is sent by its own name while none of its areas is chosen. If that is so for every region, no filter is sent. */
+/** A region is sent by its own name (`placeholder`) while none of its areas is chosen. If that is so for every region, no filter is sent. */
 function areaText(section: OptionSection, { lists, isReset }: BoardCriteria['choices']): string | undefined {
   const texts = section.lists.map(({ name, allChosen, placeholder }) => {
     const chosen = chosenTexts(lists[name])
@@ -25,8 +25,8 @@ function areaText(section: OptionSection, { lists, isReset }: BoardCriteria['cho
   return isOpen ? undefined : texts.join(',')
 }
 
-/** What is chosen in one list, as it is sent to the back end. */
-export const sentText = ({ name, placeholder = '' }: OptionList, { lists }: Pick<Choices, 'lists'>): string =>
+/** What is chosen in one list, as it is reported to the analytics. */
+export const reportedText = ({ name, placeholder = '' }: OptionList, { lists }: Pick<Choices, 'lists'>): string =>
   chosenTexts(lists[name]).map(text => name === 'klvQualityLevel' ? `Kalvora${text}` : text).join(',') || placeholder
 
 function sectionText(section: Section, choices: BoardCriteria['choices']): string | undefined {

@@ -10,7 +10,7 @@ import { emit, readJsonQuery, usePage, whenOutdated } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
 import type { Board, SortChoice } from './boards'
 import type { BoardPreset } from './query'
-import { boardQuery, presetHeat, presetLists, sentText } from './query'
+import { boardQuery, presetHeat, presetLists, reportedText } from './query'
 import { useDeliveryAddress } from './useDeliveryAddress'
 
 declare module '@/platform/events' {
@@ -52,7 +52,7 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
   let typed: Partial<Record<string, { min: string; max: string }>> = {}
   const filter = useFilterPanel(board, preset && presetLists(preset), {
     changed: showProducts,
-    tapped: list => board.records.filter?.(list.name, sentText(list, filter.choices)),
+    tapped: list => board.records.filter?.(list.name, reportedText(list, filter.choices)),
     typed: ({ name }) => {
       const range = { ...filter.choices.ranges[name] }
       for (const end of ['min', 'max'] as const) {

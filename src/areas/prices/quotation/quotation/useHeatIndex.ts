@@ -21,7 +21,7 @@ export function useHeatIndex() {
     const { day } = requested.value
     return { day, lists: await goodsApi.getLastChartBase({ title: heatTitle, start: day }) }
   }, { watch: requested, keepPrevious: true, refresh: false })
-  /** If the figures of a day can't be loaded, those of the previous day stay, and it becomes the current one again. */
+  /** If the figures of a day can't be loaded, those of the day chosen before stay, and that day becomes the current one again. */
   const day = computed({
     get: () => points.state === 'failed' && points.value?.day || requested.value.day,
     set: day => void (requested.value = { day }),

@@ -4,7 +4,7 @@ import { detailRow, priceRow, sumRow } from '@/blocks/records/detail-rows/detail
 import { isMapOrder } from '../../../../rules/states'
 import type { OrderInfo } from './order-info'
 
-/** What a card tells about an order, below its goods. */
+/** What a card shows of an order, below its goods. */
 
 const isPhysical = ({ goods }: OrderInfo) => Boolean(goods?.physical_virtual)
 
