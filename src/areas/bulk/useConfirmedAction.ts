@@ -4,7 +4,7 @@ import { useBusy } from '@/composables/useBusy'
 import { useChanging } from '@/composables/useChanging'
 import { toast, useTimers } from '@/platform'
 
-interface Step<Row> {
+interface Action<Row> {
   rows: () => readonly Row[]
   /** Whether the record still allows the action. If a colleague was quicker, the dialog closes. */
   isPossible: (row: Row) => boolean
@@ -17,7 +17,7 @@ interface Step<Row> {
 }
 
 /** An action on a record in a seller's list that has to be confirmed in a `<BvUniModal>`. */
-export function useConfirmedAction<Row extends { id: Id }>({ rows, isPossible, pause = 0, ...sending }: Step<Row>) {
+export function useConfirmedAction<Row extends { id: Id }>({ rows, isPossible, pause = 0, ...sending }: Action<Row>) {
   const asked = ref<Id>()
   const { run } = useBusy()
   const { after } = useTimers()
@@ -35,7 +35,7 @@ export function useConfirmedAction<Row extends { id: Id }>({ rows, isPossible, p
         return
       if (pause)
         await new Promise<void>(resolve => after(pause, resolve))
-      if (asked.value === id) // the user may have gone on to the next one
+      if (asked.value === id) // the user may have opened the dialog for another record
         asked.value = undefined
     }),
   })

@@ -4,11 +4,11 @@ import type { AppEvents } from '@/platform'
 import { abortIfPageLeft, emit, toast, usePage } from '@/platform'
 import { leaveOrGoHome } from '@/utils/navigation'
 
-type Refreshing = { [name in keyof AppEvents]: AppEvents[name] extends void ? name : never }[keyof AppEvents]
+type RefreshEvent = { [name in keyof AppEvents]: AppEvents[name] extends void ? name : never }[keyof AppEvents]
 
-interface Ending {
+interface AfterSuccess {
   /** The event that is emitted once the page is closed. */
-  raises?: Refreshing
+  raises?: RefreshEvent
   /** The page that replaces the form. Without it, the app goes back to the previous page. */
   next?: string
 }
@@ -16,7 +16,7 @@ interface Ending {
 const pause = 1500
 
 /** Submits the forms of bulk trade: shows the result, and leaves the page after a success. */
-export function useFormSubmission({ raises, next }: Ending) {
+export function useFormSubmission({ raises, next }: AfterSuccess) {
   const page = usePage()
   const { busy, run } = useBusy()
 
@@ -24,7 +24,7 @@ export function useFormSubmission({ raises, next }: Ending) {
     if (!next || !await page.replace(next, pause))
       await leaveOrGoHome(page, next ? 0 : pause)
     if (raises)
-      (emit as (name: Refreshing) => void)(raises)
+      (emit as (name: RefreshEvent) => void)(raises)
   }
 
   return {

@@ -3,7 +3,7 @@ import type { Problem } from '@/platform/problems'
 import { isMissing, numberOf } from '@/utils/numbers'
 import type { BlendingDraft } from './drafts'
 
-/** The contents of the demand form. Numbers are strings here and are converted for the back end. */
+/** The contents of the demand form. What the user types is a string here, and becomes a number for the back end. */
 export interface DemandForm {
   demand: BlendingDemand
   /** How far the heat value of the blend may be above or below the demanded one. */
@@ -66,7 +66,7 @@ export function findDemandProblem({ demand, sulfurMax }: DemandForm): Problem | 
   }
 }
 
-/** Every coal needs a value for each of these indicators that the demand contains. */
+/** Every coal needs a value for those of the indicators in `members` that the user has demanded. */
 export function findSourceProblem(sources: readonly BlendingCoalSource[], { demand }: DemandForm, members: readonly Indicator[] = ['heat_value', 'price', 'sulfur_content']): string | undefined {
   if (sources.length < 2)
     return '请添加至少两个煤源'

@@ -32,10 +32,10 @@ const indicatorTexts = (source: Partial<BlendingCoalSource> = {}): Record<Indica
 })
 
 /** The response may contain only the names of the coals. If two coals have the same name, the first one is used. */
-export const resultRows = (coals: LinearConstraintResult['coalType'], sources: readonly BlendingCoalSource[]): BlendRow[] => (coals ?? []).map(({ coalName, uniqueKey, percentage, weight }, place) => {
+export const resultRows = (coals: LinearConstraintResult['coalType'], sources: readonly BlendingCoalSource[]): BlendRow[] => (coals ?? []).map(({ coalName, uniqueKey, percentage, weight }, index) => {
   const source = sources.find(one => uniqueKey && one.uniqueKey === uniqueKey) ?? sources.find(({ name }) => name === coalName)
   return {
-    id: source?.id || coalName || place,
+    id: source?.id || coalName || index,
     name: coalName || source?.name || '',
     ratio: String(percentage ?? ''),
     weight: withUnit(weight, '吨'),

@@ -11,7 +11,7 @@ import { RefusalError } from '@/platform/errors'
 import { unwrapOkList } from '@/utils/request-guards'
 
 type Trip = Pick<SettlementWaybill, 'id' | 'traffic_order_num'>
-/** Trips of one freight order. */
+/** Trips of one freight order, whose id is `cargo`. */
 interface Payload { cargo: Id; trips: readonly Trip[] }
 
 /** The trips of a freight order that have one of these statuses now, by id. One request per status is enough for all trips. */

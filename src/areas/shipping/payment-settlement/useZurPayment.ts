@@ -13,8 +13,8 @@ import { applyAnswer, applyResults, correct, endText, findUnreliable, idsToAsk, 
 declare module '@/platform/storage' {
   interface StoredValues {
     /**
-     * Per user and freight order: trips whose payment was sent and whose result isn't known. Kept even after the user signs out, or
-     * the trips could be paid twice.
+     * Per user and freight order: trips whose payment was sent and whose result isn't known. Kept even when another user signs in,
+     * or the trips could be paid twice.
      */
     [key: `zurPayHints:${string}`]: readonly string[]
   }

@@ -18,7 +18,7 @@ import { toast, usePage, whenEvent } from '@/platform'
 import { goBackOrHome } from '@/utils/navigation'
 import { unwrapOkData } from '@/utils/request-guards'
 
-/** Updates the values of a coal. It stays selected and keeps its key. */
+/** Updates the values of a coal, but keeps its kind, its key and whether it is selected. */
 const correctSource = (old: BlendingCoalSource, now: BlendingCoalSource): BlendingCoalSource =>
   ({ ...old, ...now, isChecked: old.isChecked, inputType: old.inputType || now.inputType, uniqueKey: old.uniqueKey || now.uniqueKey })
 

@@ -43,15 +43,15 @@ export function calculatorWeightedMean(rows: readonly SourceRow[], key: string):
 }
 
 /** Contains every indicator that is shown, including empty ones. */
-export const toSourceQuota = (rows: readonly SourceRow[], indicators: readonly CalculatorIndicator[]): SourceQuota[] => rows.map((row, place) => ({
+export const toSourceQuota = (rows: readonly SourceRow[], indicators: readonly CalculatorIndicator[]): SourceQuota[] => rows.map((row, index) => ({
   ...Object.fromEntries(indicators.map(({ key }) => [key, row[key] ?? ''])),
-  coalName: `煤源${place + 1}`,
+  coalName: `煤源${index + 1}`,
 }))
 
 export function findRowProblem(rows: readonly SourceRow[], indicators: readonly CalculatorIndicator[]): Problem | undefined {
-  for (const [place, row] of rows.entries()) {
+  for (const [index, row] of rows.entries()) {
     const missing = indicators.find(({ key, required }) => required && Number.isNaN(numberOf(row[key])))
     if (missing)
-      return { message: `煤源${place + 1}中的${missing.title}不能为空`, field: `煤源${place + 1}${missing.title}` }
+      return { message: `煤源${index + 1}中的${missing.title}不能为空`, field: `煤源${index + 1}${missing.title}` }
   }
 }

@@ -20,10 +20,10 @@ export function useTable() {
     columns,
     rows,
     addColumn: () => void columns.value.push(newColumn()),
-    removeColumn(place: number) {
+    removeColumn(index: number) {
       if (columns.value.length <= 2)
         return toast('至少保留两条数据')
-      columns.value.splice(place, 1)
+      columns.value.splice(index, 1)
     },
     /** Also deletes the values that were typed for the indicator. */
     hide(indicator: CalculatorIndicator) {

@@ -30,7 +30,7 @@ export function createPlaceChoice(fields: PlaceFields, tree: () => readonly Node
     choose: (places: readonly number[], level: number, place: number) =>
       hasAll().map((_, column) => column < level ? places[column]! : column === level ? place : initial(column)),
 
-    /** The positions of places that are given by name. Unknown places below the province count as "全部". */
+    /** The positions of places that are given by name. Unknown places below the province count as "全部". Undefined if the province is unknown. */
     find(entries: readonly PlaceEntry[]): number[] | undefined {
       const places: number[] = []
       for (const level of hasAll().keys()) {

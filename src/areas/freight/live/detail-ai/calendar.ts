@@ -17,8 +17,8 @@ export function buildMonthGrid(month: string): string[][] {
   const before = (new Date(year, number - 1, 1).getDay() + 6) % 7
   const days = new Date(year, number, 0).getDate()
   return Array.from({ length: Math.ceil((before + days) / 7) }, (_, week) =>
-    Array.from({ length: 7 }, (_, place) => {
-      const day = week * 7 + place - before + 1
+    Array.from({ length: 7 }, (_, weekday) => {
+      const day = week * 7 + weekday - before + 1
       return day >= 1 && day <= days ? `${year}-${number}-${day}` : ''
     }))
 }

@@ -13,8 +13,8 @@ export const trafficCameraGroups: readonly CameraGroup[] = [
 
 /** The cameras of a group, in the order of its keys. */
 export function camerasOf({ keys }: CameraGroup, cameras: readonly TrafficCamera[]): TrafficCamera[] {
-  const place = ({ title }: TrafficCamera) => keys.findIndex(key => removeWhitespace(title ?? '').includes(removeWhitespace(key)))
-  return cameras.filter(camera => place(camera) >= 0).sort((a, b) => place(a) - place(b))
+  const keyIndex = ({ title }: TrafficCamera) => keys.findIndex(key => removeWhitespace(title ?? '').includes(removeWhitespace(key)))
+  return cameras.filter(camera => keyIndex(camera) >= 0).sort((a, b) => keyIndex(a) - keyIndex(b))
 }
 
 /** "1.2w人" */

@@ -3,7 +3,7 @@ import { dateDiff, isToday, parseDateValue } from '@/utils/time'
 
 type Rights = Pick<UserInfo, 'traffic_vip_finish_time' | 'traffic_vip_remarks'> | undefined
 
-/** Shows a membership only if it ends after today. Whether a camera can be opened is decided by the back end. */
+/** Whether the page shows the user as a member. A membership that ends today doesn't count. The back end decides whether a camera can be opened. */
 export function isTrafficMember(user: Rights): boolean {
   const end = user?.traffic_vip_finish_time
   return Boolean(end) && end !== 'none' && dateDiff(parseDateValue(end), new Date(new Date().setHours(0, 0, 0, 0))) > 0
