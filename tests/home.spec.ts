@@ -232,7 +232,7 @@ test('a guest is asked to sign in where only buyers may go', async ({ app }) => 
 })
 
 test('after a network failure the goods load their pictures and keep their scroll position', async ({ app }) => {
-  const missing = cards(app).locator('.background')
+  const missing = cards(app).locator('.fallback-icon')
   await app.page.route(/x-oss-process/, route => route.abort())
   await app.open(home)
   await expect(missing.first()).toBeVisible()

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { plateKeys } from './plate-keys'
 
-const texts = (position: number, refused: boolean) => plateKeys(position).filter(key => key.disabled === refused).map(key => key.text).join('')
+const texts = (position: number, disabled: boolean) => plateKeys(position).filter(key => key.disabled === disabled).map(key => key.text).join('')
 
 it.each([
   [0, 31, ''],
@@ -10,9 +10,9 @@ it.each([
   [5, 39, 'O军警港澳'],
   [6, 39, ''],
   [7, 39, 'O军警港澳'],
-])('at position %i shows %i keys and disables "%s"', (position, count, refused) => {
+])('at position %i shows %i keys and disables "%s"', (position, count, disabled) => {
   expect(plateKeys(position)).toHaveLength(count)
-  expect(texts(position, true)).toBe(refused)
+  expect(texts(position, true)).toBe(disabled)
 })
 
 it('offers 学 only at the second-to-last position, 挂 there for trailers, and nothing after a full plate', () => {

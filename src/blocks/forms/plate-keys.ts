@@ -5,8 +5,8 @@ const lettersForTrailers = lettersForSchools.map(text => text === '军' ? '挂' 
 
 const special = '港澳军警'
 
-/** Keys that are shown but disabled, by position. */
-const refused: Record<number, string> = { 0: '', 1: `0123456789${special}`, 6: 'O' }
+/** Keys that are shown but disabled, by position. At the other positions these are "O" and `special`. */
+const disabledKeys: Record<number, string> = { 0: '', 1: `0123456789${special}`, 6: 'O' }
 
 /** A plate has seven characters, that of a new-energy truck eight. */
 export const plateLength = 8
@@ -17,6 +17,6 @@ export interface PlateKey { text: string; disabled: boolean }
 export function plateKeys(position: number, trailer = false): PlateKey[] {
   const lastLetters = trailer ? lettersForTrailers : lettersForSchools
   const texts = position === 0 ? provinces : position === 6 ? lastLetters : letters
-  const wrong = refused[position] ?? `O${special}`
+  const wrong = disabledKeys[position] ?? `O${special}`
   return texts.map(text => ({ text, disabled: position >= plateLength || wrong.includes(text) }))
 }

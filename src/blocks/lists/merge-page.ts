@@ -1,5 +1,5 @@
 /*
-  * Of a long list that may be out of date, only the visible rows are reloaded. The others follow when the user scrolls to them.
+ * Of a long list that may be out of date, only the visible rows are reloaded. The others follow when the user scrolls to them.
   * Rows are identified by their ids.
  */
 

@@ -13,7 +13,7 @@ import { idsOf, mergePage, pageAround } from './merge-page'
  */
 export type PageAnswer<T> = PageResult<T> | ApiResponse<readonly T[] | null | undefined> | readonly T[] | { rows: readonly T[]; total?: number; more?: boolean }
 
-/** Loads a page; they count from 1. Once `signal` is aborted the result is ignored, so don't update anything else with it either. */
+/** Loads a page. The first one is 1. Once `signal` is aborted the result is ignored, so don't update anything else with it either. */
 export type LoadPage<T> = (page: number, size: number, signal: AbortSignal) => Promise<PageAnswer<T>>
 
 export interface PagingList<T> {
@@ -28,7 +28,7 @@ export interface PagingList<T> {
   readonly failure: string
   /** When the first page was last loaded, as "2026-05-06 08:05:00". */
   readonly updatedAt: string
-  /** The rows on the screen don't match the latest request, which is for another filter or another user. */
+  /** The rows on the screen don't match the latest request, which is for another filter, user or company. */
   readonly isOutdated: boolean
   /** Incremented whenever the list has to scroll to its top. */
   readonly scrollToTopCount: number

@@ -15,7 +15,10 @@ export interface LoadedRecord<T> {
   readonly state: 'loading' | 'ready' | 'failed' | 'gone'
   /** Why the record can't be shown, if the back end gave a reason. */
   readonly reason: string
-  /** The error of the latest request, whatever is shown. A page that reports it itself throws a `HandledError` with its own message. */
+  /**
+   * The error of the latest request, whatever is shown. If a page shows its message itself, the loader has to throw a `HandledError`:
+   * otherwise the app shows a message, too.
+   */
   readonly error?: Error
   /** A request is pending, whatever is shown meanwhile. */
   readonly isFetching: boolean
@@ -36,7 +39,7 @@ export function createRecord<T>(ask: LoadRecord<T>) {
   let isPrevious = false
   let account = ''
 
-  /** Whether the current value stays after a failure. Not if it was loaded for another company or another choice. */
+  /** Whether the current value stays after a failure. Not if it was loaded for another user, company or choice. */
   const mayStay = () => record.state === 'ready' && !isPrevious && !belongsToOtherAccount(account)
 
   const show = (state: LoadedRecord<T>['state'], value?: T, reason = '') => void Object.assign(record, { state, value, reason, error: undefined })

@@ -11,7 +11,7 @@ export interface RecordOptions {
   watch?: WatchSource | WatchSource[]
   /** After another choice, the old value stays until the new one has loaded, also if that fails. */
   keepPrevious?: boolean
-  /** Message in the title bar while the record loads. */
+  /** Shows the loading bar while the record loads. Screen readers read this text. */
   mask?: string
   /** False for data that are the same for everybody: they are reloaded only after a login or a change of company. */
   refresh?: boolean
@@ -29,7 +29,7 @@ export function useRecord<T>(ask: LoadRecord<T>, { watch: sources, keepPrevious 
     watch(sources, () => void record.choose(keepPrevious))
   whenOutdated((isOther, isOwn) => {
     if (loadOnce)
-      return record.value === undefined && void record.load() // a pending response may be that for a guest
+      return record.value === undefined && void record.load() // a request that is still pending may have been sent before the login
     if (!refresh && !isOther && record.state !== 'failed')
       return
     const reading = record.refresh()

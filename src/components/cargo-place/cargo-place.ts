@@ -23,7 +23,7 @@ export interface CargoPlace {
   longitude: number | ''
 }
 
-/** The labels for start and end. Truck requests and the carriers' platform use different ones. */
+/** The labels for start and end. Forms for buyers say 装货地 and 卸货地, forms for shippers 发货地 and 收货地. */
 export type PlaceLabel = '装货地' | '卸货地' | '发货地' | '收货地'
 
 /** The label of the contact person: 装货人 for 装货地. */

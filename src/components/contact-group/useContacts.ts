@@ -13,8 +13,8 @@ const everybody = ({ 粉煤销售, 块煤销售 = [], 物流调车 = [], 销售�
   [...粉煤销售 ? [粉煤销售] : [], ...块煤销售, ...物流调车, ...Object.values(销售客服)]
 
 /**
- * The platform's sales and service staff, for pages that list them. With `plainUrl` the address of a picture is passed to the
- * mini program without encoding it.
+ * The platform's sales and service staff, for pages that list them. Use `plainUrl` if the page of the same name in the mini program
+ * doesn't decode the address of a picture: it is then passed on without encoding.
  */
 export function useContacts({ plainUrl = false } = {}) {
   const { route, query } = usePage<'url'>()

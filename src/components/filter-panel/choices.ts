@@ -67,8 +67,8 @@ export function filterList({ sections, moreSections, filterOrder }: FilterPanel,
 }
 
 /**
- * Restores the choices from the filters of an earlier panel. Options from a dictionary may still be loading. Until then the lists
- * contain only the chosen options, so that no choice is lost if the user continues at once.
+ * Restores the choices from the filters of an earlier panel. Options from a dictionary may still be loading. Until they arrive,
+ * the lists contain only the chosen ones, so that no choice is lost if the user continues at once.
  */
 export function restoreChoices(sections: readonly Section[], { lists, ranges }: Choices, filters: readonly FilterEntry[]): void {
   for (const section of sections) {

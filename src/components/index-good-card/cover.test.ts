@@ -8,6 +8,6 @@ const still = 'video/1.mp4?x-oss-process=video/snapshot,t_1000,m_fast'
 it.each([
   ['the first picture', { picture_product_urls }, { picture: 'coal/1.jpg', plays: false }],
   ['a frame of the first video', { video_url, picture_product_urls }, { picture: still, plays: true }],
-  ['the cover made for the video, and the one for lists first', { video_url, video_cover_url: '', video_cover_list_url: 'list.jpg', explore_video_cover_url: 'explore.jpg' }, { picture: 'list.jpg', plays: true }],
+  ['a cover made for the video, the one for lists before that of an exploration', { video_url, video_cover_url: '', video_cover_list_url: 'list.jpg', explore_video_cover_url: 'explore.jpg' }, { picture: 'list.jpg', plays: true }],
   ['no cover without a video', { video_url: '', video_cover_url: 'cover.jpg' }, { picture: '', plays: false }],
 ])('shows %s', (_, goods, cover) => expect(coverOf(goods)).toEqual(cover))

@@ -7,7 +7,7 @@ export function postCountText(count: number | string | null | undefined): string
   return number > 10_000 ? `${(number / 10_000).toFixed(1)}w` : String(number)
 }
 
-/** Shortens titles with more than 30 characters to the first `keeps` characters. */
+/** Shortens titles with more than 30 characters to the first `keeps` characters and "...". */
 export const cutTitle = (title = '', keeps = 29): string => shorten(title, 30, keeps)
 
 export interface LabelTag { text: string; tone: 'offered' | 'wanted' | 'other' }
@@ -15,8 +15,8 @@ export interface LabelTag { text: string; tone: 'offered' | 'wanted' | 'other' }
 const tones: Record<string, LabelTag['tone']> = { 供煤: 'offered', 求煤: 'wanted' }
 
 /**
- * The tag after a title. Posts that offer or seek coal have one, unless `lookNum`, the label of the whole list, says the same.
- * Other labels are shown only with `showsOthers`.
+ * The tag after a title. Posts that offer or seek coal have a coloured one, unless `lookNum`, the label of the whole list, says the
+ * same. All others have a grey one, but only with `showsOthers`.
  */
 export function labelTag({ article_type: text }: Post, lookNum: string, showsOthers: boolean): LabelTag | undefined {
   if (!text)

@@ -12,8 +12,8 @@ const refusal = (msg: string): ApiResponse<{ id: Id }> => ({ ok: false, msg, dat
 
 /**
  * Creates a company. Whether the user may open a personal store is checked last: if the response to an earlier attempt was lost,
- * the store already exists, and it has to be found instead of preventing the creation. With `asksOnly` the creation continues if
- * this check fails.
+ * the store already exists, and it has to be found instead of preventing the creation. With `asksOnly` the creation continues
+ * even if the back end refuses this check.
  */
 export const useStoreCreation = ({ asksOnly = false, failureText }: { asksOnly?: boolean; failureText?: string } = {}) => useCreating({
   async send(company: BuyerCompanyRegistration) {

@@ -50,7 +50,7 @@ export function useStatusList<Row, const Tab extends string>({ tabs, load, count
   const text = ref(first)
   /** The text that the first page was searched with. Further pages and background reloads have to use the same one. */
   let searched = first
-  /** The counts apply to all pages of the list, so they are still right if the user has scrolled on meanwhile. */
+  /** The counts apply to all pages and tabs, so they are still right if the user has scrolled on or changed the tab meanwhile. */
   const counts = useLatest<{ [name in Tab]?: number }>()
 
   const list = usePagingList<Row>((page, size) => load({ page, size, tab: tab.value, text: searched }), { size })

@@ -1,6 +1,6 @@
 const defaultOffset = 92
 
-/** In px. Of a text such as "120rpx" the first number counts. */
+/** In px. Of a text such as "120px" the first number counts. */
 const readOffset = (offset: number | string): number =>
   typeof offset === 'number' ? offset : Number(/-?\d*\.?\d+/.exec(offset)?.[0] ?? defaultOffset)
 

@@ -15,7 +15,7 @@ export function buildObjectKey(path: string, now = new Date()): string {
   return `trade-store-app/${formatDateByPattern(now, 'YYYY-MM-DD')}/${randomName(30)}${extension}`
 }
 
-/** At least as late as the end of the credentials, which the back end sets. With a slow clock, the phone's own time might already be over. */
+/** Not before the credentials end, which the back end decides: on a phone with a slow clock, the eight hours may already be over. */
 const policyEnd = ({ expiration }: StsToken, now: number) => Math.max(now + policyDuration, new Date(expiration).getTime() || 0)
 
 /** The form fields that authorise the upload: a policy, signed with the short-lived credentials. */
