@@ -86,7 +86,7 @@ const commonMistakes = {
       message: 'This gives the date in UTC, which is still yesterday in China until 8 a.m.: use `formatDateByPattern`.',
     }, {
       selector: 'CallExpression[callee.name="watch"] > ArrowFunctionExpression[async=true] AssignmentExpression[operator="="] AwaitExpression',
-      message: 'The response to an earlier request may arrive last and replace the newest one: use `useRecord` with `of`, or `useLatest`.',
+      message: 'The response to an earlier request may arrive last and replace the newest one: use `useRecord` with `watch`, or `useLatest`.',
     }],
   },
 }

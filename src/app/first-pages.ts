@@ -1,6 +1,6 @@
 import type { PageTable } from '@/platform'
 
-/** The pages that every launch starts with. All others load after the first goods. */
+/** The pages that every launch starts with. Only these are part of the initial code. */
 export const firstPages = {
   'pages/open-screen-ad/open-screen-ad': { animation: 'none', quits: true },
   'pages/index/index': { tab: 0, animation: 'fade' },

@@ -48,7 +48,7 @@ let isOpen = false
  */
 let prepared: Promise<boolean> | undefined
 
-/** Starts every login: with the carrier's one-click login if the phone supports it, otherwise with the login by phone number. */
+/** Starts a login: with the carrier's one-click login if the phone supports it, otherwise with the login by phone number. */
 export async function startQuickLogin(): Promise<void> {
   const { login } = phone
   if (isOpen)

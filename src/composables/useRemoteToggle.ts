@@ -22,6 +22,7 @@ interface PendingChange { wanted: boolean; done: Promise<ResponseWithMessage> }
  * Switches something on or off, such as a follow or a like. A refusal may only mean that it is in this state already: an earlier
  * response got lost, or it was done on another phone. So the current state decides.
  *
+ *   const mark = useRemoteToggle({ on: shopApi.follow, off: shopApi.unfollow, isOn: isFollowed, texts: ['已关注', '已取消'] })
  *   const answer = await mark(shop, true)
  *
  * It doesn't need `run` of `useBusy`: taps on several records are all carried out, and those on one record in their order. A

@@ -10,7 +10,7 @@ import { signedInUser } from './storage'
 
 /**
  * Handles every way back: the phone's back key or gesture, the browser's back button, and the arrow of the title bar. `leave`
- * runs when there is no page to go back to.
+ * runs when there is no page to go back to, and on a page with the setting `quits`.
  */
 export function pressBack(leave = quitApp): void {
   if (layersInterceptBackPress() || pendingNavigations.value)
@@ -28,8 +28,8 @@ export function pressBack(leave = quitApp): void {
 
 /**
  * The browser's history has a numbered entry for each page and sheet, and a few more, so that every back press moves to the entry
- * below and reaches the app as a `popstate` event. An entry must be added before its page or sheet is visible, because the phone
- * takes a screenshot at that moment, which it shows while the user swipes back. And it must be added during a tap: Safari's back
+ * below and reaches the app as a `popstate` event. An entry must be added while the previous page is still visible: the phone takes
+ * a screenshot when an entry is added, and shows it while the user swipes back. And it must be added during a tap: Safari's back
  * button skips all other entries, and would leave the app.
  *
  * This is the number of the current entry.

@@ -1,4 +1,4 @@
-/** An error that the user has already been told about (`handled`). Callers needn't catch it: the app's error handler ignores it. */
+/** An error that needs no message, because the user has been told already or has left the page. If nobody catches it, the app ignores it. */
 export class HandledError extends Error {
   readonly handled = true
 }

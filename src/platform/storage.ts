@@ -2,10 +2,10 @@ import type { Listeners, Stop } from './lifetime'
 import { listen, notify } from './lifetime'
 
 /**
- * What the app stores on the phone for the signed-in user, by key. Each module declares its own keys here, next to its code. When
- * the user signs out, the values are encrypted and kept for them; when another user signs in, they are deleted.
+ * What the app stores on the phone for the signed-in user, by key. Each module adds its own keys with `declare module`, next to its
+ * code. When the user signs out, the values are encrypted and kept for them; when another user signs in, they are deleted.
  *
- * A key that contains the user's id after a colon, such as `payments:${string}`, is never deleted. Use one for whatever keeps
+ * A key that contains the user's id after a colon, such as `payments:${string}`, stays in both cases. Use one for whatever keeps
  * money from being paid twice. Anybody who has the phone could read its value, so it must not contain names, numbers or places,
  * unless it is written as a draft.
  */

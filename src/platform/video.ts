@@ -2,7 +2,7 @@ export interface VideoProps {
   src: string
   poster?: string
   autoplay?: boolean
-  /** A camera's live stream: it has no duration, and can't be searched. */
+  /** A camera's live stream: it has no duration, and the user can't skip forward or back. */
   live?: boolean
   loop?: boolean
   muted?: boolean

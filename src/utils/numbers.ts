@@ -1,4 +1,4 @@
-/** The back end sends a number as a number, as a text, or not at all. Without a conversion, 22 + "8" would be "228". */
+/* The back end sends a number as a number, as a text, or not at all. Without a conversion, 22 + "8" would be "228". */
 
 export const isMissing = (value: unknown): value is '' | null | undefined =>
   value === undefined || value === null || Number.isNaN(value) || String(value).trim() === ''

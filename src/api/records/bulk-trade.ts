@@ -1,6 +1,6 @@
 import type { Id } from '../types'
 
-/** How many invoices a tonne of coal comes with. */
+/** "一票" is a price without tax, "两票" one with tax. */
 export type PriceType = '一票' | '两票'
 
 type Time = string | number
@@ -83,7 +83,7 @@ export interface DeliveryPlan extends Deal, PlatformFees {
   deliver_address: string
   receive_address: string
   remark: string
-  /** The buyer's money that is held: for the whole plan, for loads under way, for settled loads, and for the rest. */
+  /** The buyer's money for the plan: the total, the part for loads under way, the part paid for settled loads, and the rest. */
   freeze_amount: number
   lock_amount: number
   settlement_price: number

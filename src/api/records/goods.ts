@@ -33,7 +33,7 @@ export interface GoodsItem {
   /** The last change of the price, with its sign. */
   gains?: number
   price_update_time?: string
-  /** The price with one invoice for coal and freight together, and with two invoices. */
+  /** The price without tax, and the price with tax. */
   one_vote_price?: number
   two_vote_price?: number
 

@@ -21,7 +21,7 @@ export interface QuotePriceItem {
   coal_grade?: string
   show_quotation?: boolean
   show_quotation_two?: boolean
-  /** The price with one invoice for coal and freight together, and with two invoices. 0 or missing if there is no price. */
+  /** The price without tax, and the price with tax. 0 or missing if there is no price. */
   one_vote_price?: number
   two_vote_price?: number
   /** The change at the last adjustment, with its sign. */
@@ -92,7 +92,7 @@ export interface QuoteFollow {
 export interface QuoteTrendPoint {
   /** Begins "YYYY-MM-DD". */
   date: string
-  /** The price with one invoice for coal and freight together, and with two invoices. */
+  /** The price without tax, and the price with tax. */
   oneVotePrice?: number | null
   twoVotePrice?: number | null
 }

@@ -26,7 +26,7 @@ export async function exportFile(path: string, name: string): Promise<string> {
   return `/下载/${await letUserSave(path, name)}`
 }
 
-/** The types that open in a new tab. None of them can run scripts, because the tab has the app's origin. */
+/** The types that open in a new tab. Only add types that can't run scripts: the tab has the app's origin. */
 const readable: Record<string, string> = {
   pdf: 'application/pdf',
   jpg: 'image/jpeg',

@@ -1,4 +1,5 @@
-/** The position of a picture on its stage. Lengths are in pixels, and points are relative to the stage's centre. */
+/* Calculates size and position of a picture on its stage. Lengths are in pixels, and points are relative to the stage's centre. */
+
 export interface Size { width: number; height: number }
 export interface Spot { x: number; y: number }
 export interface View extends Spot { scale: number }
