@@ -38,7 +38,7 @@ function writePdf([title = '', ...lines]: readonly string[]): Uint8Array<ArrayBu
 }
 
 function writeWord(lines: readonly string[]): Uint8Array<ArrayBuffer> {
-  const escaped = (text: string) => text.replace(/[<&>]/g, sign => `&#${sign.charCodeAt(0)};`)
+  const escaped = (text: string) => text.replace(/[<&>]/g, character => `&#${character.charCodeAt(0)};`)
   const paragraphs = lines.map((line, i) => `<w:p><w:r><w:rPr>${i ? '' : '<w:b/>'}<w:sz w:val="${i ? 24 : 36}"/></w:rPr><w:t>${escaped(line)}</w:t></w:r></w:p>`)
   const head = '<?xml version="1.0" encoding="UTF-8" standalone="yes"?>'
   const office = 'http://schemas.openxmlformats.org'

@@ -16,7 +16,7 @@ const general = new Set<unknown>(['操作成功', '查询成功'])
 
 const isEmptyList = (value: unknown) => Array.isArray(value) && value.length === 0
 
-/** A chart has no id, so the request without its dates is the seed. */
+/** A chart has no id. Its seed is its name or, without one, the request without its dates. */
 const seedOf = ({ id, supplier, categories, viewName }: Record<string, any>, asked: string) =>
   id ?? supplier?.id ?? (categories && (viewName ?? `for ${asked.replaceAll(/\d{4}-\d\d-\d\d/g, '')}`))
 

@@ -20,7 +20,7 @@ it.each<[string, FilterEntry[], number[]]>([
   ['a nested field', [{ field: 'mine.area', value: '东胜' }], [3]],
   ['an empty text filters nothing', [{ field: 'type', value: '' }], [1, 2, 3, 4]],
   ['an empty id finds nothing', [{ field: 'company_id', value: '' }], []],
-  ['nor does an id that is undefined', [{ field: 'company_id', value: undefined }], []],
+  ['an undefined id finds nothing', [{ field: 'company_id', value: undefined }], []],
 ])('%s', (_, param, ids) => {
   expect(filterRows(rows, param).map(row => row.id)).toEqual(ids)
 })

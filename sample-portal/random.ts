@@ -3,8 +3,8 @@ export class Random {
   private state = 0x811C9DC5
 
   constructor(name: string) {
-    for (const sign of name)
-      this.state = Math.imul(this.state ^ sign.codePointAt(0)!, 0x01000193)
+    for (const character of name)
+      this.state = Math.imul(this.state ^ character.codePointAt(0)!, 0x01000193)
   }
 
   /** From 0 up to, not including, 1. */

@@ -200,8 +200,8 @@ test('the demand and the coal sources stay when the solver is slow or fails', as
     await expectMessage(app, text)
   }
 
-  let letGo!: () => void
-  const held = new Promise<void>(resolve => letGo = resolve)
+  let release!: () => void
+  const held = new Promise<void>(resolve => release = resolve)
   await app.page.route(`**${path}`, async (route) => {
     await held
     await route.continue()
@@ -211,7 +211,7 @@ test('the demand and the coal sources stay when the solver is slow or fails', as
   await app.pressBack()
   await expect(app.page.getByText('加载中')).toBeHidden()
   const late = app.page.waitForResponse(`**${path}`)
-  letGo()
+  release()
   await (await late).finished()
   await app.page.waitForTimeout(400)
   await expect(app.top.getByRole('heading', { name: '待计算煤源' })).toBeVisible()

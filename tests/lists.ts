@@ -2,7 +2,7 @@
 export interface List {
   /** Part of a name, by which a search finds at least one row. */
   word?: string
-  /** Texts of the second card that the page behind it must show as well: its name, and its price or number. */
+  /** Texts of a card that the page behind it must show as well: its name, and its price or number. The first card is only tapped if there is no other. */
   same?: RegExp[]
   /** The text to tap in the card, when a tap elsewhere doesn't open the page. */
   tap?: string | RegExp

@@ -64,8 +64,8 @@ test('a buyer requests two trucks, finds their drivers and repeats the request',
   await button(app, '发布货源').click()
   await expect(dialog(app)).toContainText('发货成功')
   const [, again] = await newRequests(app)
-  const { id, create_time, transport_status, ...wish } = request
-  expect(again).toMatchObject(wish)
+  const { id, create_time, transport_status, ...content } = request
+  expect(again).toMatchObject(content)
 })
 
 test('a draft is kept for its own user until it is discarded', async ({ app }) => {

@@ -262,7 +262,7 @@ test('an evaluation that never arrived isn\'t reported as sent, and can be corre
   await button(app, '提交').click()
   await expect(message(app)).toHaveText('没有收到结果，再次提交时会先核实')
 
-  const judge = async (words: string) => {
+  const evaluate = async (words: string) => {
     await app.top.getByPlaceholder('展开说说对商家的想法吧').fill(words)
     await button(app, '提交').click()
   }
@@ -272,11 +272,11 @@ test('an evaluation that never arrived isn\'t reported as sent, and can be corre
     await app.injectFault({ path: '/evaluate/get_evaluate_by_order', status: 503 }) // so the app can't check whether it was saved
     await route.continue()
   }, { times: 1 })
-  await judge('煤泥太多')
+  await evaluate('煤泥太多')
   await isUnclear
   await expect(message(app)).toHaveText('没有收到结果，再次提交时会先核实')
   expect(await written()).toEqual(['煤泥太多'])
-  await judge('块度匀，没有煤泥')
+  await evaluate('块度匀，没有煤泥')
   await expect(message(app)).toHaveText('评价成功')
   expect(await written()).toEqual(['块度匀，没有煤泥'])
 })

@@ -460,8 +460,8 @@ test('a truck that is on the road can\'t take over another trip', async ({ app }
   const plate = (await second.locator('.plate').textContent())!
   await first.getByRole('button', { name: '更换车辆' }).click()
   await app.page.getByText('请输入车牌号', { exact: true }).click()
-  for (const sign of plate)
-    await app.page.locator('.plate-keyboard').getByRole('button', { name: sign, exact: true }).click()
+  for (const character of plate)
+    await app.page.locator('.plate-keyboard').getByRole('button', { name: character, exact: true }).click()
   await button(app, '确定').click()
   await button(app, '校验车辆合规性').click()
   await expectMessage(app, `${plate}有未完成的运单，不能使用`)

@@ -111,8 +111,8 @@ test('the first goods are requested once while the app loads, and again only aft
   for (const isLost of [false, true]) {
     await app.store({})
     const asked: string[] = []
-    const hear = (request: Request) => request.url().endsWith('get_type_product_list') && request.postData()!.includes('原粉煤') && asked.push(request.url())
-    page.on('request', hear)
+    const collect = (request: Request) => request.url().endsWith('get_type_product_list') && request.postData()!.includes('原粉煤') && asked.push(request.url())
+    page.on('request', collect)
     const first = ofKind('原粉煤')
     await page.route('**/assets/index-*.js', async (route) => {
       await first
@@ -123,7 +123,7 @@ test('the first goods are requested once while the app loads, and again only aft
     await page.goto('/')
     await expect(app.top.locator('.index-good-card').first()).toBeVisible()
     expect(asked).toHaveLength(isLost ? 2 : 1)
-    page.off('request', hear)
+    page.off('request', collect)
   }
 })
 

@@ -355,13 +355,13 @@ test('a colleague is added to the company that the page shows', async ({ app }) 
 test('open pages show the company to which the user has changed on a second phone', async ({ app }) => {
   await app.signIn()
   const changeTo = await takeSecondPhone(app)
-  for (const phone of ['lies there', 'was off'] as const) {
+  for (const isRestarted of [false, true]) {
     await changeTo(2003)
     await app.open('pages/mine/mine')
     await app.openAbove('pages/mine/store-info')
     await expect(app.top).not.toContainText('禾嶂煤炭经营部')
     await changeTo(2053)
-    if (phone === 'was off') {
+    if (isRestarted) {
       await app.open('pages/mine/store-info')
     }
     else {
@@ -377,8 +377,8 @@ test('freight is calculated to the current company\'s address despite a late res
   await app.signIn()
   const changeTo = await takeSecondPhone(app)
   await changeTo(2053) // this company has no address, so the phone's position is used
-  let letGo!: () => void
-  const held = new Promise<void>(resolve => letGo = resolve)
+  let release!: () => void
+  const held = new Promise<void>(resolve => release = resolve)
   const begun = new Promise<void>((resolve) => {
     void app.page.route('**/get_buy_info_address_condition', async (route) => {
       if (route.request().postDataJSON().buyer_org_id === 2053) {
@@ -395,7 +395,7 @@ test('freight is calculated to the current company\'s address despite a late res
   await app.setVisibility('visible')
   const address = app.top.getByText('工业区钢厂东路12号料场')
   await expect(address).toBeVisible()
-  letGo()
+  release()
   await app.page.waitForResponse(/gao_de_map/)
   await app.settle()
   await expect(address).toBeVisible()

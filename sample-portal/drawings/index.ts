@@ -8,7 +8,7 @@
  *   video/…                         a frame of the video; the rest of the path says what it shows
  *   banner/<name of banner-texts>, poster/promise|strengths|steps|朔澜煤业
  *   face/周启明-1003.png, logo/朔澜煤业.png                   people and shops, as their names tell
- *   slip, ticket, contract, licence, id-card (with "back" for the back), plate, qr        papers
+ *   slip, ticket, contract, licence, id-card (with "back" for the back), plate, qr        documents
  *   design/…                        fixed pictures of the app, by the names that its screens use
  *   weather/<sky>
  *   map/…, report/…, and whatever else shows records       their areas draw them, see "pictures"

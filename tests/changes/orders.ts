@@ -11,7 +11,7 @@ async function fillOrder(app: App, buyer: number, data: any, choice: object) {
   await app.open(addQuery('subPackages/mine-package/add-order/add-order', { data: JSON.stringify(data), address: JSON.stringify(address), carNum: 2, ...choice }))
 }
 
-/** The order states the price without the group discount. */
+/** The back end stores the price before the group discount, so the app has to find this order without comparing prices. */
 async function fillGroupOrder(app: App) {
   const [offer] = await app.records('group-buying')
   await fillOrder(app, 2002, (await app.records('goods')).find(({ id }) => id === offer.goods_id), { activityId: offer.id })

@@ -50,7 +50,7 @@ const stationAreas = [...parkAreas, '横山', '子长', '云冈', '平鲁', '柳
 /** The small yards of the parks, which sell nothing on the mall. Their ids start at 20_000, with a hundred for each park. */
 const tenants = collection<CoalSource>('park-tenants', () => parkAreas.map(areaCalled).flatMap((area, park) => {
   const names = new Random(`tenants ${park}`).some(brandNames, 12 + park * 3)
-  return names.map((house, i) => ({ ...source(20_000 + park * 100 + i, area, '煤厂', house + '兴源达通盛'[i % 5]), coal_factory_type: '园区煤厂' }))
+  return names.map((brand, i) => ({ ...source(20_000 + park * 100 + i, area, '煤厂', brand + '兴源达通盛'[i % 5]), coal_factory_type: '园区煤厂' }))
 }))
 
 const allYards = () => [...coalYards.all(), ...tenants.all()]

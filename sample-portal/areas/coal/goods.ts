@@ -105,7 +105,7 @@ post('/supplier/get_supplier_goods_list', visitor(({ body }) => {
   return answer(kinds)
 }))
 
-const escaped = (text: string) => text.replace(/[&<>"]/g, sign => `&#${sign.charCodeAt(0)};`)
+const escaped = (text: string) => text.replace(/[&<>"]/g, character => `&#${character.charCodeAt(0)};`)
 
 /** Suggestions while somebody types, with the typed words marked. */
 post('/goods_elasticsearch/get_goods_list_highlight', visitor(({ body }) => {

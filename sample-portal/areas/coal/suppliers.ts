@@ -39,21 +39,21 @@ const labels = ['诚信商家', '源头煤厂', '现货充足', '当天装车', 
 export const suppliers = collection<Supplier>('suppliers', () => coalYards.all().map((yard) => {
   const id = yard.id + 3000
   const random = new Random(`merchant ${id}`)
-  const house = yard.short_name.replace('煤厂', '')
+  const brand = yard.short_name.replace('煤厂', '')
   const phone = mobileNumber(random)
   return {
     id,
     supplier_id: id,
     yard_id: yard.id,
-    supplier_name: companyName(random, house, yard.city),
-    seller_name: `${house}煤业`,
-    seller_icon: `logo/${house}煤业.png`,
+    supplier_name: companyName(random, brand, yard.city),
+    seller_name: `${brand}煤业`,
+    seller_icon: `logo/${brand}煤业.png`,
     seller_label: random.some(labels, 3).join(','),
     quality_assurance: '诚信商家',
     business_model: id % 6 === 4 ? '商家会员' : id % 6 === 1 ? '担保交易' : '',
     promotion_video: id % 4 === 1 ? `video/yard/${id}.mp4` : '',
     promotional_images: [1, 2].map(n => `yard/shop-${id}-${n}.jpg`).join(','),
-    company_introduction_images: `poster/${house}煤业.jpg`,
+    company_introduction_images: `poster/${brand}煤业.jpg`,
     contact: personName(random),
     contact_phone: phone,
     contacts_phone: phone,

@@ -30,4 +30,4 @@ export const thisYear = () => now().getFullYear()
 
 /** Now and then a series has no value, as on holidays. */
 export const isGap = ({ seed }: Series, day: number) =>
-  (day + [...seed].reduce((sum, sign) => sum + sign.codePointAt(0)!, 0)) % 83 < 3
+  (day + [...seed].reduce((sum, character) => sum + character.codePointAt(0)!, 0)) % 83 < 3

@@ -29,7 +29,7 @@ export interface Account {
   create_time: string
 }
 
-/** No account yet: company 2002, which is a personal store, company 2053, the coal yards of 13800000007 and all companies added later. */
+/** Companies without an account: 2002, 2005, 2006, 2053, the coal yards of 13800000007 and all companies added later. */
 export const accounts = collection<Account>('fund accounts', () => [
   ...companies.where(({ id }) => [2003, 2004].includes(id) || (id > 2010 && id < 2050)).map(({ id, company_name }) => ({ id, sub_acct_name: company_name })),
   ...suppliers.where(({ id }) => id !== 5001 && id < 1_000_000).map(({ id, supplier_name }) => ({ id, sub_acct_name: supplier_name })),

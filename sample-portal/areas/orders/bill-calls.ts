@@ -148,7 +148,7 @@ post('/sale_order_detailed/update_inspection_receive', (call) => {
   return answer(null, '收货成功')
 })
 
-/** Counts the tonnes for the company's key-account points. For a completed order, the shop's owner is offered a free year's membership. */
+/** Counts the tonnes for the company's key-account points. After a completed order, the owner of the buying company is offered a free year's membership. */
 function rewardBuyer(order: Order, tons: number) {
   const company = companies.get(order.buyer_org_id)!
   recordPurchase(company.id, tons)

@@ -85,7 +85,7 @@ export function createOrder({ user, company, goods, sku, count, price, discount 
       from: pointOf(sourceOf(goods.producer_id) ?? seatOf(goods.province!, goods.city, goods.district)!),
       to: pointOf(address.latitude ? address as Point : seatOf(address.province, address.city, address.district)!),
     },
-    // The deposit is higher for goods of paying merchants, since it includes the platform's service package.
+    // The deposit is higher for goods of member merchants, since it includes the platform's service package.
     deposit: goods.business_model ? 800 : 500,
     ...!isMap && {
       trade_type: trade,

@@ -35,7 +35,7 @@ post('/evaluate/get_evaluate_by_order', (call) => {
 const stars = (value: unknown) => Math.max(0, Math.min(5, Math.round(Number(value)) || 0))
 
 /** The fields that a buyer may set. Very short texts without a picture or video are folded, since they tell others nothing. */
-function readJudgement({ goods_quality_degree, service_attitude_degree, description_degree, evaluate_comment, evaluation_images, evaluation_video }: ChangedEvaluation | NewEvaluation) {
+function readForm({ goods_quality_degree, service_attitude_degree, description_degree, evaluate_comment, evaluation_images, evaluation_video }: ChangedEvaluation | NewEvaluation) {
   const comment = String(evaluate_comment ?? '').trim().slice(0, 200)
   const pictures = String(evaluation_images ?? '').split(',').filter(Boolean).slice(0, 9).join(',')
   return {
@@ -58,7 +58,7 @@ post('/evaluate/add_evaluate_buyer', (call) => {
   if (billState(bill) !== '待评价')
     return refuse('收货后才能评价')
   evaluations.add({
-    ...readJudgement(call.body),
+    ...readForm(call.body),
     ...subjectOf(bill),
     buyer_id: call.user.id,
     create_time: now().getTime(),
@@ -72,7 +72,7 @@ post('/evaluate/update_evaluate_buyer', (call) => {
   const order = orders.get(evaluation?.goods_order_id)
   if (!evaluation || !order || !isOwn(call)(order))
     return refuse('评价不存在')
-  Object.assign(evaluation, readJudgement(call.body))
+  Object.assign(evaluation, readForm(call.body))
   return answer(null, '评价成功')
 })
 

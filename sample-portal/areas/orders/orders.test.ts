@@ -100,9 +100,9 @@ describe('an order', () => {
     expect(await ask('/buyer_vip_order/get_buyer_vip_order_gifts')).toMatchObject({ ok: true, data: true })
     expect(await look(id)).toEqual({ order: '已完成', bills: ['待评价', '待评价'], tabs: ['已完成', '待评价'] })
 
-    const judge = () => ask('/evaluate/add_evaluate_buyer', { goods_detailed_order_id: first.id, goods_quality_degree: 5, evaluate_comment: '煤块均匀，火力旺' })
-    expect(await judge()).toMatchObject({ ok: true })
-    expect(await judge()).toMatchObject({ ok: false })
+    const evaluate = () => ask('/evaluate/add_evaluate_buyer', { goods_detailed_order_id: first.id, goods_quality_degree: 5, evaluate_comment: '煤块均匀，火力旺' })
+    expect(await evaluate()).toMatchObject({ ok: true })
+    expect(await evaluate()).toMatchObject({ ok: false })
     expect(await look(id)).toEqual({ order: '已完成', bills: ['已完成', '待评价'], tabs: ['已完成', '待评价'] })
     expect((await ask('/evaluate/get_effective_evaluate_buyer_page', { param: [{ field: 'goods_id', value: coal.id }], sort: [{ field: 'create_time', order: 'DESC' }] })).results[0])
       .toMatchObject({ evaluate_comment: '煤块均匀，火力旺', mine_factory_id: coal.mine_factory_id, product_type: '块煤' })

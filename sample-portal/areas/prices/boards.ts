@@ -131,7 +131,7 @@ function byGrade(offered: Product[]): Record<string, Product[]> {
   return groups
 }
 
-/** A mine's card shows the update time of its first product, so all products get the time of the mine's latest price. */
+/** A mine's card shows the update time of its first product, which has to be that of the mine's latest price. So the newest comes first or, in a list by grade, all products get its time. */
 function mineRow(mine: CoalSource, type: QuoteType, user?: User): QuoteMineRow {
   const offered = productsOf(type).filter(({ mine_id }) => mine_id === mine.id)
   const latest = offered.toSorted((a, b) => b.update_time.localeCompare(a.update_time))

@@ -21,7 +21,7 @@ const dayPrices = (product: Product, mode: SettlementMode, days: number) =>
 /** The prices that the merchant has set for these goods, newest first. */
 const askedFor = (one: Goods) => one.supplier_id ? pastPrices(one.id, screeningOf(one.settlement_mode)) : []
 
-/** The app sends the id of the coal, not of the goods. So the merchant's own prices are only known if nobody else sells this coal; otherwise the market's prices are used. */
+/** The app sends the id of the coal, not of the goods. So the merchant's own prices are only known if nobody else sells this coal in the same `mode`; otherwise the market's prices are used. */
 function goodsPrices(product: Product, mode: SettlementMode, days: number) {
   const offered = goods.where(one => one.product_id === product.id && one.settlement_mode === mode)
   const own = offered.length === 1 ? askedFor(offered[0]!) : []

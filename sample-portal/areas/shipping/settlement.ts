@@ -117,7 +117,7 @@ const findAll = (call: UserCall, ids: unknown): Trip[] | undefined => {
 const dueFor = (own: Trip[]) => sum(own, trip => paymentOf(trip).expectedAmount)
 
 /** Why the company's wallet can't pay for these trips. */
-function findPurseProblem({ company }: UserCall, own: Trip[]): string | undefined {
+function findWalletProblem({ company }: UserCall, own: Trip[]): string | undefined {
   const wallet = shipperWallet.of(company!.id)
   if (wallet?.state === 'FROZEN')
     return '货主钱包已冻结，请联系平台核实'
@@ -133,7 +133,7 @@ post('/zur-owner/waybill/v2/pay-preview', (call) => {
   const blocked = own.map(paymentOf).find(({ canPay }) => !canPay)
   if (blocked)
     return refuse(blocked.blockReason ?? '所选运单暂不能支付', { code: 'NOT_ELIGIBLE' } satisfies PayPreview)
-  const problem = findPurseProblem(call, own)
+  const problem = findWalletProblem(call, own)
   if (problem)
     return refuse(problem, { code: 'NOT_ELIGIBLE' } satisfies PayPreview)
   own.forEach(trip => trip.previewed = now().getTime())
@@ -156,7 +156,7 @@ post('/zur-owner/waybill/v2/pay', (call) => {
     }
     if (!items!.every(isUnchanged))
       return refuse('运单金额或状态已变化，未扣款，请重新确认', { code: 'CONDITION_CHANGED', items: own.map(paymentOf) } satisfies PayAnswer)
-    const problem = findPurseProblem(call, own)
+    const problem = findWalletProblem(call, own)
     if (problem)
       return refuse(problem, { code: 'NOT_ELIGIBLE', items: own.map(paymentOf) } satisfies PayAnswer)
     confirmations.add({ id: key, company: call.company!.id, trips: own.map(({ id }) => id) })

@@ -47,8 +47,8 @@ const outcomeOf = outcomes('开票', { 受理: ['通过', '拒绝', '没有结�
 
 const minute = 60_000
 
-/** How long after the request each step is done, in milliseconds. */
-const steps = { looked: 1 * minute, confirmed: 3 * minute, invoiced: 10 * minute }
+/** How long after the request the review begins and ends, and the invoices are there, in milliseconds. */
+const steps = { reviewBegins: 1 * minute, reviewEnds: 3 * minute, invoiced: 10 * minute }
 
 function createStateOf({ creating }: Statement) {
   if (creating.outcome === '没有结果')
@@ -60,9 +60,9 @@ function invoiceStatusOf(statement: Statement) {
   if (createStateOf(statement) !== 'ACCEPTED')
     return undefined
   const age = ageOf(statement.confirming)
-  if (age < steps.looked)
+  if (age < steps.reviewBegins)
     return 'WAITING_REVIEW'
-  if (age < steps.confirmed)
+  if (age < steps.reviewEnds)
     return 'REVIEWING'
   return statement.confirming.outcome === '拒绝' ? 'REVIEW_FAILED' : age < steps.invoiced ? 'WAITING_INVOICE' : 'INVOICED'
 }
