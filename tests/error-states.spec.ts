@@ -137,10 +137,11 @@ test('a successful change isn\'t reported as a failure when reloading fails', as
   await app.signIn()
   await app.open(`subPackages/package-two/analyst/detail?id=${(await app.records('analyst articles'))[0].id}`)
   const follow = button(app, /^(已)?关注$/)
-  await expect(follow).toBeVisible()
+  const before = (await follow.textContent())!.trim()
   for (const path of ['/analyst/get_analyst_by_id', '/analyst_article/get_analyst_article_by_id'])
     await app.injectFault({ path, status: 429, times: 9 })
   await follow.click()
+  await expect(follow).not.toHaveText(before)
   await app.settle()
   expect(await failure.count()).toBe(0)
 

@@ -1,5 +1,7 @@
+import { reactive } from 'vue'
 import { analystApi } from '@/api/analyst'
 import type { Analyst } from '@/api/records/analysts'
+import type { Id } from '@/api/types'
 import { useRemoteToggle } from '@/composables/useRemoteToggle'
 import { toast, withLoadingBar } from '@/platform'
 import { unwrapOkData } from '@/utils/request-guards'
@@ -11,11 +13,21 @@ export const useAnalystFollow = () => useRemoteToggle<Pick<Analyst, 'id'>>({
   texts: ['关注成功', '已取消关注'],
 })
 
+/** Loads an analyst for `useFollowing`. */
+export async function readAnalyst(id: Id) {
+  const answer = await analystApi.getAnalystById({ id })
+  return { ...answer, data: answer.data && reactive(answer.data) }
+}
+
 /** Follows or unfollows an analyst. On success it calls `followed`, so that the page can reload. */
 export function useFollowing(followed = () => {}) {
   const setFollow = useAnalystFollow()
-  return async ({ id, give_id }: Analyst) => {
+  return async (analyst: Analyst) => {
+    const { id, give_id } = analyst
     const { ok, msg } = await withLoadingBar(setFollow({ id }, !give_id))
-    ok ? followed() : toast(msg)
+    if (!ok)
+      return toast(msg)
+    analyst.give_id = give_id ? '' : id // the button is all that tells the user, also if reloading fails
+    followed()
   }
 }
