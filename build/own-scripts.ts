@@ -16,7 +16,7 @@ export function ownScripts(): Plugin {
     transformIndexHtml: {
       order: 'post',
       handler(page) {
-        const written = [...page.matchAll(/<script>(.*?)<\/script>/gs)].map(([, script]) => hashOf(script!))
+        const written = [...page.matchAll(/<script(?![^>]*\ssrc=)[^>]*>(.*?)<\/script>/gs)].map(([, script]) => hashOf(script!))
         const content = `script-src 'self' ${written.join(' ')}; worker-src 'self' blob:; base-uri 'none'` // hls.js may create its worker from a blob
         return [{ tag: 'meta', attrs: { 'http-equiv': 'Content-Security-Policy', content }, injectTo: 'head-prepend' }]
       },
