@@ -3,9 +3,9 @@ import { day, moment } from '../../clock'
 import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
 import type { VisitorCall } from '../../portal'
 import { Random } from '../../random'
-import { collection } from '../../records'
+import { collection, now } from '../../records'
 import { goods } from '../coal/goods'
-import { lastChange, marketDay } from '../coal/market'
+import { dayNumber, lastChange } from '../coal/market'
 import { products } from '../coal/products'
 import { users } from '../accounts/users'
 
@@ -49,7 +49,7 @@ export const videos = collection<Video>('coal videos', () => {
     const coal = filmed[(kind * 26 + i) % filmed.length]!
     const linked = titles.length && random.chance(0.4) ? coal : undefined
     const views = random.whole(200, 30_000)
-    const { gains } = lastChange(products.get(coal.product_id)!.quoted, marketDay() - i * 2 - 4)
+    const { gains } = lastChange(products.get(coal.product_id)!.quoted, dayNumber(now()) - i * 2 - 4)
     return {
       id,
       title: titles.length ? titles[i % titles.length]!(coal.producer_name!, coal.block_type, i, `${gains > 0 ? '涨' : '降'}了${Math.abs(gains)}`) : advice[i]!,

@@ -6,9 +6,9 @@ import { personName } from '../../names'
 import { answer, get, pageOf, post, refuse, visitor } from '../../portal'
 import type { VisitorCall } from '../../portal'
 import { Random } from '../../random'
-import { collection } from '../../records'
+import { collection, now } from '../../records'
 import { users } from '../accounts/users'
-import { marketDay } from '../coal/market'
+import { dayNumber } from '../coal/market'
 import { fields, writeArticle } from './articles'
 
 type SampleAnalyst = Omit<Analyst, 'give_id' | 'unRead' | 'article_num' | 'collect_num'> & { id: number }
@@ -45,7 +45,7 @@ export const articles = collection<SampleArticle>('analyst articles', () => anal
     return {
       id,
       analyst_id: analyst.id,
-      ...writeArticle(field, marketDay() - daysAgo, random),
+      ...writeArticle(field, dayNumber(now()) - daysAgo, random),
       article_cover: `article/${field} 行情解读-${id}.jpg`,
       original: random.chance(0.8) ? 1 : 0,
       article_source: 'Kalvora研究',

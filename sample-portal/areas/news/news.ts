@@ -69,7 +69,7 @@ export const news = collection<Item>('news', () => Object.entries(sections).flat
     const time = planned < latest ? planned : latest // never later than now, so that today's news exist from the morning on
     return {
       id,
-      ...write(marketDay() - daysAgo, i, random),
+      ...write(dayNumber(now()) - daysAgo, i, random),
       cover_picture: `${random.pick(['mine', 'yard', 'truck', 'loader', 'weighbridge'])}/news-${id}.jpg`,
       push_time: time,
       create_time: time,
