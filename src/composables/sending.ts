@@ -27,7 +27,7 @@ export interface Sending<Payload, Data, Secret> {
   /** Sends the payload. `secret` is for what must be neither stored nor compared, such as a password. */
   send: (payload: Payload, secret: Secret) => Promise<ApiResponse<Data>>
   /** Throws unless the user agrees to what has changed since they first saw it: see `useChangeConfirmation`. */
-  agree?: (payload: Payload, secret: Secret) => Promise<unknown>
+  confirmChanges?: (payload: Payload, secret: Secret) => Promise<unknown>
   /** What the user reads if the response has no message: when it was done, when it was refused, and when that isn't known yet. */
   done?: string
   failureText?: string
@@ -141,7 +141,7 @@ interface Verification<Payload, Found> {
    * For requests that create a new record each time: loads the records that exist before, and gives the question whether to
    * create another one.
    */
-  makes?: { readBefore: () => Promise<Sent['before']>; again: (made: Found) => string }
+  creation?: { readBefore: () => Promise<Sent['before']>; again: (made: Found) => string }
 }
 
 /**
@@ -149,8 +149,8 @@ interface Verification<Payload, Found> {
  * once more.
  */
 export function useVerifiedSend<Payload, Data, Secret, Found>(
-  { send, agree, done = '操作成功', failureText, unclear, loading, page: covered }: Sending<Payload, Data, Secret>,
-  { find, keepAs, makes }: Verification<Payload, Found>,
+  { send, confirmChanges, done = '操作成功', failureText, unclear, loading, page: covered }: Sending<Payload, Data, Secret>,
+  { find, keepAs, creation }: Verification<Payload, Found>,
 ): Send<Payload, Data, Secret> {
   const unansweredOf = useUnanswered(keepAs)
   /** The ids of the requests sent by this page. Its user has just read that a second attempt checks the result first. */
@@ -166,16 +166,16 @@ export function useVerifiedSend<Payload, Data, Secret, Found>(
     const unanswered = unansweredOf(user)
     const hashes = hashFields(payload)
 
-    let last = unanswered.read().find(sent => makes || isSame(sent.hashes, hashes))
+    let last = unanswered.read().find(sent => creation || isSame(sent.hashes, hashes))
     if (last) {
       const earlier = last
       const mayCome = keepAs && mayStillCome(earlier)
       const found = await abortIfPageLeft(checkResult(page, () => find(payload, earlier), mayCome ? 3 : 1))
       if (found && found !== 'unclear') {
         unanswered.settle(earlier)
-        if (!makes || isOwn(earlier, hashes))
+        if (!creation || isOwn(earlier, hashes))
           return answerOf(found)
-        asked = { hashes, question: makes.again(found as Found) }
+        asked = { hashes, question: creation.again(found as Found) }
         last = undefined
       }
       else if (keepAs && (found || mayCome)) {
@@ -187,15 +187,15 @@ export function useVerifiedSend<Payload, Data, Secret, Found>(
       await confirm(asked.question, '再次提交', '不用了')
     asked = undefined
 
-    await agree?.(payload, secret)
+    await confirmChanges?.(payload, secret)
 
     const sent: Sent = { id: randomHex32(), ...last, hashes }
     own.add(sent.id)
     /** This attempt had no effect. An earlier one may still have had one, so it stays recorded. */
     const forgetAttempt = () => void (last ? unanswered.note(last) : unanswered.settle(sent))
     const prepare = async () => {
-      if (makes && !last)
-        sent.before = await beforeSending(makes.readBefore(), page, failureText) // a user who has gone back may start again, and would create two records
+      if (creation && !last)
+        sent.before = await beforeSending(creation.readBefore(), page, failureText) // a user who has gone back may start again, and would create two records
     }
     try {
       const answer = await recordAndSend({ sent, unanswered, loading, page, prepare, send: () => send(payload, secret) })

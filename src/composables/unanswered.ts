@@ -32,15 +32,15 @@ export type GuardKey = { [Key in keyof StoredValues]: StoredValues[Key] extends 
 const mayComeFor = 60_000
 
 /** When each request was found to have no response, as given by `performance.now()`, which doesn't depend on the phone's clock. */
-const since = new Map<string, number>()
+const unansweredSince = new Map<string, number>()
 
-export const markUnanswered = ({ id }: Sent): void => void since.set(id, performance.now())
+export const markUnanswered = ({ id }: Sent): void => void unansweredSince.set(id, performance.now())
 
 /**
  * Whether a request without a response may still take effect. For one that was sent before the app was last started, the time
  * counts from the start.
  */
-export const mayStillCome = ({ id }: Sent): boolean => performance.now() - (since.get(id) ?? 0) < mayComeFor
+export const mayStillCome = ({ id }: Sent): boolean => performance.now() - (unansweredSince.get(id) ?? 0) < mayComeFor
 
 export type Unanswered = ReturnType<ReturnType<typeof useUnanswered>>
 

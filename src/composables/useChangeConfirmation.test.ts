@@ -20,7 +20,7 @@ interface Plan { price?: number; tons: number }
 it('tells once what has changed since the user first saw it, although the page has loaded its data again', async () => {
   const shown = ref<Plan>()
   let now: Plan = { tons: 300 }
-  const agree = useChangeConfirmation({
+  const confirmChanges = useChangeConfirmation({
     shown: () => shown.value,
     read: async () => now,
     figures: ({ price, tons }) => [{ label: '单价', text: price ? `¥${price}` : '-' }, { label: '数量', text: String(tons), unit: '吨' }],
@@ -30,18 +30,18 @@ it('tells once what has changed since the user first saw it, although the page h
     await Promise.resolve()
   }
   await change(now)
-  await agree() // a price that is missing before and after is no change
+  await confirmChanges() // a price that is missing before and after is no change
 
   await change({ price: 615, tons: 300 })
   phone.answers = ['no']
-  await expect(agree()).rejects.toThrow()
-  await agree()
+  await expect(confirmChanges()).rejects.toThrow()
+  await confirmChanges()
   expect(phone.seen).toEqual(['单价：- → ¥615'])
 
   await change({ price: 1665.5, tons: 300 })
   phone.seen = []
   phone.answers = ['yes', 'yes']
   phone.meanwhile = () => now = { price: 1665.5, tons: 200 }
-  await agree()
+  await confirmChanges()
   expect(phone.seen).toEqual(['单价：¥615 → ¥1,665.5', '数量：300吨 → 200吨'])
 })

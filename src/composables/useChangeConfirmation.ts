@@ -41,12 +41,12 @@ interface Terms<T> {
  * For figures that a user agrees to. If they have changed since the user first saw them (the page has loaded its data again, a
  * question was open, or a response got lost), the user is told once, and has to agree to the new ones.
  *
- *   const agree = useChangeConfirmation({
+ *   const confirmChanges = useChangeConfirmation({
  *     shown: () => record.value,
  *     read: async () => unwrapOkData(await planApi.read({ id })),
  *     figures: plan => [priceRow('单价', plan.price), sumRow('冻结金额', plan.frozen)],
  *   })
- *   const confirm = useChanging({ agree, send: planApi.confirm, verify })
+ *   const confirm = useChanging({ confirmChanges, send: planApi.confirm, verify })
  */
 export function useChangeConfirmation<T>({ shown, read, figures }: Terms<T>): () => Promise<T> {
   let seen: readonly Figure[] | undefined

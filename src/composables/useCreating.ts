@@ -46,7 +46,7 @@ export function useCreating<Payload, Data = unknown, Secret = void, Row extends 
 
   return useVerifiedSend(sending, {
     keepAs,
-    makes: { readBefore, again },
+    creation: { readBefore, again },
     async find(_, { hashes, before }) {
       if (!before)
         throw new Error('Nobody knows which records are new')

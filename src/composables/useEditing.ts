@@ -7,7 +7,7 @@ import { beforeSending } from './before-sending'
 import type { Sending } from './sending'
 import { useSaving } from './useSaving'
 
-interface Editing<Body, Data> extends Omit<Sending<Partial<Body>, Data, void>, 'send' | 'agree'> {
+interface Editing<Body, Data> extends Omit<Sending<Partial<Body>, Data, void>, 'send' | 'confirmChanges'> {
   /** Loads the record as it is now, with the field names that are sent. */
   read: () => Promise<Body>
   send: (body: Fresh<Body>) => Promise<ApiResponse<Data>>
@@ -15,7 +15,7 @@ interface Editing<Body, Data> extends Omit<Sending<Partial<Body>, Data, void>, '
    * Where money is involved: throws unless the user agrees to what others have changed, and returns the record that the user has
    * agreed to.
    */
-  agree?: (changes: Partial<Body>) => Promise<Body>
+  confirmChanges?: (changes: Partial<Body>) => Promise<Body>
   /** Groups of fields that only make sense together, such as a town and its street: if the user changes one, all are sent. */
   together?: readonly (readonly (keyof Body)[])[]
 }
@@ -71,14 +71,14 @@ export function useRecordForm<Shown, Form extends object>(
  *   const { ok, msg } = await save(toBody(toForm(record.value)), toBody(form.value))
  */
 export function useEditing<Body extends object, Data = unknown>(
-  { read, send, agree = () => withMask('提交中', () => beforeSending(read())), together, ...sending }: Editing<Body, Data>,
+  { read, send, confirmChanges = () => withMask('提交中', () => beforeSending(read())), together, ...sending }: Editing<Body, Data>,
 ): (opened: Partial<Body>, form: Partial<Body>) => Promise<ResponseWithMessage<Data>> {
   let sent: Partial<Body> = {}
   let whole: Fresh<Body>
   const save = useSaving({
     ...sending,
     read,
-    agree: async (changes: Partial<Body>) => void (whole = await applyToLatest(() => agree(changes), changes)),
+    confirmChanges: async (changes: Partial<Body>) => void (whole = await applyToLatest(() => confirmChanges(changes), changes)),
     send: () => send(whole),
   })
   return async (opened, form) => {

@@ -9,7 +9,7 @@ import { failRefused, failUnanswered, guardSend, recordAndSend, withMessage } fr
 import type { GuardKey, Sent } from './unanswered'
 import { useUnanswered } from './unanswered'
 
-interface IdempotentSend<Payload, Data> extends Omit<Sending<Payload, Data, string>, 'agree' | 'page'> {
+interface IdempotentSend<Payload, Data> extends Omit<Sending<Payload, Data, string>, 'confirmChanges' | 'page'> {
   /** A name for the kind of request, or a storage key of its own. */
   keepAs: string | { key: GuardKey }
   newId?: () => string

@@ -38,7 +38,7 @@ const refuse = (text: string): never => {
  * Only what the user has seen is paid or submitted. If the platform has corrected a weight, the user has to confirm the new freight
  * first; if a colleague was quicker, this fails.
  */
-const agreeTo = (cargo: Id, shown: readonly SettlementWaybill[], states: readonly string[]) => confirmChanges(shown.map(freightOf), async () => {
+const confirmFreight = (cargo: Id, shown: readonly SettlementWaybill[], states: readonly string[]) => confirmChanges(shown.map(freightOf), async () => {
   const now = await readAt(cargo, states).catch(() => refuse('获取运单明细失败，请刷新重试'))
   const trips = shown.map(({ id }) => now.get(String(id)) ?? refuse('运单状态已变化，请刷新后重试'))
   return trips.map(freightOf)
@@ -50,7 +50,7 @@ export function useLegacyPayment(openCargo?: Id) {
     ({ cargo: openCargo ?? trips[0]!.transport_order_id!, trips: trips.map(({ id, traffic_order_num }) => ({ id, traffic_order_num })) })
 
   const pay = useChanging({
-    agree: ({ cargo }, { shown }) => agreeTo(cargo, shown, ['待支付', '支付失败']),
+    confirmChanges: ({ cargo }, { shown }) => confirmFreight(cargo, shown, ['待支付', '支付失败']),
     send: ({ trips }: Payload, { password }: { shown: readonly SettlementWaybill[]; password: string }) =>
       freightNetworkApi.trafficPay(trips.map(trip => ({ ...trip, pay_pwd: password }))),
     verify: isAt('支付中', '支付成功'),
@@ -64,7 +64,7 @@ export function useLegacyPayment(openCargo?: Id) {
   const paymentWarning = ref('')
 
   const apply = useChanging({
-    agree: ({ cargo }, shown) => agreeTo(cargo, shown, ['待签收', '审核失败']),
+    confirmChanges: ({ cargo }, shown) => confirmFreight(cargo, shown, ['待签收', '审核失败']),
     send: ({ trips }: Payload, _shown: readonly SettlementWaybill[]) => freightNetworkApi.trafficPayApply(trips.map(({ id }) => ({ id }))),
     verify: isAt('审核中', '待支付'),
     failureText: '提交失败',

@@ -21,7 +21,7 @@ export function useCancelling(changed: () => void) {
 
   /** If the trip's status changed while the user typed the reason, they have to confirm that first. The result is read later. */
   const cancelOnPlatform = useChanging({
-    agree: ({ id }, seen) => confirmChanges([detailRow('运单状态', seen)], async () => {
+    confirmChanges: ({ id }, seen) => confirmChanges([detailRow('运单状态', seen)], async () => {
       const { traffic_status } = unwrapOkData(await freightNetworkApi.getTransportTraffic({ id }))
       return [detailRow('运单状态', traffic_status === '已取消' ? seen : traffic_status)]
     }),
