@@ -47,8 +47,8 @@ export interface Sending<Payload, Data, Secret> {
 export type Send<Payload, Data, Secret> = (payload: Payload, secret: Secret) => Promise<ResponseWithMessage<Data>>
 
 /**
- * The request was sent, but no response came, and nothing proves that it was done. After any other error, the same user knows
- * that it was not done.
+ * No response came, and nothing shows whether the request was done. After any other error it wasn't, as long as the same user is
+ * signed in.
  */
 export class UnansweredError extends HandledError {}
 
@@ -154,72 +154,67 @@ export function useVerifiedSend<Payload, Data, Secret, Found>(
 ): Send<Payload, Data, Secret> {
   const unansweredOf = useUnanswered(keepAs)
   /** The ids of the requests sent by this page. Its user has just read that a second attempt checks the result first. */
-  const own = new Set<string>()
-  const isOwn = ({ id, hashes }: Sent, current: Hashes) => own.has(id) && isSame(hashes, current)
+  const ownIds = new Set<string>()
   /** A question that the user hasn't agreed to. It is asked again if they send the same once more. */
-  let asked: { hashes: Hashes; question: string } | undefined
-  const answerOf = (found: unknown): ResponseWithMessage<Data> => ({ ok: true, msg: done, data: found as Data })
+  let openQuestion: { hashes: Hashes; text: string } | undefined
 
   return guardSend(async (payload, secret) => {
     const page = covered ?? topPage.value
     const user = signedInUser()
     const unanswered = unansweredOf(user)
     const hashes = hashFields(payload)
+    const check = (sent: Sent, attempts?: number) => checkResult(page, () => find(payload, sent), attempts)
+    const answerOf = (found: unknown): ResponseWithMessage<Data> => ({ ok: true, msg: done, data: found as Data })
 
+    // Check whether an earlier attempt without a response was done.
     let last = unanswered.read().find(sent => creation || isSame(sent.hashes, hashes))
-    if (last) {
-      const earlier = last
-      const mayCome = keepAs && mayStillCome(earlier)
-      const found = await abortIfPageLeft(checkResult(page, () => find(payload, earlier), mayCome ? 3 : 1))
-      if (found && found !== 'unclear') {
-        unanswered.settle(earlier)
-        if (!creation || isOwn(earlier, hashes))
-          return answerOf(found)
-        asked = { hashes, question: creation.again(found as Found) }
-        last = undefined
-      }
-      else if (keepAs && (found || mayCome)) {
-        await confirm(doubtText, '仍要提交', '稍后再试')
-      }
+    const mayCome = last && keepAs && mayStillCome(last)
+    const earlierResult = last && await abortIfPageLeft(check(last, mayCome ? 3 : 1))
+    if (last && earlierResult && earlierResult !== 'unclear') {
+      unanswered.settle(last)
+      if (!creation || (ownIds.has(last.id) && isSame(last.hashes, hashes)))
+        return answerOf(earlierResult)
+      openQuestion = { hashes, text: creation.again(earlierResult as Found) }
+      last = undefined
     }
 
-    if (asked && isSame(asked.hashes, hashes))
-      await confirm(asked.question, '再次提交', '不用了')
-    asked = undefined
-
+    // Ask the user if it may be done twice, or if something has changed.
+    if (last && keepAs && (earlierResult === 'unclear' || mayCome))
+      await confirm(doubtText, '仍要提交', '稍后再试')
+    if (openQuestion && isSame(openQuestion.hashes, hashes))
+      await confirm(openQuestion.text, '再次提交', '不用了')
+    openQuestion = undefined
     await confirmChanges?.(payload, secret)
 
+    // Send it, and record it until the outcome is known.
     const sent: Sent = { id: randomHex32(), ...last, hashes }
-    own.add(sent.id)
-    /** This attempt had no effect. An earlier one may still have had one, so it stays recorded. */
-    const forgetAttempt = () => void (last ? unanswered.note(last) : unanswered.settle(sent))
+    ownIds.add(sent.id)
     const prepare = async () => {
       if (creation && !last)
         sent.before = await beforeSending(creation.readBefore(), page, failureText) // a user who has gone back may start again, and would create two records
     }
     try {
       const answer = await recordAndSend({ sent, unanswered, loading, page, prepare, send: () => send(payload, secret) })
-      if (answer.ok)
-        unanswered.settle(sent)
-      else
-        forgetAttempt()
+      unanswered.settle(sent, answer.ok ? undefined : last)
       return withMessage(answer, done, failureText)
     }
     catch (error) {
       if (isRefused(error))
-        forgetAttempt()
+        unanswered.settle(sent, last)
       else
         markUnanswered(sent)
       if (signedInUser() !== user)
         throw error
       if (isRefused(error))
         return failRefused(error, failureText)
+
+      // No response came, so check whether it was done.
       toast('') // removes the message about the network: the result isn't known yet
-      const found = await checkResult(page, () => find(payload, sent))
-      if (!found || found === 'unclear')
+      const result = await check(sent)
+      if (!result || result === 'unclear')
         return failUnanswered(error, unclear) // it may still be done
       unanswered.settle(sent)
-      return answerOf(found)
+      return answerOf(result)
     }
   }, covered)
 }

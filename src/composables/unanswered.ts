@@ -51,11 +51,13 @@ export function useUnanswered(keepAs: string | { key: GuardKey } | undefined) {
     const key = typeof keepAs === 'object' ? keepAs.key : `unanswered:${keepAs}:${user}` as const
     const read = () => keepAs ? readStored(key) ?? [] : inMemory
     const write = (list: Sent[]) => keepAs ? persistStored(key, list.length ? list : undefined) : Boolean(inMemory = list)
+    const without = ({ id }: Sent) => read().filter(sent => sent.id !== id)
     return {
       read,
-      settle: ({ id }: Sent) => void write(read().filter(sent => sent.id !== id)),
+      /** For a request whose outcome is known. An earlier attempt with the same id that is `stillOpen` stays recorded. */
+      settle: (sent: Sent, stillOpen?: Sent) => void write([...without(sent), ...stillOpen ? [stillOpen] : []]),
       /** False when the phone refuses to store it. */
-      note: (sent: Sent) => write([...read().filter(({ id }) => id !== sent.id), sent]),
+      note: (sent: Sent) => write([...without(sent), sent]),
     }
   }
 }

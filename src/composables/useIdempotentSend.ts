@@ -55,7 +55,7 @@ export function useIdempotentSend<Payload, Data = unknown>(
       if (!isRefused(error))
         return failUnanswered(error, unclear)
       if (error instanceof OfflineError) // after any other refusal the back end may know the id already
-        last ? unanswered.note(last) : unanswered.settle(sent)
+        unanswered.settle(sent, last)
       return failRefused(error, failureText)
     }
   })
