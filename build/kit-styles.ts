@@ -33,9 +33,9 @@ export function kitStyles(): Plugin {
   }
 }
 
-const fontInside = /url\(["']?data:font\/woff2;[^,]*,([^"')]+)["']?\)/
+const embeddedFont = /url\(["']?data:font\/woff2;[^,]*,([^"')]+)["']?\)/
 /** A further font file on another server, for browsers that the app doesn't support. It is removed: the app loads nothing from other servers. */
-const fontOutside = /,\s*url\(["']?\/\/[^)]+\)\s*format\(["']?woff["']?\)/
+const remoteFont = /,\s*url\(["']?\/\/[^)]+\)\s*format\(["']?woff["']?\)/
 
 /** With `font-display: auto` a browser on a slow connection could show boxes in place of the icons. */
 const whileLoading = /(font-family:\s*["']?vant-icon["']?;[^}]*font-display:\s*)auto/
@@ -48,7 +48,7 @@ export function kitIconFont(): Plugin {
       for (const sheet of Object.values(bundle)) {
         if (sheet.type !== 'asset' || !sheet.fileName.endsWith('.css'))
           continue
-        sheet.source = String(sheet.source).replace(fontOutside, '').replace(whileLoading, '$1block').replace(fontInside, (_, font) => {
+        sheet.source = String(sheet.source).replace(remoteFont, '').replace(whileLoading, '$1block').replace(embeddedFont, (_, font) => {
           const file = this.emitFile({ type: 'asset', name: 'kit-icons.woff2', source: Buffer.from(font, 'base64') })
           return `url(${basename(this.getFileName(file))})`
         })

@@ -5,7 +5,7 @@ import process from 'node:process'
 import { gzipSync } from 'node:zlib'
 import { chromium } from '@playwright/test'
 import { build, preview } from 'vite'
-import { provideBrowser } from './browser.mjs'
+import { findOrInstallBrowser } from './browser.mjs'
 
 const home = 'pages/index/index'
 const sample = 'parts/app/parts/PageStack'
@@ -21,7 +21,7 @@ const manyPages = [
   'subPackages/mine-package/coalInformation/index',
 ]
 
-const executablePath = provideBrowser()
+const executablePath = findOrInstallBrowser()
 await build({ mode: 'sample', logLevel: 'warn' })
 const server = await preview({ mode: 'sample', logLevel: 'error', preview: { port: 0, host: '127.0.0.1', open: false } })
 const [address] = server.resolvedUrls.local

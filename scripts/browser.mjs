@@ -26,7 +26,7 @@ export function findWebKit() {
 const hasChineseFont = () => spawnSync('fc-list', [':lang=zh']).stdout?.length > 0
 
 /** Finds a browser. As root on Debian it first installs what is missing: the browser, WebKit or a Chinese font. */
-export function provideBrowser() {
+export function findOrInstallBrowser() {
   const isDebianRoot = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')
   const missing = [
     ...findBrowser() ? [] : ['chromium-headless-shell'],

@@ -5,8 +5,8 @@ import process from 'node:process'
 import { installPackages } from './install.mjs'
 
 installPackages()
-const { provideBrowser } = await import('./browser.mjs')
-const browser = provideBrowser()
+const { findOrInstallBrowser } = await import('./browser.mjs')
+const browser = findOrInstallBrowser()
 
 const env = { ...process.env, BROWSER_PATH: browser, ...process.stdout.isTTY ? {} : { NO_COLOR: '1' } }
 

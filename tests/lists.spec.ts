@@ -12,7 +12,7 @@ const unselected = ':is([role=tab][aria-selected=false], button[aria-pressed=fal
 for (const [route, list] of Object.entries(lists)) {
   if (!list)
     continue
-  const { word, same, tap, at } = list
+  const { word, alsoOnDetailPage, tap, at } = list
   test(`${route}: filters and searches change the rows, and a card opens its own record`, async ({ app }) => {
     const file = `src/${fileOf(route)}.queries.ts`
     const samples = existsSync(file) ? await import(`../${file}`) : undefined
@@ -29,17 +29,17 @@ for (const [route, list] of Object.entries(lists)) {
     await app.settle()
     const cards = app.top.locator('.shown :is(article, button:not(article *))')
 
-    if (same) {
+    if (alsoOnDetailPage) {
       const tappable = tap ? cards.filter({ has: app.page.getByText(tap, { exact: true }) }) : cards
       const texts = await tappable.allInnerTexts()
-      const place = texts.findIndex((text, i) => (i || texts.length === 1) && same.every(part => part.test(text))) // the names of some coals lack a part
+      const place = texts.findIndex((text, i) => (i || texts.length === 1) && alsoOnDetailPage.every(part => part.test(text))) // the names of some coals lack a part
       const card = tappable.nth(place)
       const text = texts[place]!
       await (tap ? card.getByText(tap, { exact: true }).first().click() : card.click({ position: { x: 60, y: 20 } }))
       await expect(app.top).not.toHaveAttribute('data-route', route)
       // Articles are web pages in a frame.
       const read = () => Promise.all([app.top, ...app.page.frames().slice(1).map(frame => frame.locator('body'))].map(one => one.innerText()))
-      for (const part of same)
+      for (const part of alsoOnDetailPage)
         await expect.poll(async () => (await read()).join('\n')).toContain(part.exec(text)![0])
       await app.pressBack()
       await app.arrive(route)

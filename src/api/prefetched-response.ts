@@ -16,7 +16,7 @@ declare global {
 }
 
 /** In ms since the page was opened. After that, the prices may be out of date. */
-const longestUse = 30_000
+const maxAge = 30_000
 
 /** Returns the prefetched response to the first equal request of the same user, if it comes soon after the start. */
 export function takePrefetchedResponse(url: string, headers: Headers, body: unknown): PrefetchedResponse | undefined {
@@ -24,5 +24,5 @@ export function takePrefetchedResponse(url: string, headers: Headers, body: unkn
   if (early?.url !== url || early.body !== body || early.token !== headers.get('Authorization'))
     return
   globalThis.prefetchedResponse = undefined
-  return performance.now() < longestUse ? early : undefined
+  return performance.now() < maxAge ? early : undefined
 }

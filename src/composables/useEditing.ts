@@ -34,8 +34,8 @@ export function changesOf<Body extends object>(
 ): Partial<Body> {
   const names = Object.keys(form) as (keyof Body)[]
   const changed = names.filter(name => name in sent || JSON.stringify(form[name]) !== JSON.stringify(opened[name]))
-  const said = new Set([...changed, ...together.filter(group => group.some(name => changed.includes(name))).flat()])
-  return Object.fromEntries([...said].map(name => [name, form[name]])) as Partial<Body>
+  const fieldsToSend = new Set([...changed, ...together.filter(group => group.some(name => changed.includes(name))).flat()])
+  return Object.fromEntries([...fieldsToSend].map(name => [name, form[name]])) as Partial<Body>
 }
 
 /**

@@ -6,19 +6,19 @@ let lastChange = 0
 
 /**
  * To be called when something has been changed, or may have been: data loaded before that counts as outdated. `page` loads its
- * data again if it is on the screen. `isOwn`: the change was made on that page, not on one that the user has left since.
+ * data again if it is on the screen. `changedHere`: the change was made on that page, not on one that the user has left since.
  */
-export function invalidateData(page?: PageInstance, isOwn = true): void {
+export function invalidateData(page?: PageInstance, changedHere = true): void {
   lastChange = performance.now()
   if (page?.isShown)
-    invalidatePage(page, isOwn)
+    invalidatePage(page, changedHere)
 }
 
 /** Makes a page load its data again. Its listeners learn whether the user or the company has changed since the last time. */
-export function invalidatePage(page: PageInstance, isOwn = false): void {
-  const isOther = page.session !== currentSession()
+export function invalidatePage(page: PageInstance, changedHere = false): void {
+  const accountChanged = page.session !== currentSession()
   page.session = currentSession()
-  notify(page.outdated, isOther, isOwn)
+  notify(page.outdated, { accountChanged, changedHere })
 }
 
 /** Whether data is up to date with all changes made in this app. `begun` is when its loading began, as given by `performance.now()`. */

@@ -34,8 +34,8 @@ let toastKey = 0
  * at the top leaves one in the middle, since it often only reports that a background request has failed. For a form's `Problem`,
  * its field is scrolled into view.
  */
-export function toast(told: string | Problem, options: ToastOptions = {}): void {
-  const { message: text, field }: Problem = typeof told === 'string' ? { message: told } : told
+export function toast(message: string | Problem, options: ToastOptions = {}): void {
+  const { message: text, field }: Problem = typeof message === 'string' ? { message } : message
   const shown: Toast = { key: ++toastKey, text, ...options }
   const staying = options.atTop ? currentToasts.value.filter(({ atTop }) => !atTop) : []
   currentToasts.value = text ? [shown, ...staying] : staying
@@ -51,9 +51,9 @@ export function toast(told: string | Problem, options: ToastOptions = {}): void 
 }
 
 /** Tells the user why something can't be done, and ends it by throwing a `HandledError`. */
-export function toastAndStop(told: string | Problem): never {
-  toast(told, { ms: 3000 })
-  throw new HandledError(typeof told === 'string' ? told : told.message)
+export function toastAndStop(problem: string | Problem): never {
+  toast(problem, { ms: 3000 })
+  throw new HandledError(typeof problem === 'string' ? problem : problem.message)
 }
 
 // ---- Masks

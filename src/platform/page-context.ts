@@ -4,6 +4,14 @@ import type { Listeners } from './lifetime'
 import type { PageSettings } from './page-table'
 import { currentSession, signedInUser } from './storage'
 
+/** What may have made a page's data outdated, other than the time that has passed. */
+export interface OutdatedCause {
+  /** The user has signed in again or changed the company. */
+  accountChanged: boolean
+  /** Something was done on this page. */
+  changedHere: boolean
+}
+
 /** One page of the stack, from its opening to its closing. */
 export interface PageInstance {
   readonly key: number
@@ -34,7 +42,7 @@ export interface PageInstance {
   isScrolled: boolean
   readonly shown: Listeners<[]>
   readonly hidden: Listeners<[]>
-  readonly outdated: Listeners<[isOther: boolean, isOwn: boolean]>
+  readonly outdated: Listeners<[OutdatedCause]>
   readonly backPressed: { run: () => boolean }[]
   readonly scrolled: Listeners<[top: number]>
   readonly bottomReached: Listeners<[]>

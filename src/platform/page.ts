@@ -1,7 +1,7 @@
 import { onMounted, onUnmounted } from 'vue'
 import type { Stop } from './lifetime'
 import { listen, stopOnUnmount } from './lifetime'
-import type { PageInstance } from './page-context'
+import type { OutdatedCause, PageInstance } from './page-context'
 import { currentPage } from './page-context'
 import { closePages, pagesDownFrom, replacePage } from './pages'
 import { topPage } from './stack'
@@ -90,9 +90,8 @@ export function whenShown(run: () => void): Stop {
 /**
  * Runs when the page's data may be outdated: the page is shown again, the user has done something on it (`useBusy`), or somebody
  * has signed in. Load the data again then, without a loading indicator, and keep what the user has typed.
- * `isOther`: the user has signed in again or changed the company. `isOwn`: something was done on this page.
  */
-export function whenOutdated(run: (isOther: boolean, isOwn?: boolean) => void): Stop {
+export function whenOutdated(run: (cause: OutdatedCause) => void): Stop {
   return listen(currentPage().outdated, run)
 }
 

@@ -125,7 +125,7 @@ const stoppedWithoutDate = 2022
 const withoutPictures = 2023
 
 /** Some introductions contain HTML, which may be dangerous. */
-const writtenOnline: Record<number, string> = {
+const htmlSummaries: Record<number, string> = {
   1002: '<p><b>苏兰布煤矿</b>位于鄂尔多斯市伊金霍洛旗，<span style="color:#d81f06;position:fixed;inset:0">井田面积18平方公里</span>。</p><ul><li>低灰、低硫、高发热量</li><li>自动装车，24小时过磅</li></ul><img src="x" onerror="alert(1)"><script>alert(2)</script>',
 }
 
@@ -181,7 +181,7 @@ export function source(id: number, area: MiningArea, type: CoalSource['type'], c
     platformSummarize: mine && id % 4 > 0
       ? { create_time: `${day(-id % 60)} 10:30:00`, summarize_content: `近一个月送检${id % 7 + 4}批次，平均发热量${calorific}大卡，批次间波动在150大卡以内。${area.coking ? '粘结性稳定，适合配煤炼焦。' : '块煤限下率低，落地后热稳定性好，燃烧无异味。'}` }
       : undefined,
-    summary: writtenOnline[id] ?? (mine
+    summary: htmlSummaries[id] ?? (mine
       ? `${short}位于${area.city}${area.district}，核定年产能${capacity}万吨。煤层赋存稳定，煤质低灰、低硫、发热量高，适合民用取暖、工业锅炉和化工用煤。矿区设有自动装车系统，车辆随到随装。`
       : `${short}位于${area.city}${area.district}，配有洗选和筛分设备，年加工能力${capacity}万吨。场内硬化封闭，24小时过磅装车，可按客户要求配煤。`),
     sort: id - 1000,

@@ -8,7 +8,7 @@ type RefreshEvent = { [name in keyof AppEvents]: AppEvents[name] extends void ? 
 
 interface AfterSuccess {
   /** The event that is emitted once the page is closed. */
-  raises?: RefreshEvent
+  eventAfterClose?: RefreshEvent
   /** The page that replaces the form. Without it, the app goes back to the previous page. */
   next?: string
 }
@@ -16,15 +16,15 @@ interface AfterSuccess {
 const pause = 1500
 
 /** Submits the forms of bulk trade: shows the result, and leaves the page after a success. */
-export function useFormSubmission({ raises, next }: AfterSuccess) {
+export function useFormSubmission({ eventAfterClose, next }: AfterSuccess) {
   const page = usePage()
   const { busy, run } = useBusy()
 
   async function leave() {
     if (!next || !await page.replace(next, pause))
       await leaveOrGoHome(page, next ? 0 : pause)
-    if (raises)
-      (emit as (name: RefreshEvent) => void)(raises)
+    if (eventAfterClose)
+      (emit as (name: RefreshEvent) => void)(eventAfterClose)
   }
 
   return {
@@ -32,10 +32,10 @@ export function useFormSubmission({ raises, next }: AfterSuccess) {
     /** `refuse` can handle a refusal itself, if the user is still on the page. Otherwise a toast shows the message. */
     submitForm: <Data>(send: () => Promise<ResponseWithMessage<Data>>, refuse?: (msg: string) => unknown) => run(async () => {
       const sending = send()
-      const stays = abortIfPageLeft(sending).then(() => true, () => false)
+      const isStillOnPage = abortIfPageLeft(sending).then(() => true, () => false)
       const { ok, msg } = await sending
       if (!ok)
-        return refuse && await stays ? refuse(msg) : toast(msg)
+        return refuse && await isStillOnPage ? refuse(msg) : toast(msg)
       toast('提交成功', { icon: 'success', ms: pause })
       await leave()
     }),

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { buildChartOption, fitRange, labelPlaces, plotValue } from './chart'
+import { buildChartOption, fitRange, labelIndexes, plotValue } from './chart'
 
 it.each([
   [12.5, 12.5],
@@ -30,14 +30,14 @@ it.each([
   [31, 7, [30, 25, 20, 15, 10, 5, 0]],
   [30, 12, [29, 26, 23, 20, 17, 14, 11, 8, 5, 2]],
   [8, 7, [7, 5, 3, 1]],
-])('of %i labels at most %i are shown: %j', (count, most, places) => expect([...labelPlaces(count, most)]).toEqual(places))
+])('of %i labels at most %i are shown: %j', (count, most, places) => expect([...labelIndexes(count, most)]).toEqual(places))
 
 it('leaves a gap in the line where a day has no value, but none in the area, and a dot for a single day between two gaps', () => {
   const style = { kind: 'area', colors: ['#d81f06', '#1890ff'], labels: 7, fontSize: 10, unit: '', curved: false, text: { color: '#333', fontFamily: '' } } as const
   const { series } = buildChartOption({ categories: ['1', '2', '3', '4', '5'], series: [{ data: [5, 6, null, 7, null] }, { data: [5, 6, null, 7, 8] }] }, new Set(), style)
   const drawn = series as { data: unknown[]; connectNulls?: boolean; showSymbol?: boolean; symbol?: string; lineStyle: { width: number } }[]
   expect(drawn.every(line => line.connectNulls === 'areaStyle' in line)).toBe(true)
-  const joined = buildChartOption({ categories: ['1', '2', '3'], series: [{ data: [5, null, 7], joined: true }, { data: [null, 6, null], joined: true }] }, new Set(), style).series as typeof drawn
+  const joined = buildChartOption({ categories: ['1', '2', '3'], series: [{ data: [5, null, 7], connectGaps: true }, { data: [null, 6, null], connectGaps: true }] }, new Set(), style).series as typeof drawn
   expect(joined.every(line => line.connectNulls)).toBe(true)
   expect(joined.filter(line => line.showSymbol !== false && line.symbol === 'circle').map(({ data }) => data)).toEqual([[null, 6, null]])
   expect(drawn.filter(line => line.lineStyle.width).map(({ data }) => data)).toEqual([[5, 6, null, 7, null], [5, 6, null, 7, 8]])

@@ -9,7 +9,7 @@ export interface ChartSeries {
   index?: number | string
   lineType?: string
   /** Connects the line across days without a value. For days that only the other lines have, such as last year's Sundays. */
-  joined?: boolean
+  connectGaps?: boolean
 }
 
 /** The x labels with one or more lines; for a pie the names of its slices with their values. */
@@ -51,7 +51,7 @@ export function fitRange(values: readonly number[], min?: number, max?: number):
 }
 
 /** The indexes of the categories that get a label: at most `most`, in equal steps back from the last one. */
-export function labelPlaces(count: number, most: number): Set<number> {
+export function labelIndexes(count: number, most: number): Set<number> {
   const step = Math.max(1, Math.ceil((count - 1) / Math.max(1, most - 1)))
   return new Set(Array.from({ length: Math.ceil(count / step) }, (_, back) => count - 1 - back * step))
 }
@@ -80,16 +80,16 @@ function buildPieOption({ categories, series }: ChartData, hidden: ReadonlySet<n
 function buildLineOption({ categories, series }: ChartData, hidden: ReadonlySet<number>, style: ChartStyle): EChartsCoreOption {
   const { colors, kind, unit, fontSize } = style
   const faint = { color: style.text.color, opacity: 0.15 }
-  const lines = series.map(({ name = '', data = [], index, lineType, joined = false }, i) => ({
+  const lines = series.map(({ name = '', data = [], index, lineType, connectGaps = false }, i) => ({
     name,
     values: categories.map((_, category) => plotValue(data[category])),
     axis: Number(index) === 1 ? 1 : 0,
-    joined,
+    connectGaps,
     isDashed: lineType === 'dash' || lineType === 'dashed',
     color: colors[i % colors.length]!,
     isHidden: hidden.has(i),
   }))
-  const shownLabels = labelPlaces(categories.length, style.labels)
+  const shownLabels = labelIndexes(categories.length, style.labels)
 
   const yAxis = [0, 1].filter(axis => axis === 0 || lines.some(line => line.axis === 1)).map((axis) => {
     const values = lines.filter(line => line.axis === axis).flatMap(line => line.values).filter(value => value !== null)
@@ -129,7 +129,7 @@ function buildLineOption({ categories, series }: ChartData, hidden: ReadonlySet<
         color: line.color,
         smooth: (style.curved || kind === 'area') && 0.35,
         smoothMonotone: 'x',
-        connectNulls: line.joined,
+        connectNulls: line.connectGaps,
       }
       const drawn = {
         ...lineOptions,
@@ -142,7 +142,7 @@ function buildLineOption({ categories, series }: ChartData, hidden: ReadonlySet<
       const withoutLine = { ...lineOptions, silent: true, z: 1, tooltip: { show: false }, lineStyle: { width: 0 } }
       // The line already shows the gap. In the filled areas it would be a white strip.
       const area = { ...withoutLine, connectNulls: true, symbol: 'none', areaStyle: { opacity: 0.5, color: fadeOutDownwards(line.color) } }
-      const dots = { ...withoutLine, data: lonePoints(line.values, line.joined), symbol: 'circle', symbolSize: 6, showAllSymbol: true }
+      const dots = { ...withoutLine, data: lonePoints(line.values, line.connectGaps), symbol: 'circle', symbolSize: 6, showAllSymbol: true }
       return [...kind === 'area' ? [area] : [], ...dots.data.some(value => value !== null) ? [dots] : [], drawn]
     }),
   }
@@ -161,10 +161,10 @@ function evenSteps({ min, max }: { min?: number; max?: number }) {
   return { interval, axisLabel: { formatter: (value: number) => String(Number(value.toFixed(decimals))) } }
 }
 
-/** The values that need a dot, because no line would show them: those between two gaps, or the only value of a joined line. */
-function lonePoints(values: readonly (number | null)[], joined: boolean) {
+/** The values that need a dot, because no line would show them: those between two gaps, or the only value of a line with `connectGaps`. */
+function lonePoints(values: readonly (number | null)[], connectGaps: boolean) {
   const isOnly = values.filter(value => value !== null).length === 1
-  return values.map((value, i) => (joined ? isOnly : (values[i - 1] ?? values[i + 1] ?? null) === null) ? value : null)
+  return values.map((value, i) => (connectGaps ? isOnly : (values[i - 1] ?? values[i + 1] ?? null) === null) ? value : null)
 }
 
 function fadeOutDownwards(color: string) {

@@ -34,9 +34,9 @@ export function usePagingList<T>(load: LoadPage<T>, { size = 10, start = 'shown'
   })
   const startsItself = start === 'shown'
   let readAt = Date.now()
-  whenOutdated((isOther) => {
+  whenOutdated(({ accountChanged }) => {
     const isOld = refresh === 'hourly' ? Date.now() - readAt > 3_600_000 : refresh && startsItself
-    const isDue = isOther || isOld || (startsItself && list.state === 'failed')
+    const isDue = accountChanged || isOld || (startsItself && list.state === 'failed')
     if (!isDue || (!startsItself && list.state === 'idle'))
       return
     readAt = Date.now()

@@ -27,13 +27,13 @@ export function useRecord<T>(ask: LoadRecord<T>, { watch: sources, keepPrevious 
     watch(() => record.isFetching, (isFetching, _, onCleanup) => isFetching && onCleanup(startLoadingBar(mask)), { immediate: true })
   if (sources)
     watch(sources, () => void record.choose(keepPrevious))
-  whenOutdated((isOther, isOwn) => {
+  whenOutdated(({ accountChanged, changedHere }) => {
     if (loadOnce)
       return record.value === undefined && void record.load() // a request that is still pending may have been sent before the login
-    if (!refresh && !isOther && record.state !== 'failed')
+    if (!refresh && !accountChanged && record.state !== 'failed')
       return
     const reading = record.refresh()
-    if (isOwn)
+    if (changedHere)
       reading.catch(() => {}) // a message now would look as if the user's own action had failed
   })
   onScopeDispose(record.stop)

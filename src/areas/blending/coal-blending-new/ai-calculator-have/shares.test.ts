@@ -10,8 +10,8 @@ it.each([
   ['a sum that floating point puts just above the half', [['33', 0.5], ['33', 0.6], ['34', 0.8]], 'sulfur_content', '0.64'],
   ['a sum that floating point puts just below the half', [['30', 0.2], ['70', 0.25]], 'sulfur_content', '0.23'],
   ['a coal without a value', [['50', 10], ['50', null]], 'ash_content', '5'],
-] as const)('blends %s', (_, coals, member, mean) => {
-  expect(blendByRatios(shared(...coals.map(([ratio, value]) => coal(ratio, { [member]: value }))))[member]).toBe(mean)
+] as const)('blends %s', (_, coals, field, mean) => {
+  expect(blendByRatios(shared(...coals.map(([ratio, value]) => coal(ratio, { [field]: value }))))[field]).toBe(mean)
 })
 
 it.each([

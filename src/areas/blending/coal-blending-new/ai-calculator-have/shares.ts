@@ -16,7 +16,7 @@ const toShared = (source: BlendingCoalSource): SharedSource => ({
   inputType: source.inputType ?? '',
   updateTime: source.update_time || source.updateTime || source.create_time || '',
   ratio: textOf(source.ratio),
-  ...Object.fromEntries(indicators.map(member => [member, textOf(source[member])])) as Record<Indicator, string>,
+  ...Object.fromEntries(indicators.map(field => [field, textOf(source[field])])) as Record<Indicator, string>,
 })
 
 /** The coal with its new values and the user's share. */
@@ -51,6 +51,6 @@ export function findShareProblem(sources: readonly SharedSource[]): string | und
  * and another order would round differently.
  */
 export function blendByRatios(sources: readonly SharedSource[]): Record<Indicator, string> {
-  const mean = (member: Indicator) => sources.reduce((sum, source) => sum + (numberOf(source[member]) || 0) * (Number(source.ratio) / 100), 0)
-  return Object.fromEntries(indicators.map(member => [member, String(Number(mean(member).toFixed(2)))])) as Record<Indicator, string>
+  const mean = (field: Indicator) => sources.reduce((sum, source) => sum + (numberOf(source[field]) || 0) * (Number(source.ratio) / 100), 0)
+  return Object.fromEntries(indicators.map(field => [field, String(Number(mean(field).toFixed(2)))])) as Record<Indicator, string>
 }

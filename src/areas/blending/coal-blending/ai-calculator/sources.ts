@@ -8,17 +8,17 @@ export type CalculatorCoalSource = { id: number; name: string; inventory?: numbe
 export type SourceForm = Record<Indicator | 'name' | 'inventory', string>
 
 export const shortList = [
-  { member: 'heat_value', label: '热值' },
-  { member: 'price', label: '单价' },
-  { member: 'sulfur_content', label: '硫分' },
+  { field: 'heat_value', label: '热值' },
+  { field: 'price', label: '单价' },
+  { field: 'sulfur_content', label: '硫分' },
 ] as const
 
 export const fullList = [
   ...shortList,
-  { member: 'moisture_content', label: '水分' },
-  { member: 'ash_content', label: '灰分' },
-  { member: 'volatile_content', label: '挥发分' },
-  { member: 'fixed_carbon', label: '固定碳' },
+  { field: 'moisture_content', label: '水分' },
+  { field: 'ash_content', label: '灰分' },
+  { field: 'volatile_content', label: '挥发分' },
+  { field: 'fixed_carbon', label: '固定碳' },
 ] as const
 
 export type IndicatorField = typeof fullList[number]
@@ -28,20 +28,20 @@ export const toSourceForm = (source?: CalculatorCoalSource): SourceForm => {
   return {
     name: source?.name ?? '',
     inventory: textOf(source?.inventory),
-    ...Object.fromEntries(fullList.map(({ member }) => [member, textOf(source?.[member])])) as Record<Indicator, string>,
+    ...Object.fromEntries(fullList.map(({ field }) => [field, textOf(source?.[field])])) as Record<Indicator, string>,
   }
 }
 
 export function findSourceFormProblem(form: SourceForm, fields: readonly IndicatorField[], demand: BlendingDemand): Problem | undefined {
   if (!form.name.trim())
     return { message: '请输入煤源名称', field: '煤源名称' }
-  const missing = fields.find(({ member }) => demand[member] && !numberOf(form[member]))
+  const missing = fields.find(({ field }) => demand[field] && !numberOf(form[field]))
   return missing && { message: `请输入${missing.label}`, field: missing.label }
 }
 
 export function readSourceForm(form: SourceForm, id: number, hasStock: boolean): CalculatorCoalSource {
-  const numbers = [...fullList.map(({ member }) => member), ...hasStock ? ['inventory'] as const : []]
-    .map(member => [member, numberOf(form[member])] as const)
+  const numbers = [...fullList.map(({ field }) => field), ...hasStock ? ['inventory'] as const : []]
+    .map(field => [field, numberOf(form[field])] as const)
     .filter(([, number]) => !Number.isNaN(number))
   return { id, name: form.name.trim(), ...Object.fromEntries(numbers) }
 }

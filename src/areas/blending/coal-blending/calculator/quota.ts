@@ -7,8 +7,8 @@ import { numberOf } from '@/utils/numbers'
 
 export const emptyQuota = (): ResultQuota => ({ coal: '', sulfur: '', usage: '', aar: '', mt: '', vart: '', fcad: '', crc: '' })
 
-export function findQuotaProblem(quota: ResultQuota, fields: readonly { label: string; member: keyof ResultQuota; required?: boolean }[]): Problem | undefined {
-  const missing = fields.find(({ member, required }) => required && Number.isNaN(numberOf(quota[member])))
+export function findQuotaProblem(quota: ResultQuota, fields: readonly { label: string; field: keyof ResultQuota; required?: boolean }[]): Problem | undefined {
+  const missing = fields.find(({ field, required }) => required && Number.isNaN(numberOf(quota[field])))
   return missing && { message: `${missing.label}不能为空`, field: missing.label }
 }
 

@@ -72,7 +72,7 @@ it('requests options again that failed to load', async () => {
   const count = read.mock.calls.length
   for (let i = 0; i < 2; i++) {
     await new Promise(resolve => setTimeout(resolve))
-    vi.mocked(whenOutdated).mock.lastCall![0](false)
+    vi.mocked(whenOutdated).mock.lastCall![0]({ accountChanged: false, changedHere: false })
   }
   expect(read).toHaveBeenCalledTimes(count + 1)
 })

@@ -3,7 +3,7 @@ import { effectScope } from 'vue'
 import type { BrowsedAddress } from '@/api/records/addresses'
 import { useDeliveryAddress } from './useDeliveryAddress'
 
-const world = vi.hoisted(() => ({ own: [] as object[], here: undefined as object | undefined, outdated: (_isOther: boolean) => {} }))
+const world = vi.hoisted(() => ({ own: [] as object[], here: undefined as object | undefined, outdated: (_cause: { accountChanged: boolean }) => {} }))
 vi.mock('@/platform', () => ({
   whenEvent: () => {},
   whenNetworkChanges: () => {},
@@ -28,7 +28,7 @@ it.each([
   const delivery = effectScope().run(() => useDeliveryAddress(changed))!
   await vi.waitUntil(() => delivery.endAdress.value === '河北省唐山市丰南区')
   world.own = []
-  world.outdated(true)
+  world.outdated({ accountChanged: true })
   await vi.waitUntil(() => !delivery.endAdress.value)
   expect([delivery.isMissing.value, delivery.isKnown.value, delivery.place.address, changed.mock.calls.length]).toEqual([isMissing, !isMissing, '请选择地址', 2])
 })

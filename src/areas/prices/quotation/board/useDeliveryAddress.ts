@@ -91,7 +91,7 @@ export function useDeliveryAddress(changed: () => unknown) {
       changed()
   }
   void start()
-  whenOutdated(isOther => (isOther || isUnanswered) && !isChosen && void start())
+  whenOutdated(({ accountChanged }) => (accountChanged || isUnanswered) && !isChosen && void start())
   whenNetworkChanges(connected => connected && isUnanswered && !isChosen && void start())
 
   // Several boards can be open, one above the other; the answer is for the one that asked.

@@ -26,7 +26,7 @@ export async function loadPortTrend(series: string, period: number): Promise<Cha
     ? buildKeyedPriceSeries(unwrapOkData(await quotationApi.getQuotePortCcInterval({ type: period })), ['price_cap', 'price_floor'], write)
     : buildKeyedPriceSeries(unwrapOkData(await quotationApi.getQuotePortCcNew({ port_name: series, type: period })), ['price'], write)
   // The indices are published on different days, so each line is joined across the days that only the others have.
-  return { ...chart, series: chart.series.map(line => ({ ...line, lineType: line.name.endsWith('下限') ? 'dash' : 'solid', joined: true })) }
+  return { ...chart, series: chart.series.map(line => ({ ...line, lineType: line.name.endsWith('下限') ? 'dash' : 'solid', connectGaps: true })) }
 }
 
 /** The upper and lower limit of a price range have the same hue. */
