@@ -26,9 +26,11 @@ export async function openGoods(goods: Partial<GoodsItem>, place?: ResultPlace |
     await openResult(addQuery('/subPackages/mine-package/goods-details/goods-details', { id }), { id, title: goods_show_name || show_name || '' }, place)
 }
 
-/** The tapped product, which the detail page shows until the back end has responded. Returned only once, and only if the list contained its price. */
+const isComplete = (goods: Partial<GoodsItem>): goods is GoodsItem => Boolean(goods.id && goods.goods_show_name && goods.product_type)
+
+/** The tapped product, which the detail page shows until the back end has responded. Returned only once, and only if the list contained its name, kind and price. */
 export function takeTappedGoods(id?: string): GoodsItem | undefined {
   const goods = tapped
   tapped = undefined
-  return goods?.goods_price !== undefined && String(goods.id) === id ? goods as GoodsItem : undefined
+  return goods && isComplete(goods) && goods.goods_price !== undefined && String(goods.id) === id ? goods : undefined
 }

@@ -2,7 +2,10 @@ import { RequestError, TimeoutError } from '@/api/request-transport'
 import { withCommas } from './format-money'
 import { formatDateByPattern } from './time'
 
-/** "1,234.50", never rounded. "--" if the amount is missing or invalid: an unknown balance must not look like 0. */
+/**
+ * "1,234.50", for the shippers' wallet. `formatMoney` would round "1.005" and leave other texts unchanged. Here everything that isn't
+ * an exact amount becomes "--", since an unknown balance must not look like a real one.
+ */
 export function formatMoneyText(value: unknown): string {
   const [, sign, whole, decimals = ''] = /^(-?)(\d+)(?:\.(\d{1,2}))?$/.exec(String(value ?? '').trim()) ?? []
   return whole ? `${sign}${withCommas(whole)}.${decimals.padEnd(2, '0')}` : '--'

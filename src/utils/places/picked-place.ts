@@ -1,8 +1,9 @@
 import type { AddressComponent } from '@/api/records/places'
+import type { PlaceListItem } from './place-list'
 
 /** The map pages return one of these records by an app event, whose name is passed when they are opened. */
 declare module '@/platform/events' {
-  interface AppEvents { chooseLocation: MapPickResult }
+  interface AppEvents { chooseLocation: MapPickResult | ChosenLocation }
 }
 
 /** From the page where the user sets a marker, with all that the map service knows about the address. */
@@ -28,3 +29,6 @@ export interface MapCenterPickResult {
   map_latitude?: number
   map_longitude?: number
 }
+
+/** From an older map page, to which only links still lead: the chosen place, or only its coordinates if the user has tapped the map. */
+export type ChosenLocation = Partial<PlaceListItem> & Pick<PlaceListItem, 'address' | 'location'> & AddressComponent

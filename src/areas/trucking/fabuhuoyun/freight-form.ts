@@ -1,7 +1,7 @@
 import type { BuyerCompany } from '@/api/records/user'
 import type { Problem } from '@/platform/problems'
 import { firstProblem } from '@/platform/problems'
-import type { MapPickResult } from '@/utils/places'
+import type { ChosenLocation, MapPickResult } from '@/utils/places'
 import { fullAddress } from '@/utils/places/full-address'
 import { isMobileNumber } from '@/utils/text'
 
@@ -20,7 +20,7 @@ export const newForm = (company?: BuyerCompany) => ({
 })
 
 /** The form fields of the start or destination, from a point on the map: its city and its full address. */
-export function placeFields(end: 'start' | 'end', point: MapPickResult) {
+export function placeFields(end: 'start' | 'end', point: MapPickResult | ChosenLocation) {
   const { city, province, district, name } = point
   return { [`${end}_address`]: city || province || district || name, [`${end}_address_details`]: fullAddress(point) || name }
 }

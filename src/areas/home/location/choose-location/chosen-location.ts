@@ -1,8 +1,6 @@
-import type { AddressComponent, KnownPlace } from '@/api/records/places'
+import type { KnownPlace } from '@/api/records/places'
 import type { Point } from '@/platform'
-import type { PlaceListItem } from '@/utils/places'
-
-export type ChosenLocation = Partial<PlaceListItem> & Pick<PlaceListItem, 'address' | 'location'> & AddressComponent
+import type { ChosenLocation, PlaceListItem } from '@/utils/places'
 
 /** The chosen place, or only the point if none was chosen, with the region and the address from the map service. */
 export function toChosenLocation({ latitude, longitude }: Point, { formatted_address, addressComponent }: KnownPlace, chosen?: PlaceListItem): ChosenLocation {
