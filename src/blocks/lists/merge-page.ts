@@ -1,14 +1,20 @@
 /*
  * Of a long list that may be out of date, only the visible rows are reloaded. The others follow when the user scrolls to them.
-  * Rows are identified by their ids.
+ * Rows are identified by their ids.
  */
 
-type Known = { id?: unknown } | null
+export const idOf = (row: unknown): unknown => (row as { id?: unknown } | null)?.id
 
 /** The ids of all rows; undefined if one is missing or occurs twice. */
 export function idsOf(rows: readonly unknown[]): Set<unknown> | undefined {
-  const ids = new Set(rows.map(row => (row as Known)?.id))
+  const ids = new Set(rows.map(idOf))
   return ids.size === rows.length && !ids.has(undefined) ? ids : undefined
+}
+
+/** Drops the rows of a page that are among the last ones of the list: new rows at the top have moved them to the next page. */
+export function withoutKnown<T>(page: readonly T[], last: readonly T[]): T[] {
+  const known = idsOf(last)
+  return page.filter(row => !known?.has(idOf(row)))
 }
 
 /** The smallest page that contains all rows from `first` to `last`. It has at least `size` rows, like the list's own pages. */
@@ -32,10 +38,9 @@ function endOfOrder(indexes: readonly number[]): number {
 /**
  * Replaces a part of the rows by a reloaded page. Deleted rows disappear, new ones are added, and moved ones appear only once.
  * `start` is the index of the page's first row in the back end's list, which may have shifted. An unchanged row keeps its object,
- * so that it isn't rendered again.
+ * so that it isn't rendered again, and a list without changes its array.
  */
-export function mergePage<T>(rows: readonly T[], page: readonly T[], start: number, isEnd: boolean): T[] {
-  const idOf = (row: T) => (row as Known)?.id
+export function mergePage<T>(rows: T[], page: readonly T[], start: number, isEnd: boolean): T[] {
   const indexes = new Map(rows.map((row, index) => [idOf(row), index]))
   const near = page.flatMap(row => indexes.get(idOf(row)) ?? []).filter(index => Math.abs(index - start) <= 2 * page.length)
   const from = start === 0 ? 0 : near.length ? -endOfOrder(near.map(index => -index).reverse()) : start
@@ -47,5 +52,6 @@ export function mergePage<T>(rows: readonly T[], page: readonly T[], start: numb
     const before = rows[indexes.get(idOf(row)) ?? -1]
     return before && JSON.stringify(before) === JSON.stringify(row) ? before : row
   }
-  return [...others(rows.slice(0, from)), ...page.map(kept), ...others(rows.slice(to))]
+  const merged = [...others(rows.slice(0, from)), ...page.map(kept), ...others(rows.slice(to))]
+  return merged.length === rows.length && merged.every((row, index) => row === rows[index]) ? rows : merged
 }

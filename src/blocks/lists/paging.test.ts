@@ -1,7 +1,7 @@
 import { describe, expect, it, vi } from 'vitest'
 import { invalidateData } from '@/platform/changes'
-import type { LoadPage, PageAnswer } from './paging'
 import { createPagingList } from './paging'
+import type { LoadPage, PageAnswer } from './read-pages'
 
 interface Row { id: number }
 

@@ -1,20 +1,12 @@
 import { nextTick, reactive, toRaw } from 'vue'
-import type { ApiResponse, PageResult } from '@/api/types'
 import { isUpToDate } from '@/platform/changes'
 import { belongsToOtherAccount, currentAccount } from '@/platform/storage'
 import { wasHandled } from '@/platform/errors'
 import { formatDateByPattern } from '@/utils/time'
-import { failureText, notLoaded } from '../pages/failure-text'
-import { idsOf, mergePage, pageAround } from './merge-page'
-
-/**
- * What a loader may return: a response of the back end with a page or a whole list; the rows of a page, where fewer than requested
- * end the list; or rows with the total number, or with whether there are more.
- */
-export type PageAnswer<T> = PageResult<T> | ApiResponse<readonly T[] | null | undefined> | readonly T[] | { rows: readonly T[]; total?: number; more?: boolean }
-
-/** Loads a page. The first one is 1. Once `signal` is aborted the result is ignored, so don't update anything else with it either. */
-export type LoadPage<T> = (page: number, size: number, signal: AbortSignal) => Promise<PageAnswer<T>>
+import { failureText } from '../pages/failure-text'
+import { idOf, idsOf, mergePage, pageAround, withoutKnown } from './merge-page'
+import type { LoadPage } from './read-pages'
+import { readPages } from './read-pages'
 
 export interface PagingList<T> {
   /** Deeply reactive. */
@@ -56,24 +48,21 @@ const dedupeInterval = 2000
 
 /** `first` is the first page, if it is already loaded; `failed` is the message for a failure without a reason from the back end. */
 export function createPagingList<T>(load: LoadPage<T>, size: number, first?: readonly T[], failed?: string): PagingList<T> {
-  /** Number of loaded pages, including a last one that isn't full. */
+  /** Number of loaded pages. After a refresh in place it may be 4.9, if a row was deleted: the next load then completes the fifth page. */
   let loadedPages = first ? 1 : 0
-  let nextPage = loadedPages + 1
-  let current = new AbortController()
-  let waiting: (() => void)[] = []
+  let hasMore = first !== undefined && first.length >= size
+  /** The account whose rows are shown. */
+  let account = ''
   /** The ids of those rows of a long list that still have to be reloaded. */
   let staleIds = new Set<unknown>()
-  let hasMore = first?.length === size
-  /** When the current request was sent, if it reloads all visible rows. */
-  let reloadBegan = -Infinity
-  /** The account whose rows are shown, and the one for which the current request was sent. */
-  let account = ''
-  let requestAccount = ''
+  /** The latest request. `reloadBegan` is when it was sent, if it reloads all visible rows. */
+  let request = { controller: new AbortController(), account: '', reloadBegan: -Infinity }
+  const waiting: (() => void)[] = []
 
   const list = reactive({
     rows: [...first ?? []],
     total: undefined,
-    state: first ? (first.length < size ? 'ended' : 'more') : 'idle',
+    state: hasMore ? 'more' : first ? 'ended' : 'idle',
     step: 'reload',
     failure: '',
     updatedAt: '',
@@ -85,26 +74,26 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
       list.isOutdated ||= changed
       if (toTop)
         list.scrollToTopCount++
-      reloadBegan = performance.now()
-      return begin('reload')
+      return begin('reload', performance.now())
     },
     refresh() {
       list.isOutdated ||= belongsToOtherAccount(account)
-      const now = performance.now()
-      if (requestAccount === currentAccount() && now - reloadBegan < dedupeInterval && isUpToDate(reloadBegan))
+      const isReloading = list.state === 'loading' && request.account === currentAccount() && isUpToDate(request.reloadBegan)
+      if (isReloading && performance.now() - request.reloadBegan < dedupeInterval)
         return untilFinished()
-      reloadBegan = now
       staleIds = idsOf(toRaw(list.rows)) ?? new Set()
-      return begin(list.isOutdated ? 'reload' : 'refresh')
+      return begin(list.isOutdated ? 'reload' : 'refresh', performance.now())
     },
     refreshVisible() {
-      if (staleIds.size && ['more', 'ended'].includes(list.state) && visibleRows().some(({ id }) => staleIds.has(id)))
+      if (!staleIds.size || !['more', 'ended'].includes(list.state))
+        return
+      const [first, last] = list.visibleRange?.() ?? [0, -1]
+      if (toRaw(list.rows).slice(first, last + 1).some(row => staleIds.has(idOf(row))))
         void begin('refresh')
     },
     clear() {
-      current.abort()
+      request.controller.abort()
       loadedPages = 0
-      nextPage = 1
       staleIds.clear()
       list.rows = []
       list.total = undefined
@@ -120,45 +109,22 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     },
   }) as { -readonly [K in keyof PagingList<T>]: PagingList<T>[K] }
 
-  /** A new load replaces a pending one. Callers that wait for the old one then wait for the new one. */
-  function begin(step: PagingList<T>['step']): Promise<void> {
-    current.abort()
-    current = new AbortController()
-    requestAccount = currentAccount()
+  /** A new request replaces a pending one. Callers that wait for the old one then wait for the new one. */
+  function begin(step: PagingList<T>['step'], reloadBegan = -Infinity): Promise<void> {
+    request.controller.abort()
+    request = { controller: new AbortController(), account: currentAccount(), reloadBegan }
     list.state = 'loading'
     list.step = step
-    void loadPages(step, current.signal)
+    void loadPages(step, request.controller.signal)
     return untilFinished()
   }
 
   const untilFinished = () => new Promise<void>(resolve => waiting.push(resolve))
 
   function finish(state: PagingList<T>['state'], failure = '') {
-    reloadBegan = -Infinity
     list.state = state
     list.failure = failure
-    const waited = waiting
-    waiting = []
-    waited.forEach(resolve => resolve())
-  }
-
-  function visibleRows(): readonly { id?: unknown }[] {
-    const [first, last] = list.visibleRange?.() ?? [0, -1]
-    return toRaw(list.rows).slice(first, last + 1) as { id?: unknown }[]
-  }
-
-  /** The page that contains the visible rows. Undefined if the whole list is reloaded: it has two pages at most, or its rows can't be located. */
-  function visiblePage() {
-    const { length } = list.rows
-    const isFull = length > (loadedPages - 1) * size && length <= (loadedPages + 1) * size
-    const sight = loadedPages > 2 && isFull && idsOf(toRaw(list.rows)) ? list.visibleRange?.() : undefined
-    return sight && pageAround(...sight, size)
-  }
-
-  /** Drops rows that are already in the list. New rows at the top move others to the next page. */
-  function withoutKnown(rows: readonly T[]): readonly T[] {
-    const last = idsOf(toRaw(list.rows).slice(-2 * size))
-    return last ? rows.filter(row => !last.has((row as { id?: unknown } | null)?.id)) : rows
+    waiting.splice(0).forEach(resolve => resolve())
   }
 
   async function loadPages(step: PagingList<T>['step'], signal: AbortSignal) {
@@ -166,45 +132,33 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     if (signal.aborted)
       return
     const part = step === 'refresh' ? visiblePage() : undefined
-    const first = part?.page ?? (step === 'next' ? nextPage : 1)
-    const count = step === 'refresh' && !part ? Math.max(1, loadedPages) : 1
-    const length = part?.size ?? size
+    const range = part ?? {
+      page: step === 'next' ? Math.floor(loadedPages) + 1 : 1,
+      count: step === 'refresh' ? Math.max(1, Math.ceil(loadedPages)) : 1,
+      size,
+    }
     try {
-      const pages = await Promise.all(Array.from({ length: count }, async (_, index) => {
-        const page = first + index
-        return readAnswer(await load(page, length, signal), page, length, failed)
-      }))
+      const { rows, total, more, lastPage } = await readPages(load, range, signal, failed)
       if (signal.aborted)
         return
-      const last = pages.findIndex(page => !page.more)
-      const kept = last < 0 ? pages : pages.slice(0, last + 1)
-      const rows = kept.flatMap(page => page.rows)
       if (part) {
-        const start = (first - 1) * length
-        hasMore = last < 0 && (hasMore || start + rows.length >= list.rows.length)
-        const before = toRaw(list.rows) as T[]
-        const merged = mergePage(before, rows, start, last >= 0)
-        if (merged.length !== before.length || merged.some((row, index) => row !== before[index]))
-          list.rows = merged
-        rows.forEach(row => staleIds.delete((row as { id?: unknown }).id))
-        loadedPages = Math.ceil(list.rows.length / size)
-        nextPage = Math.floor(list.rows.length / size) + 1
+        updatePart(rows, (part.page - 1) * part.size, !more)
       }
       else {
-        if (step === 'next')
-          list.rows.push(...withoutKnown(rows))
-        else
+        if (step === 'next') {
+          list.rows.push(...withoutKnown(rows, toRaw(list.rows).slice(-2 * size)))
+        }
+        else {
           list.rows = rows
-        if (step !== 'next')
           staleIds.clear()
-        hasMore = last < 0
-        loadedPages = first + kept.length - 1
-        nextPage = loadedPages + 1
+        }
+        loadedPages = lastPage
+        hasMore = more
       }
-      if (first === 1)
+      if (range.page === 1)
         list.updatedAt = formatDateByPattern(new Date())
-      list.total = pages[0]!.total
-      account = requestAccount
+      list.total = total
+      account = request.account
       list.isOutdated = false
       finish(hasMore ? 'more' : 'ended')
     }
@@ -217,24 +171,21 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     }
   }
 
-  return list
-}
-
-function readAnswer<T>(answer: PageAnswer<T> | null | undefined, page: number, size: number, failed = notLoaded): { rows: readonly T[]; total?: number; more: boolean } {
-  // The back end sometimes leaves out an empty list.
-  if (!answer)
-    return { rows: [], more: false }
-  if ('rows' in answer) {
-    const { rows, total, more } = answer
-    return { rows, total, more: more ?? (total === undefined ? rows.length >= size : rows.length > 0 && page * size < total) }
+  /** The page that contains the visible rows. Undefined if the whole list is reloaded: it has two pages at most, or its rows can't be located. */
+  function visiblePage() {
+    const { length } = list.rows
+    const isFull = length > (loadedPages - 1) * size && length <= (loadedPages + 1) * size
+    const sight = loadedPages > 2 && isFull && idsOf(toRaw(list.rows)) ? list.visibleRange?.() : undefined
+    return sight && pageAround(...sight, size)
   }
-  if (!('ok' in answer))
-    return { rows: answer, more: answer.length >= size }
-  if (!answer.ok)
-    throw new Error(answer.msg || failed)
-  const { results, count, total_page } = answer as PageResult<T>
-  if (!results && 'data' in answer && Array.isArray(answer.data))
-    return { rows: answer.data, more: false }
-  const rows = results ?? []
-  return { rows, total: count, more: total_page ? page < total_page : rows.length >= size }
+
+  /** Updates the reloaded rows and leaves the others as they are. `start` is the index of the first one in the back end's list. */
+  function updatePart(rows: readonly T[], start: number, isEnd: boolean) {
+    hasMore = !isEnd && (hasMore || start + rows.length >= list.rows.length)
+    list.rows = mergePage(toRaw(list.rows), rows, start, isEnd)
+    loadedPages = list.rows.length / size
+    rows.forEach(row => staleIds.delete(idOf(row)))
+  }
+
+  return list
 }

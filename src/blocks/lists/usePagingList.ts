@@ -1,9 +1,11 @@
 import { onUnmounted } from 'vue'
 import { whenOutdated, whenShown } from '@/platform'
-import type { LoadPage, PagingList } from './paging'
+import type { PagingList } from './paging'
 import { createPagingList } from './paging'
+import type { LoadPage } from './read-pages'
 
-export type { LoadPage, PageAnswer, PagingList } from './paging'
+export type { PagingList } from './paging'
+export type { PageAnswer } from './read-pages'
 
 interface PagingOptions<T> {
   size?: number
