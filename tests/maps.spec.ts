@@ -23,11 +23,11 @@ async function ask(app: App, way: string) {
 }
 
 async function drag(app: App, down: number) {
-  const { x, y, width, height } = (await app.top.locator('.map').boundingBox())!
+  const { x, y, width, height } = (await app.top.locator('.map-view').boundingBox())!
   await app.page.mouse.move(x + width / 2, y + height / 2)
   await app.page.mouse.down()
   await app.page.mouse.move(x + width / 2, y + height / 2 + down, { steps: 8 })
-  await app.page.waitForTimeout(200) // held still, so that the map doesn't glide on
+  await app.page.waitForTimeout(100) // held still, so that the map doesn't glide on
   await app.page.mouse.up()
 }
 
@@ -111,7 +111,7 @@ test('a place found by search keeps its name until the map is dragged', async ({
   await rows(app).first().click()
   const title = app.top.locator('strong')
   await expect(title).toHaveText(name)
-  await app.page.waitForTimeout(1000)
+  await app.settle()
   await expect(title).toHaveText(name)
   await confirm(app).click()
   const found = await answer(app)
@@ -150,7 +150,7 @@ test('places can be chosen without access to the phone\'s position', async ({ ap
   await expect(app.top.locator('pre')).toBeEmpty()
 
   await ask(app, '旧版选点')
-  await app.top.locator('.map').click({ position: { x: 100, y: 150 } })
+  await app.top.locator('.map-view').click({ position: { x: 100, y: 150 } })
   await expect(rows(app).first()).toBeVisible()
   await confirm(app).click()
   const place = await answer(app)
