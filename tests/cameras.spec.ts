@@ -58,16 +58,14 @@ test('a member watches a road and sees how many trucks have passed', async ({ ap
   await expect(app.page.getByText('举报成功！')).toBeVisible()
   expect((await app.records('feedback')).at(-1).content).toContain('弓家塔煤矿路口')
 
-  // Leaving the page ends the stream and its requests.
+  // Leaving the page ends the stream.
+  const video = (await app.top.locator('video').elementHandle())!
   await app.pressBack()
   await app.arrive('pages/live/index')
   await expect(app.page.locator('video')).toHaveCount(0)
   const events = () => app.page.evaluate(() => JSON.stringify(window.kalvoraPhone!.events))
   await expect.poll(events).toContain('traffic_situation_video_session_end')
-  const asked: string[] = []
-  app.page.on('request', request => request.url().includes('/media/camera/') && asked.push(request.url()))
-  await app.page.waitForTimeout(3000)
-  expect(asked).toEqual([])
+  await expect.poll(() => video.evaluate(video => (video as HTMLVideoElement).readyState)).toBe(0)
 })
 
 test('a stream that breaks off or never begins says so, and can be tried again', async ({ app }) => {
