@@ -140,13 +140,14 @@ test('a video shows its cover, plays over the page and stops the banners from tu
   await app.pressBack()
   await expect(app.top.locator('video')).toHaveCount(0)
 
+  await app.page.clock.install()
   await app.open('parts/blocks/media/media-swiper/media-swiper')
   const banners = app.top.getByLabel('视频横幅')
   const video = banners.locator('.pane:not(.aside) video')
   await banners.getByRole('button', { name: '播放' }).first().click()
   await expect(video).toHaveJSProperty('paused', false)
-  await app.page.waitForTimeout(2000) // longer than a banner stays
-  await expect(banners).toContainText('1/3')
+  await app.page.clock.runFor(2000) // longer than a banner stays
+  expect(await banners.textContent()).toContain('1/3') // without retries, since the first banner would come round again
 
   const { x, y, width, height } = (await banners.boundingBox())!
   await app.page.mouse.move(x + width * 0.8, y + height / 2)

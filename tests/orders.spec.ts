@@ -17,6 +17,7 @@ async function findOrder(app: App, fits: (order: any) => boolean) {
 const billsOf = async (app: App, order: any) => (await app.records('detail bills')).filter(bill => bill.sale_order_id === order.id)
 
 test('an unpaid map is found in the orders, paid and received', async ({ app }) => {
+  await app.page.clock.install()
   await app.signIn()
   const order = await findOrder(app, ({ commerce_type, paid_time }) => commerce_type === '地图' && !paid_time)
   await app.open(`${orderPage}?commerce_type=地图&tabCurrent=5`)
@@ -44,7 +45,8 @@ test('an unpaid map is found in the orders, paid and received', async ({ app }) 
   await button(app, '稍后再说').click()
   await tab(app, '待评价').click()
   await expect(map.getByRole('button', { name: '评价' })).toBeVisible()
-  await app.page.waitForTimeout(4000)
+  await app.page.clock.runFor(5000) // the evaluation would open after a countdown
+  await app.settle()
   await app.arrive(orderPage)
 })
 

@@ -42,6 +42,7 @@ test('a new user signs in after a wrong slide and a wrong code, reads the guide 
 
 test('the next user of a phone sees nothing of the previous one, and no guide twice', async ({ app }) => {
   const [first, next] = ['13800000002', '13800000001']
+  await app.page.clock.install()
   await app.signIn(first)
   await app.store({ coalBossGuideShown_1001: Date.now() })
   await app.open(origin)
@@ -50,7 +51,8 @@ test('the next user of a phone sees nothing of the previous one, and no guide tw
   await signInByPhone(app, next)
   await app.arrive('pages/index/index')
   expect(await app.page.evaluate(() => JSON.stringify(localStorage))).not.toContain(first)
-  await app.page.waitForTimeout(1000)
+  await app.page.clock.runFor(1000) // the guide would open after 800 ms
+  await app.settle()
   await app.arrive('pages/index/index')
 })
 

@@ -1,6 +1,6 @@
 import type { Request } from '@playwright/test'
 import { day } from '../sample-portal/clock.ts'
-import { expect, test } from './journey'
+import { App, expect, test } from './journey'
 
 const iphone = 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_1 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148'
 
@@ -22,21 +22,21 @@ test('a link from outside the app opens its page without the poster', async ({ a
   await app.arrive('pages/mine/mine')
 })
 
-test('an iPhone sends nothing before its user has agreed', async ({ app, browser, baseURL }) => {
+test('an iPhone sends nothing before its user has agreed', async ({ browser, baseURL }) => {
   const context = await browser.newContext({ userAgent: iphone, baseURL, viewport: { width: 390, height: 844 } })
-  const phone = await context.newPage()
+  const app = new App(await context.newPage(), context.request)
   const calls: string[] = []
-  phone.on('request', request => request.url().includes('/sample/') && calls.push(request.url()))
-  await phone.goto('/')
-  await expect(phone.getByRole('dialog', { name: '服务协议及隐私保护' })).toBeVisible()
-  await phone.waitForTimeout(2000) // a request might also follow the dialog
+  app.page.on('request', request => request.url().includes('/sample/') && calls.push(request.url()))
+  await app.page.goto('/')
+  await expect(app.page.getByRole('dialog', { name: '服务协议及隐私保护' })).toBeVisible()
+  await app.settle() // a request might also follow the dialog
   expect(calls).toEqual([])
 
-  await phone.getByRole('button', { name: '同意并继续' }).click()
-  await expect(phone.locator('[data-route="pages/index/index"]')).toBeVisible()
+  await app.page.getByRole('button', { name: '同意并继续' }).click()
+  await app.arrive('pages/index/index')
   await expect.poll(() => calls.some(call => call.includes('/push_device/insert_push_device_id'))).toBe(true)
   await context.close()
-  expect(app.problems).toEqual([])
+  expect(app.unexpectedProblems()).toEqual([])
 })
 
 test('whatever the phone has stored, the app starts', async ({ app, page }) => {
@@ -68,9 +68,11 @@ test('a push message that is tapped while the poster is shown opens its page', a
 test('a version check that responds too late is ignored, and the next one offers the update', async ({ app, page }) => {
   await app.act('应用版本', '线上版本', '可选更新')
   const answer = await app.hold({ path: '/edition/get_renew_edition' })
+  await page.clock.install()
   await page.goto('/')
   await app.arrive('pages/index/index')
-  await page.waitForTimeout(7000) // until the app gives up the check
+  await answer.asked()
+  await page.clock.runFor(5000) // then the app gives up the check
   await answer.release()
   await app.settle()
   expect(await page.evaluate(() => localStorage.getItem('startupPendingUpgrade'))).toBeNull()

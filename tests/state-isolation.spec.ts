@@ -151,6 +151,7 @@ for (const [what, phone, path, tap] of leadingOn) {
       await released
       await route.continue()
     })
+    await app.page.clock.install()
     await app.signIn(phone)
     const sent = app.page.waitForRequest(`**${path}*`)
     await tap(app)
@@ -162,7 +163,9 @@ for (const [what, phone, path, tap] of leadingOn) {
     const answered = app.page.waitForResponse(`**${path}*`)
     release()
     expect(await (await answered).json()).toMatchObject({ ok: true })
-    await app.page.waitForTimeout(2000)
+    await app.settle()
+    await app.page.clock.runFor(2000) // some messages are shown for a while before the next page opens
+    await app.settle()
     await app.arrive(here)
   })
 }
