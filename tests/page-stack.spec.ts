@@ -14,6 +14,8 @@ async function go(app: App, way: string, address: string) {
 const title = (app: App) => app.top.getByRole('heading', { level: 2 })
 const arrow = (app: App) => app.top.locator('header').getByRole('button')
 const log = (app: App) => app.top.getByLabel('经过').getByRole('listitem')
+/** The number of the current entry in the browser's history. */
+const entry = (app: App) => app.page.evaluate(() => history.state.spare)
 
 test('a page opened twice is two pages, each with its own query, state and scroll position', async ({ app }) => {
   await app.open(at('甲').slice(1))
@@ -102,11 +104,10 @@ test('a page can stop a back press; the arrow on the last page leads home', asyn
   await go(app, '打开', at('乙'))
   await app.top.getByLabel('拦下返回键').check()
   // The page keeps its entry in the browser's history: Safari's back button would skip a new one.
-  const entry = () => app.page.evaluate(() => history.state.spare)
-  const own = await entry()
+  const own = await entry(app)
   await app.pressBack()
   await expect(log(app).last()).toHaveText('乙 拦下返回')
-  await expect.poll(entry).toBe(own)
+  await expect.poll(() => entry(app)).toBe(own)
   await arrow(app).click()
   await expect(log(app).filter({ hasText: '乙 拦下返回' })).toHaveCount(2)
   await app.top.getByLabel('拦下返回键').uncheck()
@@ -130,7 +131,7 @@ test('a double tap on the arrow closes one page', async ({ app }) => {
 
 test('two quick back presses on a page above the tabs leave the app', async ({ app, page }) => {
   await page.route('**/elsewhere.html', async (route) => {
-    await setTimeout(1500) // on a slow network the app has time to lead elsewhere by mistake
+    await setTimeout(1000) // on a slow network the app has time to lead elsewhere by mistake
     await route.fulfill({ contentType: 'text/html', body: '' })
   })
   await app.open('pages/index/index')
@@ -162,15 +163,18 @@ test('a tap on the arrow during the app\'s own history step is one back press', 
   await arrow(app).click()
   await expect(title(app)).toHaveText('乙 第 2 层')
   await expect(log(app).last()).toHaveText('乙 拦下返回')
-  await app.page.waitForTimeout(1500)
+  await app.page.waitForTimeout(700) // half a second later the app might take another step
   await expect(log(app).filter({ hasText: '乙 拦下返回' })).toHaveCount(1)
 })
 
 test('going forward opens the page that was closed last, and nothing older', async ({ app, page }) => {
   const goForward = async () => {
-    await page.waitForTimeout(1000) // by then the app has returned to the history entry of the page on top
+    await app.settle()
+    await page.clock.runFor(500) // then the app returns to the history entry of the page on top
+    await app.settle()
     await page.evaluate(() => history.forward())
   }
+  await page.clock.install()
   await app.open(at('甲').slice(1))
   await go(app, '打开', at('乙'))
   await page.waitForURL(`**/#${at('乙')}`) // going forward works only for a page that has been shown
@@ -201,6 +205,8 @@ for (const isCovered of [false, true]) {
     await app.open(at('甲').slice(1))
     await go(app, '打开', at('乙'))
     await go(app, '打开', at('丙'))
+    await expect(title(app)).toHaveText('丙 第 3 层')
+    const own = await entry(app)
     await go(app, '打开', '/parts/platform/samples/WebFrame')
     await app.top.getByRole('button', { name: '协议' }).click()
     const web = app.top.frameLocator('iframe')
@@ -214,8 +220,7 @@ for (const isCovered of [false, true]) {
       await app.arrive('parts/platform/samples/WebFrame')
     }
     await arrow(app).first().click()
-    await expect(title(app)).toHaveText('丙 第 3 层')
-    await app.page.waitForTimeout(1000) // by then the app has removed the history entries of the links
+    await expect.poll(() => entry(app), 'the app goes back past the entries of the links').toBe(own)
     await expect(title(app)).toHaveText('丙 第 3 层')
     await app.pressBack()
     await expect(title(app)).toHaveText('乙 第 2 层')
@@ -397,6 +402,7 @@ test.describe('with animations', () => {
   test('a covered page stays rendered, but its animations stop', async ({ app }) => {
     const home = app.page.locator('[data-route="pages/index/index"]')
     const moving = () => home.evaluate(page => page.getAnimations({ subtree: true }).filter(({ playState }) => playState === 'running').length)
+    await app.page.clock.install()
     await app.open('pages/index/index')
     await expect.poll(moving).toBeGreaterThan(0)
 
@@ -404,7 +410,14 @@ test.describe('with animations', () => {
     await expect(home).toHaveAttribute('inert')
     await expect(home).toBeVisible()
     await expect.poll(moving).toBe(0)
-    await app.page.waitForTimeout(3500) // long enough for one of its icons to change
+    const transitions = await home.evaluateHandle((home) => {
+      const begun: string[] = []
+      home.addEventListener('transitionrun', event => begun.push((event as TransitionEvent).propertyName))
+      return begun
+    })
+    await app.page.clock.runFor(3000) // one of its icons changes
+    await app.settle()
+    expect(await transitions.jsonValue()).toEqual([])
     expect(await moving()).toBe(0)
 
     await app.pressBack()
