@@ -7,11 +7,7 @@ const pages = 'subPackages/package-three/coal-blending-new'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: typeof name === 'string' })
 const tick = (app: App, name: string | RegExp) => app.top.getByRole('checkbox', { name }).click()
 
-/** Expects this message, then waits until the same button accepts another tap. */
-async function expectMessage(app: App, text: string | RegExp) {
-  await expect(app.page.getByRole('alert').last()).toHaveText(text)
-  await app.page.waitForTimeout(400)
-}
+const expectMessage = (app: App, text: string | RegExp) => expect(app.page.getByRole('alert').last()).toHaveText(text)
 
 async function fillInDemand(app: App, { heat = '5000', sulfur = '0.6', most = '', price = '600' } = {}) {
   await app.top.getByLabel('热值(kCal)').fill(heat)
@@ -49,13 +45,11 @@ test('a demand that no blend can meet is relaxed, and the blend is saved', async
   await button(app, '开始配煤').click()
   await expect(app.top.getByText(/硫分最低只能配到[\d.]+%，高于可接受的0.1%/)).toBeVisible()
   await expect(button(app, '收藏方案')).toBeHidden()
-  await app.page.waitForTimeout(400)
 
   await button(app, '调整重算').click()
   await fillInDemand(app, { sulfur: '0.1', most: '0.6' })
   await button(app, '开始配煤').click()
   await expect(app.top.getByText('配煤成功')).toBeVisible()
-  await app.page.waitForTimeout(400)
   await button(app, '收藏方案').click()
   await expectMessage(app, '收藏成功')
   const [record] = (await app.records('blending records')).slice(-1)
@@ -213,7 +207,7 @@ test('the demand and the coal sources stay when the solver is slow or fails', as
   const late = app.page.waitForResponse(`**${path}`)
   release()
   await (await late).finished()
-  await app.page.waitForTimeout(400)
+  await app.settle()
   await expect(app.top.getByRole('heading', { name: '待计算煤源' })).toBeVisible()
   await expect(app.top.getByRole('region', { name: /煤$/ })).toHaveCount(2)
   await button(app, '开始配煤').click()

@@ -70,7 +70,6 @@ test('another user\'s promotion code can be entered once; unknown and own codes 
   const other = (await app.records('promotion codes')).find(one => one.promo_code !== own).promo_code
   await enter(other, '填写成功')
   await expect(field()).toBeHidden()
-  await app.page.waitForTimeout(1200)
   await button(app, '填写他人专属下载码').click()
   await expect(field()).toBeDisabled()
   await expect(field()).toHaveValue(other)

@@ -17,7 +17,7 @@ export async function slide(app: App, phone: string, beside = 0) {
   await touch('touchStart', 0)
   for (const part of [0.2, 0.6, 0.9, 1]) {
     await touch('touchMove', way * part)
-    await app.page.waitForTimeout(50)
+    await app.page.waitForTimeout(50) // a piece that is there at once wasn't moved by a finger
   }
   await fingers.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 }
