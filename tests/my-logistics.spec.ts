@@ -92,6 +92,7 @@ test('a draft is kept for its own user until it is discarded', async ({ app }) =
 test('a form keeps all its parts when the session expires', async ({ app }) => {
   await app.signIn()
   await fillIn(app)
+  await app.settle() // a pending request would open the login page below the next one
   await app.act('用户', 1003, '登录过期')
   await app.openAbove('subPackages/mine-package/shipping-address/shipping-address')
   await app.arrive(login)
