@@ -5,7 +5,10 @@ import type { PageQuery, PageResult } from '@/api/types'
 import type { Choices } from './filters'
 import { filterEntries, nameEntries } from './filters'
 
-/** Loads one page of a kind of source. Mines and yards can be searched by name and filtered, stations only searched; parks are always listed in full. */
+/**
+ * Loads one page of a kind of source. Mines and yards can be searched by name and filtered, stations only searched; parks are
+ * always listed in full.
+ */
 export function loadSources(kind: CoalSourceWord, range: Pick<PageQuery, 'page' | 'size'>, words: string, choices: Choices): Promise<PageResult<CoalSourceEntity>> {
   if (kind === '园区')
     return coalSourceApi.getPlatformParkPage({ ...range, param: [], sort: newestFirst })

@@ -56,7 +56,10 @@ export function useBuying(
       void order()
   }
 
-  /** `isTapped` is false when the order continues after a new address was saved. The address form may then still be open on top, which must not cancel the order. */
+  /**
+   * `isTapped` is false when the order continues after a new address was saved. The address form may then still be open on top,
+   * which must not cancel the order.
+   */
   const order = (isTapped = true) => ordering.run(async () => {
     const goods = detailGoods.value!
     orderModePopup.value = false
@@ -137,7 +140,7 @@ export function useBuying(
 
   // ---- Delivery address
 
-  /** The checks have passed and the user is ordering: after a new address is saved, the order popup opens again without repeating them. */
+  /** The checks have passed and the user is ordering: after a new address is saved, the order popup opens again without them. */
   let isOrdering = false
 
   function chooseAddressForOrder() {

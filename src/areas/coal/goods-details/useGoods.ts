@@ -15,7 +15,7 @@ import { trackGoods } from './tracking'
 /** What an order needs: the goods, and the user's addresses and stores. */
 export function useGoods(goodsId: Id) {
   const record = createRecord(() => goodsApi.getSellerGoodsAndDetail({ goodsId }))
-  /** The goods are the same for every user, so they stay on screen until a newer response arrives, even after a change of company. */
+  /** The goods are the same for every user: they stay on screen until newer ones have loaded, even after a change of company. */
   const detailGoods = computed<GoodsItem | undefined>(before => record.value ?? before)
   const selectedSku = shallowRef<GoodsSku>()
   const selectedAddress = shallowRef<AddressWithRegion>()
@@ -56,7 +56,7 @@ export function useGoods(goodsId: Id) {
 
   return {
     detailGoods,
-    /** Why there are no goods to show; empty if there are. */
+    /** Why the goods couldn't be loaded, otherwise empty. `detailGoods` may still contain earlier data. */
     failure: computed(() => ['failed', 'gone'].includes(record.state) ? record.reason || '商品没有加载出来' : ''),
     selectedSku,
     addresses,

@@ -3,7 +3,10 @@ import type { PlatformActivityGoods } from '@/api/records/goods'
 import { useServerClock } from '@/composables/useServerClock'
 import { findGroupOffer } from '@/utils/buying/group-offer'
 
-/** The group-buying activity from which the goods were opened. Its price starts and ends by the back end's clock, even while the page is open. */
+/**
+ * The group-buying activity from which the goods were opened. Its price starts and ends by the back end's clock, even while the
+ * page is open.
+ */
 export function useGroupBuying(activityId?: string) {
   const groupActivity = shallowRef<PlatformActivityGoods>()
   /** True until it is known whether the group price applies. */

@@ -1,6 +1,6 @@
 import { formatDateByPattern } from '@/utils/time'
 
-/** The morning or afternoon in which users may be told about new prices, such as "2024-05-06_morning"; undefined at other times. */
+/** The morning or afternoon in which users may be told about new prices: "2024-05-06_morning". Undefined at other times. */
 export function promptTimeSlot(now: Date): string | undefined {
   const time = formatDateByPattern(now, 'HH:mm:ss')
   const slot = time >= '09:00:00' && time < '12:00:00'

@@ -1,7 +1,7 @@
 import { openPage, readStored, removeStored, useTimers, whenEvent, whenShown } from '@/platform'
 import { addQuery } from '@/utils/url'
 
-/** Opens the dialog for an upgrade that was found during the start-up, as soon as it is found or the page is shown, but only once. */
+/** Opens the dialog for an upgrade that the start-up has found, as soon as it is found or the page is shown, but only once. */
 export function useUpdateDialog(): void {
   const { after } = useTimers()
   let lastKey = ''

@@ -9,12 +9,15 @@ import { checkForUpdate } from '@/app/startup/version'
 import { emit, quitApp, readStored, useTimers, whenEvent, writeStored } from '@/platform'
 
 /**
- * From the launch to the first real page:
+ * What the start-up page shows, from the launch until the first real page replaces it:
  *
- *   poster ── 3 s, 跳过, a tap, a picture that fails, a target from outside ──┬─ consent given ── over
- *                                                                            └─ not yet ── fading ── consent
- *   consent ── 同意并继续 ── waiting ── over        consent ── 暂不同意 ── the app ends
- *   waiting (no poster) ── over
+ *   poster, consent given before       poster → over
+ *   poster, no consent yet             poster → fading → consent → waiting
+ *   no poster, consent given before    waiting
+ *   no poster, no consent yet          consent → waiting
+ *
+ * The poster ends after 3 seconds, with a tap on 跳过 or on a poster that has a link, when its picture fails to load, or when a
+ * link or push message requests a page. If the user refuses consent, the app quits.
  */
 type Stage = 'poster' | 'fading' | 'consent' | 'waiting' | 'over'
 
@@ -36,7 +39,7 @@ export function useStartupFlow() {
 
   let check: Promise<VersionResult> | undefined
 
-  /** Starts the version check and loads what the home page needs, if possible while the poster is still shown. Only the first call does so. */
+  /** Starts the version check and loads what the home page needs, if possible during the poster. Only the first call does so. */
   function prepare() {
     if (check)
       return check

@@ -95,7 +95,7 @@ const joinUs = '/subPackages/mine-package/join-us/join-us'
 
 const features: Record<string, string> = { find_car: findCar, find_vehicle: findCar, cooperation_consultation: joinUs }
 
-/** The page that a link card opens: it names a feature, or has the path in its first action. Only the two pages above can be opened. */
+/** The page that a link card opens, by its feature or by the path in its first action. Only the two pages above can be opened. */
 export function featureAddress(card: AgentCard): string | undefined {
   const { feature, actions } = fieldsOf(card)
   const known = features[textOf(feature)]

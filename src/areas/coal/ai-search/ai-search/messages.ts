@@ -24,7 +24,10 @@ export interface AgentMessage {
 /** Reads a field that should be text. The assistant's data isn't validated, so anything else becomes an empty text. */
 export const textOf = (value: unknown): string => typeof value === 'string' || typeof value === 'number' ? String(value) : ''
 
-/** Removes the Markdown marks for lists, headings and bold words while an answer is still being written. Markdown is only rendered once the answer has ended. */
+/**
+ * For an answer that is still being written: shows list items with bullets, and removes the marks of headings, bold words and
+ * code. Markdown is only rendered once the answer has ended.
+ */
 export const plainText = (markdown: string): string => markdown
   .replace(/^([ \t]*)[-*+](?:[ \t]+|$)/gm, '$1• ')
   .replace(/^#{1,6}(?:[ \t]+|$)/gm, '')

@@ -30,7 +30,7 @@ function begin() {
 
 const goodsCard = { a2uiMessages: [{ updateComponents: { components: [{ component: 'CoalProductList', products: [{ id: 1 }] }] } }] }
 
-it('writes at reading speed, and is complete with its cards after the last character', () => {
+it('writes two characters at a time, and is complete with its cards after the last one', () => {
   const { answer, tell, onComplete } = begin()
   tell('RUN_STARTED', { answerId: 7, threadId: 'theirs' })
   expect(listeners.renamed).toHaveBeenCalledWith('theirs')

@@ -5,7 +5,7 @@ import { buildCards } from './cards'
 import type { AgentMessage } from './messages'
 import { textOf } from './messages'
 
-/** Milliseconds between two steps of writing. Each step adds two characters, which is about reading speed. */
+/** Milliseconds between two steps of writing. Each step adds two characters. */
 const writingPause = 24
 
 interface RunListeners {

@@ -19,7 +19,7 @@ export const minute = 'YYYY-MM-DD HH:mm'
 
 const clockTolerance = 5 * 60_000
 
-/** From when prices apply. A past time counts as "立即" (now), with a tolerance because the phone's clock may differ from the back end's. */
+/** When prices begin to apply. A past time counts as "立即" (now), with a tolerance, since the phone's clock may be wrong. */
 const startingAt = (time = 0) => time > Date.now() + clockTolerance ? formatDateByPattern(time, minute) : '立即'
 
 const skusOf = (goods: readonly PricedGoods[]): GoodsSku[] => goods.flatMap(({ skuList }) => skuList ?? [])
@@ -32,7 +32,10 @@ export const priceForm = (goods: readonly PricedGoods[], now: number): PriceForm
 /** How much higher a new price is than the old one. The first price of a coal has a rise of 0. */
 export const riseOf = ({ product_price }: GoodsSku, price: number): number => product_price ? preciseDecimal(price).minus(product_price).toNumber() : 0
 
-/** Keeps the user's changes when the sheet is reloaded. A rise that was calculated from the old price is calculated again from the reloaded one. */
+/**
+ * Keeps the user's changes when the sheet is reloaded. A rise that was calculated from the old price is calculated again from the
+ * reloaded one.
+ */
 export function withChanges(form: PriceForm, changed: Partial<PriceForm>, before: readonly PricedGoods[], now: readonly PricedGoods[]): PriceForm {
   const [old, fresh] = [skusById(before), skusById(now)]
   return Object.fromEntries(Object.entries(form).map(([id, untouched]) => {
@@ -42,7 +45,10 @@ export function withChanges(form: PriceForm, changed: Partial<PriceForm>, before
   }))
 }
 
-/** The current values that the changes would overwrite. If somebody else has already set the same value, the one from `before` is returned: there is nothing to confirm. */
+/**
+ * The current values that the changes would overwrite. If somebody else has already set the same value, the one from `before` is
+ * returned: there is nothing to confirm.
+ */
 export function findOverwritten({ prices, time }: PriceChanges, before: readonly PricedGoods[], now: readonly PricedGoods[]): Figure[] {
   const timeOf = ([first]: readonly PricedGoods[]) => startingAt(first?.execute_time)
   const fresh = skusById(now)

@@ -5,7 +5,10 @@ import type { Range } from '@/components/filter-panel/choices'
 export const categories = ['块煤', '粉煤', '籽煤', '焦煤'] as const
 export type Category = typeof categories[number]
 
-/** The dictionary with the options of each filter field. The back end returns the dictionaries in this order. */
+/**
+ * The dictionary with the options of each filter field, in the order in which the back end returns them. The sizes (`block_type`)
+ * don't come from their dictionary, but from `blockTypes`.
+ */
 export const mallFilterSections = {
   block_type: 'jykx',
   coal_type: 'jymz',
@@ -64,7 +67,7 @@ export const shownSections: Record<Category, readonly (SectionField | RangeField
 
 export interface MallFilter {
   category: Category
-  /** Missing until the user chooses a category; until then all kinds of coal are shown. */
+  /** Missing until the user chooses a category. Until then, the kind of coal in the link applies, if there is one. */
   productType?: string
   /** The chosen options, as they are sent. */
   chosen: Partial<Record<SectionField, readonly string[]>>

@@ -7,7 +7,10 @@ import { filterEntries } from './filter'
 
 export type MallQuery = Readonly<Partial<Record<'name' | 'goods_type' | 'product_type' | 'block_type' | 'grade' | 'chooseIndex', string>>>
 
-/** Goods grouped by mine, goods priced without tax, and goods priced with tax. Coking coal (焦煤) has its own view, which only a link can open. */
+/**
+ * Goods grouped by mine, goods priced without tax, and goods priced with tax. Coking coal (焦煤) has its own view, which only a
+ * link can open.
+ */
 export const views = ['按煤矿分类', '民用', '含税'] as const
 export type View = typeof views[number] | '焦煤'
 

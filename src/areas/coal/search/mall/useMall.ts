@@ -13,14 +13,14 @@ import { isInvertedRange, mallFilterSections, newFilter } from './filter'
 import type { MallQuery, View } from './request'
 import { firstSort, firstView, mallRequest } from './request'
 
-/** The goods list of the mall, with the view, sorting and filter that the user chooses. `link` is the query that opened the page. */
+/** The goods list of the mall, with the view, sorting and filter that the user chooses. `link` is the query of the page. */
 export function useMall(link: MallQuery) {
   const query = shallowRef(link)
   const view = ref(firstView(link))
   const sort = shallowRef<Sort | undefined>(firstSort)
   const filter = ref(newFilter())
 
-  // All pages of the list use the same request until it is reloaded, even if the user changes the filter meanwhile.
+  // Only `reload` creates a new request, so all pages of the list match, even if the user changes the filter meanwhile.
   const newRequest = () => mallRequest({ view: view.value, query: query.value, filter: filter.value, sort: sort.value })
   let request = newRequest()
   const list = usePagingList<GoodsItem | GoodsGroup>((page, size) => {

@@ -16,7 +16,10 @@ export const productTypes: readonly string[] = [allProducts, '块煤', '籽煤',
 
 export type ResultQuery = Readonly<Partial<Record<'searchSource' | 'cid' | 'search_session_id' | 'product_type' | 'page_name' | 'coal_type' | 'grade' | 'chooseIndex' | 'name', string>>>
 
-/** Whether the guide to good coal opened the page. The filter panel then preselects a coal type and a grade before the goods are loaded. */
+/**
+ * Whether the guide to good coal opened the page. The filter panel then preselects a coal type and a grade before the goods are
+ * loaded.
+ */
 export const isFromCoalGuide = ({ searchSource, product_type, page_name }: ResultQuery): boolean =>
   searchSource !== 'home' && product_type === '块煤' && page_name === '好煤'
 

@@ -36,7 +36,10 @@ export function indexLines({ categories = [], series = [] }: Partial<Chart> = {}
 const yearKeys = ['fourYear', 'thressYears', 'twoYears', 'oneYear', 'thisYear'] as const
 const monthDay = ({ date }: DayValue) => date.slice(5, 10)
 
-/** One line for each year. Its values are placed on the same days of last year. Years without values, such as one that has just begun, are left out. */
+/**
+ * One line for each year. Its values are placed on the same days of last year. Years without values, such as one that has just
+ * begun, are left out.
+ */
 export function fiveYearLines(data: FiveYearData | undefined, valueOf: (entry: DayValue) => number | string | null): ChartData {
   const days = (data?.oneYear ?? []).map(monthDay)
   return {
