@@ -24,7 +24,7 @@ let names
 
 function readNames() {
   const { api, javascript: { builtins, regular_expressions } } = browserTables()
-  // New methods of Set, iterators and buffers aren't checked: the app has functions of its own with the same names.
+  // New methods of Set, iterators and buffers aren't checked: other objects have methods of the same name, such as `resize`.
   const methods = ['Array', 'String', 'Object', 'Map', 'Promise', 'RegExp'].flatMap(owner => Object.entries(builtins[owner]))
   const old = new Set([...methods, ...Object.values(api).flatMap(Object.entries)].filter(([, feature]) => !isNew(feature)).map(([name]) => name))
   return {

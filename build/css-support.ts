@@ -25,7 +25,7 @@ function newFeaturesIn({ prop, value }: Declaration): string[] {
 const hasFallback = (declaration: Declaration) => !declaration.value.includes('var(')
   && declaration.parent!.some(other => other.type === 'decl' && other.prop === declaration.prop && other !== declaration && !newFeaturesIn(other).length)
 
-/** Whether the node is inside an at-rule that older browsers apply or skip as a whole. */
+/** Whether older browsers can do without the node: they skip @supports and @container, and pages work without animations. */
 function isGuarded(node: ChildNode): boolean {
   const { parent } = node
   return parent?.type === 'atrule' && /^(?:supports|container|keyframes)$/.test((parent as any).name) || Boolean(parent && parent.type !== 'root' && isGuarded(parent as ChildNode))

@@ -21,7 +21,7 @@ export function firstRequest(): Plugin {
         resolve: { alias: { '@': source } },
         build: { write: false, target: oldestBrowsers, lib: { entry: `${source}app/startup/first-request.ts`, formats: ['iife'], name: 'firstRequest' } },
       }) as Rolldown.RolldownOutput[]
-      // Not as a module: modules run only after the browser has parsed and painted the page.
+      // Not as a module: modules run only after the browser has parsed the whole page.
       return page.replace('<!-- first request -->', () => `<script>${built!.output[0].code.trim()}</script>`)
     },
   }

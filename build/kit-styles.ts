@@ -15,7 +15,7 @@ export function kitStyles(): Plugin {
       return [...list.matchAll(/import "(.+?)"/g)].map(found => resolve(kit, folder, 'style', found[1]!))
     }
     catch {
-      return [] // a type or a function without styles
+      return [] // an export without styles
     }
   }
   return {

@@ -8,7 +8,7 @@ const kitLengths = /(?<![\w#.-])(-?(?:\d*\.)?\d+)px\b/g
 
 /**
  * Turns `24rpx` into a length that scales with the app's frame, which is 750 rpx wide; font sizes have a lower bound. The UI kit
- * is designed for a width of 375 px, so 1 px of its styles becomes 2 rpx.
+ * is designed for a width of 375 px, so each px of its styles becomes 2 rpx. Thin lines of 1 px stay as they are.
  */
 export function scaledUnits(): Plugin {
   return {

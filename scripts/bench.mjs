@@ -1,4 +1,4 @@
-/** Measures how fast the app is with the processor slowed down to the speed of a simple phone. Only prints figures, never fails. */
+/** Measures how fast the app is, mostly with the processor slowed down to the speed of a simple phone. Only prints figures. */
 import { randomUUID } from 'node:crypto'
 import { readFileSync } from 'node:fs'
 import process from 'node:process'

@@ -8,7 +8,7 @@ import { agreementSiteBase } from '@/settings'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** A login attempt has ended. The stored user shows whether it succeeded. */
+    /** The user has signed in, or the back end has refused a one-click login. The stored user shows which of the two. */
     oauth: void
   }
 }

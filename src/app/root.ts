@@ -27,7 +27,7 @@ declare module '@/platform/storage' {
     currentIconNum: number | string
     /** Whether the video page still has to show its hint. */
     moreFlag: boolean
-    /** "1" or "0". */
+    /** Whether the user wants personalised recommendations: "1" or "0". */
     recommendationChecked: string
   }
 }

@@ -5,12 +5,15 @@ import { defaultMapPoint } from '@/settings'
 let lastPoint: Point | undefined
 let running: Promise<void> | undefined
 
-/** Where a map opens until the phone's position is known: the user's position when the app last came to the foreground. */
+/**
+ * Where a map opens until the phone's position is known: where the user was when the app last came to the foreground, if that is
+ * known, or the default point.
+ */
 export const lastKnownPoint = (): Point => lastPoint ?? defaultMapPoint
 
 /**
- * Updates the user's position, which is kept only in memory. Simultaneous calls share one update. Never asks for the permission
- * to locate the user.
+ * Updates the user's position, which is kept only in memory. Without `force`, a known position isn't updated. Simultaneous calls
+ * share one update. Never asks for the permission to locate the user.
  */
 export function trackUserLocation({ force = false } = {}): Promise<void> {
   if (lastPoint && !force)

@@ -12,7 +12,7 @@ declare module '@/platform/storage' {
     startupPendingTarget: string
     /** This launch may show the poster. */
     startupAdEligible: boolean
-    /** This launch found an upgrade, so the home page doesn't show its other prompts. */
+    /** An upgrade was found since the launch, so the home page doesn't show the prompt about new prices. */
     startupUpgradePrompted: boolean
     /** The upgrade that the home page still has to offer in a dialog. */
     startupPendingUpgrade: EditionInfo
@@ -21,7 +21,7 @@ declare module '@/platform/storage' {
 }
 declare module '@/platform/events' {
   interface AppEvents {
-    /** Asks the app root for the services that need consent; calls back when they run. */
+    /** Asks the app root to start the services that need consent. The function is called when they have started or failed. */
     ensureStartupServices: () => void
     /** A link or push message has requested a page while the start-up page is open. */
     startupDirectTargetReceived: string

@@ -14,7 +14,7 @@ import { afterFirstContent } from './first-content'
 
 const goodsOf = (productType: string) => pageRows(goodsApi.getTypeProductList(goodsQuery(productType)))
 
-/** The requests for what the home page shows first. The start-up page sends them while the poster is still visible. */
+/** The requests for what the home page shows first. `prefetchHome` sends them. */
 const requests = {
   banner: () => loadBanners('商城端商品区'),
   async mapGoods() {
@@ -82,6 +82,6 @@ export function takePrefetched<K extends keyof HomePrefetch>(key: K): Promise<Ho
   return answer
 }
 
-/** Uses the response that the start-up page has already requested. If there is none, or if that request failed, it is sent now. */
+/** Uses the response to the request of `prefetchHome`. If there was none, or if it failed, the request is sent now. */
 export const loadHome = async <K extends keyof HomePrefetch>(key: K): Promise<HomePrefetch[K]> =>
   await takePrefetched(key) ?? await requests[key]() as HomePrefetch[K]

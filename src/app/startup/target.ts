@@ -3,7 +3,10 @@ import { tabs } from '../tabs'
 
 const pageAddress = /^\/(?:pages|subPackages)(?:\/[\w-]+)+(?:\?.*)?$/
 
-/** The address of the page that a link, a push message or a poster requests, or an empty string if the app has no such page. */
+/**
+ * The address of the page that a link, a push message or a poster requests, or an empty string if the text isn't a page address.
+ * Doesn't check whether the app has this page. A text that contains "报价更新" (prices updated) always opens the prices.
+ */
 export function validateStartupTarget(text: unknown): string {
   if (typeof text !== 'string' || !text.trim())
     return ''

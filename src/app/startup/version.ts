@@ -24,8 +24,8 @@ const timeout = 5000
 let running: Promise<VersionResult> | undefined
 
 /**
- * Simultaneous callers share one request. Never fails: the result is "unavailable" if the phone doesn't support updates, or if the
- * request fails or takes too long.
+ * Simultaneous callers share one request. Never fails: the result is "unavailable" if the phone doesn't support updates, or if no
+ * response arrives in time.
  */
 export function checkForUpdate(): Promise<VersionResult> {
   running ??= Promise.race([

@@ -8,7 +8,7 @@ export interface ChartSeries {
   /** 1 for the right y axis; the left one otherwise. */
   index?: number | string
   lineType?: string
-  /** Connects the line across days without a value. For days that only the other lines have, such as last year's Sundays. */
+  /** Connects the line across days without a value. For charts whose lines have their values on different days. */
   connectGaps?: boolean
 }
 

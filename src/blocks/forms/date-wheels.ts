@@ -11,7 +11,7 @@ export function readParts(text: string): string[] {
   return (text.match(/\d+/g) ?? []).map(part => padNumber(Number(part)))
 }
 
-/** The date on which the wheels open: the given one, or now if that is out of range, such as a date of last year in January. */
+/** The date on which the wheels open: the given one, or now if there is none or if it is before `min` or after `max`. */
 export function openingParts(given: string, now: string, min: readonly string[], max: readonly string[]): string[] {
   const parts = readParts(given)
   const dateUpTo = (limit: readonly string[]) => parts.slice(0, limit.length).join()
@@ -27,7 +27,7 @@ function limits(index: number, before: readonly string[], min: readonly string[]
   return [applies(min) ? Number(min[index]) : low!, applies(max) ? Number(max[index]) : high!]
 }
 
-/** The allowed date that is nearest to the wanted one, and the choices on each wheel. */
+/** The wanted date, with each part moved into the range that is allowed for its wheel, and the choices on each wheel. */
 export function turnWheels(wanted: readonly string[], count: number, min: readonly string[], max: readonly string[]): { parts: string[]; wheels: string[][] } {
   const parts: string[] = []
   const wheels: string[][] = []

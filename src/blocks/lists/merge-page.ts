@@ -38,7 +38,7 @@ function endOfOrder(indexes: readonly number[]): number {
 /**
  * Replaces a part of the rows by a reloaded page. Deleted rows disappear, new ones are added, and moved ones appear only once.
  * `start` is the index of the page's first row in the back end's list, which may have shifted. An unchanged row keeps its object,
- * so that it isn't rendered again, and a list without changes its array.
+ * so that it isn't rendered again, and a list without changes keeps its array.
  */
 export function mergePage<T>(rows: T[], page: readonly T[], start: number, isEnd: boolean): T[] {
   const indexes = new Map(rows.map((row, index) => [idOf(row), index]))

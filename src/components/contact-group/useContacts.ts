@@ -20,8 +20,8 @@ export function useContacts({ plainUrl = false } = {}) {
   const { route, query } = usePage<'url'>()
   const contacts = useRecord(async () => unwrapOkData(await coalManagerApi.selectList2()), { refresh: false, mask: '加载中' })
 
-  // In the mini program this page is opened with the address of a contact's QR code. It has to belong to one of the contacts,
-  // because a link could contain any picture.
+  // Like the same page in the mini program, this page may be opened with the address of a contact's QR code. It has to belong to
+  // one of the contacts, because a link could contain any picture.
   watch(() => contacts.value, (group = {}) => {
     if (query.url && everybody(group).some(({ url }) => url === query.url))
       void openImagePreview({ imagePath: query.url })

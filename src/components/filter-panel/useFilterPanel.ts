@@ -71,7 +71,7 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
     if (!initial)
       return
     initial = undefined
-    changed() // always called: the goods list waits for it
+    changed() // also if some options failed to load, because the goods list waits for this call
   }
 
   // ---- Visible sections and sheets

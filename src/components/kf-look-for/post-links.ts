@@ -34,7 +34,7 @@ export function ownSummary({ id, name, head_pic, buyerCompany, imBuyerCompanyVip
 export const openMember = (member: MemberSummary): Promise<boolean> =>
   navigateWithQuery('/pages/look-for-user/look-for-user', memberQuery(member))
 
-/** Opens the post. If it is the user's own and was rejected, it opens for editing. */
+/** Opens the post, or the form for editing it if it was rejected. Users see rejected posts only among their own. */
 export function openPost({ id, user_id, ai_audit, states }: Post, more: { pinLun?: 1 } = {}): Promise<boolean> {
   // A post can't be edited while it is under review.
   return ai_audit === '通过' || states === '审核中'

@@ -22,8 +22,8 @@ export const readNewestCompanies = async () =>
   (await pageRows(readOwnCompanies(1, 10))).map(({ company_id, buyerCompany }) => ({ ...buyerCompany, id: company_id }))
 
 /**
- * The owner of a company and the fields that forms can change. All other fields, for instance whether documents are missing, are
- * set by the back end and aren't sent back.
+ * The owner of a company and the fields that forms can change, except those that `readCompany` renames. All other fields, for
+ * instance whether documents are missing, are set by the back end and aren't sent back.
  */
 const sentFields = [
   'owner_id',
@@ -94,8 +94,8 @@ interface Before {
 
 /**
  * Registers a company, or saves one that has an id. After a company has been created, the next attempt saves the same one: a step
- * after the registration may fail, and that must not lead to a second company. Returns the id, or undefined if the back end
- * refused and the user has seen why.
+ * after the registration may fail, and that must not lead to a second company. Returns undefined if the back end refused and
+ * the user has seen why.
  */
 export function useCompanySaving(idToComplete?: Id) {
   let id = idToComplete || undefined // in a page's address, an empty string means that there is none

@@ -15,7 +15,7 @@ export function usePaywallText(): ComputedRef<string | undefined> {
   return computed(() => !vipMaskShow.value ? undefined : isChecking.value ? '加载中' : isUnknown.value ? '没有查到会员信息，点击重试' : '开通会员查看更多')
 }
 
-/** Users whose session has expired may be members, so they sign in again before they get an offer. */
+/** Users who have signed out, or whose session has expired, may be members, so they sign in again before they get an offer. */
 export function signsInFirst(): boolean {
   const hasLeft = !userId() && Boolean(readStored('lastUser'))
   if (hasLeft)

@@ -16,7 +16,7 @@ export interface BlendingViewRecord {
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** A blend was saved. This may happen after the user has returned to the list. */
+    /** A blend was saved, or may have been. This may happen after the user has returned to the list. */
     blendingRecordsStale: void
   }
 }

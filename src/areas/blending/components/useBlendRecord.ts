@@ -6,7 +6,7 @@ import { toast, wasHandled } from '@/platform'
 import { holds } from '@/utils/sent-values'
 import { markBlendingRecordsStale } from './records'
 
-/** The longest time in ms that a result waits for its record to be saved. */
+/** The longest time in ms that the page's buttons stay disabled while a new record is being saved. */
 const timeout = 3000
 
 /** Saves each finished blend and can add the newest one to the favourites. */

@@ -20,7 +20,7 @@ export const amountOf = ({ goods_price, goods_settle_amount }: Weighed): string 
 /** A load without price or weight can't be billed: it would be settled for nothing, and a paid settlement can't be changed. */
 export const canBill = (load: Weighed): boolean => Number(amountOf(load)) > 0
 
-/** What is frozen for a load until it is unloaded. */
+/** The value of a load when it was sent. Shown as the locked amount (锁定金额) until the truck is unloaded. */
 export const lockedOf = ({ goods_price, goods_deliver_amount }: BulkWaybill): string => product(goods_price, goods_deliver_amount)
 
 export function sumOf<Load>(loads: readonly Load[], value: (load: Load) => Figure): string {

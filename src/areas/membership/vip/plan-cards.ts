@@ -31,7 +31,7 @@ export const vipPlanExtras: Record<VipPlanCode, Extras> = {
 
 export interface Choice {
   key: VipPlanCode
-  /** Who has chosen the plan: the user by a tap, or the page, because its order can be refunded. */
+  /** Who has chosen the plan: the user by a tap, or the page, because an order for this plan can be refunded. */
   by?: 'user' | 'refund'
 }
 

@@ -25,7 +25,9 @@ const readNewestOrders = async () => (await pageRows(saleOrderApi.getBuySaleOrde
 
 const askForAnother = ({ goods_name, buy_number_cars }: Pick<SaleOrder, 'goods_name' | 'buy_number_cars'>) => `您上次提交的订单已下单成功：\n${goods_name} ×${buy_number_cars}\n还要再下一单吗？`
 
-/** After success, both functions go back to the goods page. After a refusal or a failure, the order page stays open, unchanged. */
+/**
+ * After success, both functions go back to the goods page. After a refusal or a failure, the order page stays open, unchanged.
+ */
 export function useOrdering() {
   const page = usePage()
 
@@ -59,8 +61,8 @@ export function useOrdering() {
   let unpaid: { payload: string; coupon?: Id; id: Id } | undefined
 
   /**
-   * The unpaid order, if it is the same as the one submitted now. If its amount has changed, for instance because its coupon has
-   * expired, the buyer is asked first.
+   * The unpaid order, if it is the same as the one submitted now. If its amount differs because the buyer has chosen another
+   * coupon, a new order is placed instead. If it differs for another reason, such as an expired coupon, the buyer is asked first.
    */
   async function findUnpaid(payload: string, coupon: Id | undefined, yuan: number) {
     if (unpaid?.payload !== payload)
@@ -82,8 +84,9 @@ export function useOrdering() {
     unpaid = await findUnpaid(text, coupon_id, yuan)
     if (!unpaid) {
       const { ok, msg } = await abortIfPageLeft(placeMap({ ...payload, coupon_id }).then((answer) => {
+        // Also for buyers who have opened another page meanwhile and may come back.
         if (answer.ok)
-          unpaid = { payload: text, coupon: coupon_id, id: answer.data.id } // also for buyers who have left the page and may come back
+          unpaid = { payload: text, coupon: coupon_id, id: answer.data.id }
         return answer
       }))
       if (!ok)

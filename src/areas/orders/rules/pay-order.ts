@@ -16,7 +16,7 @@ export const orderPayment = (id: Id): Payment => ({
   isCancelled: async () => (await readOrder(id)).buy_order_status === '已取消',
 })
 
-/** Pays the full price of an order. */
+/** Pays what is due for an order: the price of a map report, or the deposits of its trucks. */
 export async function payOrder(id: Id): Promise<void> {
   const payment = orderPayment(id)
   await pay({ ...payment, prepare: () => withMask('支付中', payment.prepare) })

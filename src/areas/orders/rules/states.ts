@@ -4,12 +4,12 @@ import type { DetailBill, SaleOrder } from '@/api/records/orders'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** An order or a bill has changed: the order lists reload. */
+    /** An order or a bill has changed: the order lists reload. The community's pages emit this event, too. */
     refresh: void
   }
 }
 
-/** Buyers see five steps; the back end has more detailed statuses. The first status of each group is the step's name. */
+/** For buyers, the statuses of one group are the same step. The first status of each group is the step's name. */
 const steps: readonly (readonly string[])[] = [
   ['备货中', '待调车', '待确认'],
   ['待付款'],

@@ -4,7 +4,10 @@ import type { PendingPrice, QuotePriceItem } from '@/api/records/quotations'
 import { useTimers } from '@/platform'
 import { parseDateValue } from '@/utils/time'
 
-/** For pages that got their products in a link and can't reload them: an announced price replaces the current one when it takes effect. */
+/**
+ * For pages that got their products in a link and can't reload them: an announced price replaces the current one when it takes
+ * effect.
+ */
 export function useEffectivePrices<Product extends Partial<QuotePriceItem>>(products: readonly Product[]): ComputedRef<Product[]> {
   const opened = Date.now()
   const now = ref(opened)

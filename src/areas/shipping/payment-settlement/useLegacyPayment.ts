@@ -29,7 +29,7 @@ const isAt = (...states: string[]) => async ({ cargo, trips }: Payload) => {
 const freightOf = ({ traffic_order_num, vehicle_plate_num = '', settlement_transport_price }: SettlementWaybill) =>
   sumRow(`${vehicle_plate_num} ${traffic_order_num ?? ''}`, settlement_transport_price)
 
-/** The caller shows this error. A user who has left the page has already been told that nothing was sent. */
+/** The app shows the message of this error. Users who have left the page have been told instead that nothing was sent. */
 const refuse = (text: string): never => {
   throw new RefusalError(text)
 }

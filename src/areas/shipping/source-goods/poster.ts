@@ -3,7 +3,7 @@ import { makeFile } from '@/platform'
 import { withCommas } from '@/utils/format-money'
 import { cutToFit } from './cut-to-fit'
 
-/** The texts next to the QR code. */
+/** The texts above the QR code. */
 export interface SourcePosterInfo {
   start: string
   end: string

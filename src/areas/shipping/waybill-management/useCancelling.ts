@@ -25,7 +25,8 @@ export function useCancelling(changed: () => void) {
       const { traffic_status } = unwrapOkData(await freightNetworkApi.getTransportTraffic({ id }))
       return [detailRow('运单状态', traffic_status === '已取消' ? seen : traffic_status)]
     }),
-    // A refusal by HTTP status counts like any other, since the result is read afterwards. Without a session, that can't be done.
+    // A refusal by HTTP status counts like any other refusal, since the result is read afterwards. After the session has ended,
+    // it can't be read.
     send: (payload: { id: ShipperWaybill['id']; cancelRemark?: string }, _seen: ShipperWaybill['traffic_status']) => freightNetworkApi.cancelZurWaybill(payload).catch((error) => {
       if (!isRefused(error) || !signedInUser())
         throw error

@@ -60,5 +60,5 @@ export async function openRequest(): Promise<RequestForm> {
   return await readSealedDraft<RequestForm>('truckRequest') ?? JSON.parse(JSON.stringify(shown?.value ?? newForm()))
 }
 
-/** Stores a part in the draft. If the form is open, it also gets the part by its event. */
+/** Stores a part in the draft. An open form gets the part by an event, which the caller emits. */
 export const keepInRequest = async (part: Partial<RequestForm>): Promise<void> => writeSealedDraft('truckRequest', { ...await openRequest(), ...part })

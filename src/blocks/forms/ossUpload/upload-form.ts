@@ -15,7 +15,10 @@ export function buildObjectKey(path: string, now = new Date()): string {
   return `trade-store-app/${formatDateByPattern(now, 'YYYY-MM-DD')}/${randomName(30)}${extension}`
 }
 
-/** Not before the credentials end, which the back end decides: on a phone with a slow clock, the eight hours may already be over. */
+/**
+ * When the policy ends: in eight hours by the phone's clock, but not before the credentials expire. If that clock is slow, the
+ * eight hours may already be over.
+ */
 const policyEnd = ({ expiration }: StsToken, now: number) => Math.max(now + policyDuration, new Date(expiration).getTime() || 0)
 
 /** The form fields that authorise the upload: a policy, signed with the short-lived credentials. */

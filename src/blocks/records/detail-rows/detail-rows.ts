@@ -8,7 +8,7 @@ export interface DetailRow {
   text?: string
   /** Shown after the text, in a less prominent style. */
   unit?: string
-  /** What a long press copies: the plain value, without currency sign and unit. */
+  /** What a long press copies, on pages that offer this: the plain value, without currency sign and unit. */
   copy?: string
   /** Highlights the most important values. */
   main?: boolean

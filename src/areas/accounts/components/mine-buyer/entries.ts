@@ -28,7 +28,10 @@ const coalOrders = (tabCurrent: number) => linkToIfLoggedIn(addQuery(orderPage, 
 
 export const openFinishedOrders = coalOrders(5)
 
-/** The states that a coal order goes through until it is completed. `count` is the back end's name for the number of orders in that state. */
+/**
+ * The states that a coal order goes through until it is completed. `count` is the back end's name for the number of orders in
+ * that state.
+ */
 export const orderStates: readonly (Entry & { count: keyof SaleOrderCounts })[] = [
   { text: '备货中', count: 'onStock', icon: IconStock, open: coalOrders(0) },
   { text: '待付款', count: 'toPaid', icon: IconPay, open: coalOrders(1) },
@@ -43,7 +46,7 @@ export const otherOrders: readonly Entry[] = [
   { text: '物流订单', icon: IconLogistics, open: linkToIfLoggedIn('/subPackages/package-four/logistics-order/index') },
 ]
 
-/** The number of open map orders. Unpaid ones aren't counted: the page of map orders doesn't list them. */
+/** The number of open map orders. Unpaid ones aren't counted: the page of map orders has no tab for them. */
 export const countMaps = ({ waitSend, waitCollect, waitEvaluate }: SaleOrderCounts = {}): number =>
   numberOrZero(waitSend) + numberOrZero(waitCollect) + numberOrZero(waitEvaluate)
 

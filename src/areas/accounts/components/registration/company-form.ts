@@ -30,7 +30,10 @@ export const emptyForm = (): CompanyForm => ({
   periodTime: '',
 })
 
-/** Whether an identity card with this validity period is still valid. On its last day it isn't: the period ends when that day begins. */
+/**
+ * Whether an identity card with this validity period is still valid. On its last day it isn't: the period ends when that day
+ * begins.
+ */
 export function isStillValid(validPeriod: string, now = new Date()): boolean {
   const [year, month, day] = validPeriod.slice(11, 21).split('.')
   return year === '长期' || new Date(Number(year), Number(month) - 1, Number(day)) >= now
@@ -84,7 +87,10 @@ export function toRegistration(form: CompanyForm, self_support: SelfSupport, mai
 
 // ---- What is missing or wrong
 
-/** Whether something is missing or wrong, with the message for the user and the label of the field. The first problem found is shown. */
+/**
+ * Whether something is missing or wrong, with the message for the user and the label of the field. The first problem found is
+ * shown.
+ */
 export type Check = [finds: (form: CompanyForm) => boolean, message: string, field: string]
 
 export const findFormProblem = (form: CompanyForm, checks: readonly Check[]): Problem | undefined =>

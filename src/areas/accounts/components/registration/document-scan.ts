@@ -6,7 +6,10 @@ import { isStillValid } from './company-form'
 
 const unread = (name: string) => `无法识别出${name}信息，请确认图片是否正确清晰！`
 
-/** Reads the photo of a document and fills in the form. If the document isn't accepted, the form stays as it was, and the user is told why. */
+/**
+ * Reads the photo of a document and fills in the form. If the document isn't accepted, the form stays as it was, and the user is
+ * told why.
+ */
 export type ReadDocument = (form: CompanyForm, file: string) => Promise<void>
 
 async function readIdentityCard(file: string) {

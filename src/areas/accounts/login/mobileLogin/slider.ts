@@ -5,7 +5,9 @@ const maxDistance = 480
 
 const within = (value: number) => Math.min(maxDistance, Math.max(0, value))
 
-/** The positions of thumb and piece after the finger has moved by `distance`. The thumb starts at 0, the piece at `pieceStart`. */
+/**
+ * The positions of thumb and piece after the finger has moved by `distance`. The thumb starts at 0, the piece at `pieceStart`.
+ */
 export function slideTo(distance: number, pieceStart: number): { thumb: number; piece: number } {
   const thumb = within(distance)
   return { thumb, piece: within(pieceStart + thumb) }

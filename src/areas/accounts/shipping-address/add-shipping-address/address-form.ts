@@ -26,7 +26,10 @@ export const findAddressProblem = (form: AddressForm): Problem | undefined => fi
   [!form.address?.trim(), '请输入详细地址', '详细地址：'],
 ])
 
-/** These fields are always saved together, as they describe one place: the street lies in the town, and the point on the map in the street. */
+/**
+ * These fields are always saved together, as they describe one place: the street lies in the town, and the point on the map in
+ * the street.
+ */
 export const placeFields = [
   'province',
   'city',
@@ -49,7 +52,10 @@ export const toAddress = (form: AddressForm): AddressForm => ({
   address_json: form.address_json ?? null,
 })
 
-/** If another region is chosen, the old point on the map is dropped: otherwise trucks would be shown on their way to the old place. */
+/**
+ * If another region is chosen, the old point on the map is dropped: otherwise trucks would be shown on their way to the old
+ * place.
+ */
 export function toRegionFields({ province, city, area }: PickedRegion, form: AddressForm): AddressForm {
   const isSame = form.province === province.name && form.city === city.name && form.district === area.name
   return {

@@ -2,7 +2,7 @@ import type { BlendingCoalSource, Indicator, IndicatorValue } from '@/api/record
 import { maxSources, mergeSources, sourceKey } from '../../components/sources'
 import { numberOf } from '@/utils/numbers'
 
-/** A coal with the share that the user entered. All values are strings. */
+/** A coal with the share that the user entered. The share and the indicators are strings. */
 export type SharedSource = Pick<BlendingCoalSource, 'id' | 'name' | 'inputType' | 'updateTime'> & Record<Indicator | 'ratio', string>
 
 const indicators = ['price', 'heat_value', 'sulfur_content', 'fixed_carbon', 'ash_content', 'volatile_content', 'moisture_content'] as const
@@ -47,8 +47,8 @@ export function findShareProblem(sources: readonly SharedSource[]): string | und
 }
 
 /**
- * The mean of each indicator, weighted by the shares. Keep the order of the operations: the back end calculates in the same way,
- * and another order would round differently.
+ * The mean of each indicator, weighted by the shares. Keep the order of the operations: another order would round some values
+ * differently, and the same coals would get other values than in earlier records.
  */
 export function blendByRatios(sources: readonly SharedSource[]): Record<Indicator, string> {
   const mean = (field: Indicator) => sources.reduce((sum, source) => sum + (numberOf(source[field]) || 0) * (Number(source.ratio) / 100), 0)

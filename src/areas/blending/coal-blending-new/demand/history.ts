@@ -3,7 +3,10 @@ import type { BlendingDraft } from '../../components/drafts'
 import type { BlendingRecordCard } from '../../components/records'
 import { readSnapshot, toRecordCard } from '../../components/records'
 
-/** Shows the demanded values, or the values of the resulting blend where the demand has none. Zero counts as missing. */
+/**
+ * Shows the demanded values, or the values of the resulting blend where the demand has none. A heat value or sulfur content of 0
+ * counts as missing.
+ */
 export function toDemandHistoryCard(record: StoredBlendingRecord): BlendingRecordCard {
   const demand = readSnapshot<Partial<BlendingDraft>>(record.demand_snapshot)?.demandState
   const first = (...values: (string | number | null | undefined)[]) => values.find(value => Number(value)) ?? '--'

@@ -15,7 +15,7 @@ export const findSearchProblem = (search: GoodsSearch): Problem | undefined => f
   [isInvertedRange(search.sulfur_content_min, search.sulfur_content_max), '硫分最小值不能大于最大值', '最低硫分'],
 ])
 
-/** Raw and powdered coal that is for sale, the newest first. */
+/** Raw fine coal (原粉煤) that is for sale, the last changed first. */
 export function toGoodsQuery(search: GoodsSearch, page: number, size: number): PageQuery {
   const typed: FilterEntry[] = [
     { field: 'goods_show_name', operation: '%', value: search.name },

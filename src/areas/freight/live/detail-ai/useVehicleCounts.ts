@@ -61,7 +61,8 @@ export function useVehicleCounts(ip: string) {
       range: { start, end },
       total: totalVehicles,
       difference: Math.round((totalVehicles - yesTotalVehicles) * 100) / 100,
-      upTo: !nowTime ? '' : name === '当天' ? `${nowTime}点` : formatDateTime(nowTime, '{m}月{d}日') ?? '', // it returns nothing for "0", which is no date
+      // `formatDateTime` returns null for "0", which isn't a date.
+      upTo: !nowTime ? '' : name === '当天' ? `${nowTime}点` : formatDateTime(nowTime, '{m}月{d}日') ?? '',
       chart: { categories: chart?.categories ?? [], series: chart?.series ?? [], minMax: [chart?.minMax?.[0] || 0, chart?.minMax?.[1] || 1000] },
     }
   }

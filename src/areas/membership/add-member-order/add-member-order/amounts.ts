@@ -24,5 +24,5 @@ export function readAmounts(option?: Partial<VipPlanOption>, pending?: Partial<V
   return { order: order.toNumber(), pay: Math.max(0, pay.toNumber()) }
 }
 
-/** Whether a coupon leaves at least one yuan to pay: WeChat doesn't accept less. */
+/** Whether a coupon leaves at least one yuan to pay. The back end refuses orders for less. */
 export const canUseCoupon = (coupon: ChosenCoupon, order: number): boolean => read(order).minus(read(coupon.amount)).gte(1)

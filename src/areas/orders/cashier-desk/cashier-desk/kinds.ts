@@ -10,7 +10,9 @@ import { unwrapOkData } from '@/utils/request-guards'
 
 interface Kind {
   label: string
-  /** Title and button of the dialog after the payment. The button opens the page `next`. */
+  /**
+   * Title and button of the dialog after the payment. The button opens the page `next`; without one, it only closes the dialog.
+   */
   title: string
   yes: string
   next?: string
@@ -50,7 +52,7 @@ const kinds: Record<NonNullable<CashierRequest['type']>, Kind> = {
       matter: `membership ${id}`,
       prepare: () => saleOrderApi.purchaseVip(inApp(id)),
       isPaid: () => isPaidMembership(id, 1),
-      // The order may be paid between the requests: if it is no longer among the unpaid ones, check once more whether it was paid.
+      // The order may be paid between the requests: if it is no longer among the unpaid ones, check again whether it was paid.
       isCancelled: async () => String((await readUnpaidMembership())?.id) !== String(id) && !await isPaidMembership(id, 1),
     }),
     async readPrice(id) {

@@ -14,7 +14,7 @@ export interface TrackedTruck {
   loadedAt: unknown
 }
 
-/** The pages that link here use different field names for the two times. */
+/** The two times may be in different fields of a record. */
 export const readTrackedTrucks = (text: string | undefined): TrackedTruck[] => readJsonList<DetailBill>(text).map((bill) => {
   const plate = textIn(bill.vehicle_plate_num)
   return {

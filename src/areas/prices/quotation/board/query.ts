@@ -7,14 +7,17 @@ import type { Board, SortChoice } from './boards'
 /** What the user has chosen on a price board. */
 export interface BoardCriteria {
   choices: Pick<Choices, 'lists' | 'ranges' | 'isReset'>
-  /** The search text. Undefined until something was typed, and empty if it was deleted again. */
+  /** The search text. Undefined at first, and empty after it was deleted or the board was reset. */
   name?: string
   /** Province, city and district in one text, empty while no address is known. */
   endAdress: string
   sort: SortChoice
 }
 
-/** A region is sent by its own name (`placeholder`) while none of its areas is chosen. If that is so for every region, no filter is sent. */
+/**
+ * A region is sent by its own name (`placeholder`) while none of its areas is chosen. If that is so for every region, no filter
+ * is sent. On the board for Xinjiang all areas are chosen at first; this is sent as the region's name, too.
+ */
 function areaText(section: OptionSection, { lists, isReset }: BoardCriteria['choices']): string | undefined {
   const texts = section.lists.map(({ name, allChosen, placeholder }) => {
     const chosen = chosenTexts(lists[name])
@@ -49,13 +52,13 @@ export function sortEntries(sort: SortChoice): FilterEntry[] {
 const entries = (values: Record<string, unknown>) =>
   Object.entries(values).flatMap(([field, value]) => value === undefined ? [] : { field, value })
 
-/** The order in which the filters are sent. */
+/** The order in which the filters are sent. Only the board for lump coal sends `endAdress` before all others. */
 const fields = ['coalType', 'coalGradeQuery', 'grade', 'blockType', 'miningArea', 'name', 'endAdress', 'calorificRange', 'sulfurRange']
 
 /** The request for one page of a board's products. */
 export function boardQuery({ sections, productType, type, kind }: Pick<Board, 'sections' | 'productType' | 'type' | 'kind'>, { choices, name, endAdress, sort }: BoardCriteria, user: Id | undefined, page: number, size: number): PageQuery {
   const chosen: Record<string, unknown> = { name, endAdress, ...Object.fromEntries(sections.map(section => [section.field, sectionText(section, choices)])) }
-  // This board has no list of areas in Xinjiang, so the whole region is always included.
+  // This board has no list of areas in Xinjiang, so the name of the region is added to every choice of areas.
   if (kind === '原粉煤' && chosen.miningArea)
     chosen.miningArea = `${chosen.miningArea},新疆矿区`
   return {
@@ -83,7 +86,7 @@ export interface BoardPreset {
   calorificRange: string
 }
 
-/** An area may belong to any region, so it is preset in the lists of all of them. */
+/** An area may be in Inner Mongolia or in Shaanxi, so it is preset in both lists. */
 export const presetLists = ({ miningArea, coalType, blockType, coal_grade, grade }: Partial<BoardPreset>): Preset =>
   ({ neimengList: miningArea, shanxiList: miningArea, coalList: coalType, blockList: blockType, klvQualityLevel: coal_grade, levelList: grade })
 

@@ -96,7 +96,7 @@ export function useBoard(board: Board, { startsOpen = true } = {}) {
       board.records.sort?.(choice)
       showProducts()
     },
-    /** Resets everything except the sorting. */
+    /** Resets the search and the filters, but not the sorting. */
     reset() {
       name.value = ''
       filter.clearAll()

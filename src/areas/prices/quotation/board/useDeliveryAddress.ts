@@ -36,7 +36,9 @@ export async function knownDeliveryAddress(): Promise<BrowsedAddress | undefined
   return own?.data?.[0] ?? (await quotationApi.getHistoricalAddress().catch(requireAnswer))?.data ?? undefined
 }
 
-/** The delivery address: the company's default one, the one chosen last, or the user's position. `changed` updates the freight. */
+/**
+ * The delivery address: the company's default one, the one chosen last, or the user's position. `changed` updates the freight.
+ */
 export function useDeliveryAddress(changed: () => unknown) {
   const place = reactive({ ...nowhere })
   const isKnown = ref(false)

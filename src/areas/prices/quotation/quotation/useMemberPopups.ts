@@ -15,7 +15,9 @@ declare module '@/platform/storage' {
   }
 }
 
-/** The dialogs of the price page: a free membership, the end of a membership, the result of an application as experience officer. */
+/**
+ * The dialogs of the price page: a free membership, the end of a membership, the result of an application as experience officer.
+ */
 export function useMemberPopups() {
   const giftOpen = ref(false)
   const renewOpen = ref(false)
@@ -39,7 +41,7 @@ export function useMemberPopups() {
     writeStored('lastVipRemind', today)
   }
 
-  /** Shows each result once to each user of the phone. */
+  /** Shows each result once, unless another user has used the phone since. */
   async function tellResult() {
     const { ok, data } = await membershipApi.getExperienceOfficerStatus()
     if (!ok || !data)

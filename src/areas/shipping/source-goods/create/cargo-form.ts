@@ -33,7 +33,7 @@ export const blankForm = (): CargoForm => ({
   private_source_flag: '',
 })
 
-/** Finds the first required field that is empty. */
+/** Finds the first of these required fields that is empty. `readTerms` checks the others. */
 function findGap({ goods_name, transport_price, shipment, receipt, private_source_flag }: CargoForm): Problem | undefined {
   return firstProblem([
     [!goods_name, '请输入货物名称', '货物名称'],

@@ -12,7 +12,7 @@ const isMoney = (value: unknown) => /^-?\d+(?:\.\d{1,2})?$/.test(String(value ??
  */
 function withdrawableOf(summary: Partial<OwnerWalletSummary> = {}): string | undefined {
   const { availableBalance, onWaybillFee, ingWithdrawalAmount } = summary
-  // An empty field means that no withdrawal is pending. If the field is missing, the amount isn't known.
+  // If the field has no value, no withdrawal is pending. If the field is missing, the amount isn't known.
   const pendingAmount = 'ingWithdrawalAmount' in summary ? ingWithdrawalAmount ?? '0.00' : undefined
   return [availableBalance, onWaybillFee, pendingAmount].every(isMoney)
     ? preciseDecimal(availableBalance!).minus(onWaybillFee!).minus(pendingAmount!).toFixed(2)

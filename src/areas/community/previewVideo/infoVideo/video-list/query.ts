@@ -1,7 +1,10 @@
 import { keywordFilter, newestFirst } from '@/api/query'
 import type { PageQuery } from '@/api/types'
 
-/** Recommended videos can be searched; without a tag, the back end's own order comes first. Liked videos can only be filtered by tag. */
+/**
+ * Recommended videos can be searched; without a tag, the back end's own order comes first. Liked videos can only be filtered by
+ * tag.
+ */
 export function listQuery(nav: '喜欢' | '推荐', tag: string, searched: string, page: number, size: number): PageQuery {
   const isAll = tag === '全部'
   if (nav === '喜欢')

@@ -9,7 +9,7 @@ export type ActionName = 'cancel' | 'evaluate' | 'enterPlates' | 'payDeposit' | 
 export interface Action {
   name: ActionName
   text: string
-  /** The button's style, for actions that the order doesn't depend on. All others get a main button. */
+  /** The button's style for actions that don't bring the order to its next step. All others get a main button. */
   variant?: 'soft' | 'quiet'
   when: (order: OrderInfo) => boolean
 }

@@ -4,7 +4,9 @@ import type { Id } from '@/api/types'
 /** What a card shows: an order, or the bill of one of its trucks. */
 export type OrderInfo = DetailBill & Partial<SaleOrder>
 
-/** A change that the user has to confirm: cancelling an order, or receiving a delivery ("put" with its weight, "send" without). */
+/**
+ * A change that the user has to confirm: cancelling an order, or receiving a delivery ("put" with its weight, "send" without).
+ */
 export type OrderChange = { type: 'cancel'; id: Id } | {
   type: 'send' | 'put'
   /** The truck's inspection order. */
