@@ -9,7 +9,7 @@ const samples = readdirSync('src', { recursive: true, encoding: 'utf8' })
 const groups = 4
 
 for (let group = 0; group < groups; group++) {
-  test(`shared parts have readable texts and buttons large enough to tap, ${group + 1} of ${groups}`, async ({ app }) => {
+  test(`the component gallery has readable texts and buttons large enough to tap, ${group + 1} of ${groups}`, async ({ app }) => {
     test.slow()
     await app.page.setViewportSize({ width: 390, height: 2400 })
     await app.signIn()

@@ -5,7 +5,7 @@ const home = 'subPackages/package-two/analyst/analyst'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true })
 const article = (app: App) => app.top.getByRole('article').first()
 
-test('likes and collections of an article show on every page, and can be undone', async ({ app }) => {
+test('an article\'s likes and collections show on every page, and a like can be undone', async ({ app }) => {
   await app.signIn()
   await app.open(home)
   const like = () => article(app).getByRole('button', { name: '点赞' })
@@ -42,7 +42,7 @@ test('likes and collections of an article show on every page, and can be undone'
   await expect(like()).toHaveText(String(before))
 })
 
-test('scripts pasted into an article never run, and guests are asked to sign in', async ({ app }) => {
+test('scripts pasted into an article are removed, and guests are asked to sign in', async ({ app }) => {
   await app.signIn()
   await app.open(home)
   const pasted = (await app.records('analyst articles')).find(one => one.rich_text.includes('<script>'))

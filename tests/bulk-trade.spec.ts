@@ -189,7 +189,7 @@ test('the buyer sees the seller\'s changes before confirming a plan', async ({ a
   await expect(app.top).toContainText('¥601')
   await button(app, '确认').click()
   await expectChange(goods_price, 601, '再看看')
-  // The price changes after the response got lost.
+  // The price changes after an attempt whose result is unknown.
   await app.injectFault({ path: '/bulk_purchase_plan/update_purchase_plan_confirm', status: 503 })
   await button(app, '确认').click()
   await expect(app.page.getByRole('alert').last()).toContainText('没有收到结果')

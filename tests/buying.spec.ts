@@ -6,7 +6,7 @@ const orderPage = 'subPackages/mine-package/add-order/add-order'
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 const message = (app: App) => app.page.getByRole('alert')
 
-/** The first goods on sale that match, except those of merchants under contract, who sell in another way. */
+/** The first goods on sale that match, except those of member merchants, which are ordered in another way. */
 async function findGoods(app: App, fits: (goods: any) => boolean): Promise<any> {
   const goods = await app.records('goods')
   return goods.find(one => one.goods_state && one.produce_status === '正常生产' && !one.business_model && fits(one))
@@ -50,7 +50,7 @@ test('blacklisted users can\'t order', async ({ app }) => {
   await expect(button(app, '确认')).toBeHidden()
 })
 
-test('a merchant under contract sells with the platform\'s service, or by phone', async ({ app }) => {
+test('goods of a member merchant are ordered with the platform\'s service package, or by phone', async ({ app }) => {
   await app.signIn()
   const goods = (await app.records('goods')).find(one => one.business_model === '担保交易' && coal('两票')(one) && one.produce_status === '正常生产')
   await app.open(`${goodsPage}?id=${goods.id}`)

@@ -81,7 +81,7 @@ test('a certificate stays visible when its status fails to load, and disappears 
   await expect(app.top.getByText('¥1200.00')).toBeVisible()
 })
 
-test('an order that fails to load keeps its plan and its price', async ({ app }) => {
+test('an unpaid order that fails to load keeps its plan', async ({ app }) => {
   await app.signIn('13800000002')
   await app.open(page)
   await app.top.getByRole('radio', { name: '2年' }).click()
@@ -94,7 +94,7 @@ test('an order that fails to load keeps its plan and its price', async ({ app })
   await expect(app.top.getByRole('radio', { name: '3年' })).toBeDisabled()
 })
 
-test('a rejected picture isn\'t shown as the company\'s', async ({ app }) => {
+test('a rejected profile picture isn\'t shown', async ({ app }) => {
   await app.signIn()
   await app.open(page)
   const picture = button(app, '更换头像').locator('img')

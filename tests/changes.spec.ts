@@ -50,7 +50,7 @@ async function begin(app: App, { phone, open, count, password }: Change): Promis
   return async () => await count(app) - before
 }
 
-/** Taps the buttons up to the last one, or only the last one when its dialog is still open after a failure. */
+/** Taps all buttons, or only the last one when its dialog is still open after a failure. */
 async function tap(app: App, { taps, password }: Change, times: { clickCount?: number; delay?: number } = {}) {
   const button = (name: string) => app.page.getByRole('button', { name, exact: true })
   if (!await app.page.getByRole('dialog').count()) {
@@ -107,7 +107,7 @@ for (const change of changes) {
     await app.page.clock.runFor(5000) // by then every form has closed
     await app.settle()
     await app.arrive('pages/setting/setting')
-    const dialog = app.page.getByRole('dialog').and(app.page.locator(':not([inert] *)')) // a page below may be one itself
+    const dialog = app.page.getByRole('dialog').and(app.page.locator(':not([inert] *)')) // a covered page may also have the role of a dialog
     await expect(dialog.or(app.page.locator('.block'))).toHaveCount(0)
   })
 

@@ -198,7 +198,7 @@ test('a video is published once although the response got lost', async ({ app })
   await addMedia(app, '视频', 'sample-portal/clips/fire.mp4')
   await expect(button(app, '删除视频')).toBeVisible()
 
-  // On a low screen the form scrolls to the wrong field, although the message doesn't contain its label.
+  // On a low screen the form scrolls to the field with the error, although the message doesn't contain the field's label.
   const phone = app.top.getByLabel('联系方式')
   await phone.fill('138')
   const { width, height } = app.page.viewportSize()!
@@ -215,7 +215,7 @@ test('a video is published once although the response got lost', async ({ app })
   expect(written).toMatchObject([{ video: expect.stringContaining('/'), pictures: [] }])
 })
 
-test('a user without a company creates one and continues publishing', async ({ app }) => {
+test('a user without a company creates one, and can then collect and write posts', async ({ app }) => {
   await app.signIn('13800000001')
   await app.open(tab)
   await posts(app).first().getByRole('heading').click() // a tap on its pictures would open these

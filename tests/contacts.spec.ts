@@ -4,7 +4,7 @@ import { expect, test } from './journey'
 
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
 
-test('a buyer calls the sales contacts for lump coal, and adds one in WeChat', async ({ app }) => {
+test('the sales contacts for lump coal have a call button, and can be added in WeChat', async ({ app }) => {
   await app.open('subPackages/package-three/telephone-ordering/index')
   await expect(button(app, '打电话').first()).toBeVisible()
   await button(app, '加微信').first().click()
@@ -12,7 +12,7 @@ test('a buyer calls the sales contacts for lump coal, and adds one in WeChat', a
   await expect(app.page.getByRole('dialog')).toContainText(encodeURIComponent('/subPackages/package-three/telephone-ordering/index?url=http'))
 })
 
-test('contacts that fail to load can be reloaded, and a link shows only their own QR codes', async ({ app }) => {
+test('contacts that fail to load can be reloaded, and a link can\'t show anybody else\'s QR code', async ({ app }) => {
   const open = (picture: string) => app.open(`subPackages/mine-package/join-us/join-us?url=${encodeURIComponent(`${process.env.APP_ADDRESS}sample/media/${picture}`)}`)
   await app.injectFault({ path: '/coal_manager/select_list2', status: 503 })
   await open('qr/lump-0.png')

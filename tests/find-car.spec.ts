@@ -140,7 +140,7 @@ test('a guest signs in to publish, and the form stays filled in', async ({ app }
   await expect(message(app)).toHaveText('发布成功')
 })
 
-test('two taps for the numbers of the service open one dialog on a slow network', async ({ app }) => {
+test('two taps on the customer service button open one dialog on a slow network', async ({ app }) => {
   await app.signIn()
   await app.open(form)
   await answer(app, '确认选择')

@@ -54,7 +54,7 @@ test('a buyer finds the rate of a route, follows the route and unfollows it', as
   expect((await app.records('quote-follows')).filter(one => one.type === 3)).toEqual([])
 })
 
-test('another kind of route resets its two places, and a failed search can be retried', async ({ app }) => {
+test('choosing another kind of route resets both places, and a failed search can be retried', async ({ app }) => {
   await app.signIn()
   await app.open(board)
   await button(app, '请选择出发地').click()

@@ -23,7 +23,7 @@ async function beginWithdrawal(app: App, amount: string) {
 const withdrawals = async (app: App) => (await app.records('fund movements')).filter(({ purpose }) => String(purpose).startsWith('withdrawal'))
 
 for (const [kind, phone, company] of [['person', '13800000002', 2002], ['firm', '13800000007', 2101]] as const) {
-  test(`opens the account of a ${kind} with photographed documents, and recharges it`, async ({ app }) => {
+  test(`opens the account of a ${kind} with a photographed bank card, and recharges it`, async ({ app }) => {
     await app.signIn(phone)
     await app.open(`${folder}/withdrawDeposit`)
     await expect(app.top.getByText('未开通资金账户')).toBeVisible()
@@ -43,7 +43,7 @@ for (const [kind, phone, company] of [['person', '13800000002', 2002], ['firm', 
     const account = await app.hold({ path: '/fund_account/get_fund_account' })
     await app.page.getByRole('button', { name: '同意并继续' }).click()
     await arriveAt(app, 'index')
-    await button(app, '充值').click() // while it still reads "去开通"
+    await button(app, '充值').click() // while the page still offers "去开通"
     await account.release()
     await expect(app.top.getByText('Kalvora平台资金专户')).toBeVisible()
     await app.act('资金账户', company, '转账到账', '1000.50')
@@ -54,7 +54,7 @@ for (const [kind, phone, company] of [['person', '13800000002', 2002], ['firm', 
   })
 }
 
-test('a guest who signs in to recharge is asked to complete the company', async ({ app }) => {
+test('a guest who signs in to recharge is asked to complete the company\'s registration', async ({ app }) => {
   await app.open(`${folder}/recharge`)
   await signInByPhone(app, '13800000006')
   await arriveAt(app, 'recharge')
@@ -172,7 +172,7 @@ test('never sends a withdrawal again by itself', async ({ app }) => {
   expect(await withdrawals(app)).toMatchObject([{ trade_amount: 100.5, buyer_flow_type: '提现中' }])
 })
 
-test('a pending withdrawal doesn\'t affect the page that the user has opened since', async ({ app }) => {
+test('a pending withdrawal doesn\'t affect the page to which the user has returned', async ({ app }) => {
   const path = '/fund_account/add_member_withdrawal_order'
   await app.signIn()
   await setPassword(app)

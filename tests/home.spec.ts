@@ -136,7 +136,7 @@ test('new prices of followed mines are announced once in the morning and once in
   await app.arrive('pages/mine/attention')
 })
 
-test('an app that stayed open overnight shows that there are new prices', async ({ app }) => {
+test('an app that stays open marks new prices until the user has looked at them', async ({ app }) => {
   await setTime(app, early)
   await app.signIn()
   await app.page.goto('/')
@@ -173,7 +173,7 @@ test('a buyer who scrolls far is asked which coal they need, then returns to the
   await expect(tab(app, '热销好煤')).toBeVisible()
 })
 
-test('the search bar offers the word that it shows, and scans gift cards', async ({ app }) => {
+test('the search page shows an earlier search, and signed-in users can scan gift cards', async ({ app }) => {
   const scan = () => app.top.getByRole('button', { name: '扫一扫' }).click()
   await app.store({ sousuo: [' ', '二五籽', '二五籽 '] })
   await app.open(home)
@@ -226,12 +226,12 @@ test('each zone of the home page opens its page', async ({ app }) => {
   await visitZones(app, zones, true)
 })
 
-test('a guest is asked to sign in where only buyers may go', async ({ app }) => {
+test('a guest is asked to sign in where only signed-in users may go', async ({ app }) => {
   await app.store({ developmentPhone: { loginNumber: '' } }) // without the carrier's one-click login
   await visitZones(app, zones.slice(0, 3), false)
 })
 
-test('after a network failure the goods load their pictures and keep their scroll position', async ({ app }) => {
+test('after a network failure the goods load their missing pictures, and the list keeps its length', async ({ app }) => {
   const missing = cards(app).locator('.fallback-icon')
   await app.page.route(/x-oss-process/, route => route.abort())
   await app.open(home)

@@ -31,7 +31,7 @@ async function closeApp(page: Page) {
  *     await app.top.getByText('确认收货').click()                  // `top` is the page that the user sees
  *     await app.arrive('pages/mine/mine')                         // the page that this opens
  *     await app.act('卖货订单', 1001, '确认订单')                   // what the seller does
- *     expect(await app.records('orders')).toContainEqual(…)
+ *     expect(await app.records('sale orders')).toContainEqual(…)
  *   })
  *
  * A journey fails on an error in the browser and on a path that the sample back end doesn't know; `app.allow(/…/)` names the
@@ -42,7 +42,7 @@ export class App {
   readonly problems: string[] = []
   private readonly allowed = [
     /^push client id initialization failed .*登录状态已失效/, // the session may expire while the phone still registers for push messages
-    /^Executing inline event handler violates/, // none runs: Chromium also reports those in a text that is just being sanitized
+    /^Executing inline event handler violates/, // Chromium reports handlers in a text that is being sanitized, although they don't run
   ]
 
   /** The pending requests of the open document, and when they last changed. */

@@ -57,12 +57,12 @@ for (const [route, list] of Object.entries(lists)) {
       await expect(cards.first()).toContainText(word)
       await search('')
       const clear = app.top.getByRole('button', { name: '清空' })
-      if (await clear.isVisible()) // an empty field has searched for its hint
+      if (await clear.isVisible()) // an empty field has searched for its placeholder
         await clear.click()
       await app.settle()
     }
 
-    // The first choice of each row that isn't selected.
+    // The first unselected choice of each row.
     const choices = app.top.locator(`${unselected}:not(${unselected} ~ *)`).filter({ visible: true, hasText: /\S/ })
     for (let place = await choices.count() - 1; place >= 0; place--) {
       const before = await app.top.innerText()

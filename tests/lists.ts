@@ -81,7 +81,7 @@ export const lists: Record<string, List | undefined> = {
   'subPackages/mine-package/coalInformation/forecast-list': { word: '日报', alsoOnDetailPage: [line] },
   'subPackages/package-two/analyst/analyst': { alsoOnDetailPage: [line] },
 
-  // These lists have no search, no filters and no card whose text could be compared.
+  // These lists aren't tried: most of them have no search, no filters and no cards whose text could be compared.
   'subPackages/mine-package/compensate/index': undefined,
   'subPackages/package-two/analyst/user': undefined,
   'pages/mine/store-staff-manage': undefined,

@@ -19,7 +19,7 @@ export const place = (remark: string, latitude: number) => ({
 
 const cargo = { goods_name: '水洗块煤', load_price: '', unload_price: '' }
 
-/** The cargo as it is described on the carriers' platform. */
+/** The cargo details of a load that is offered on the carriers' platform. */
 export const load = { ...cargo, settlement_type: '按最小', trade_type: '货主自派', preLoadMax: '33', private_source_flag: false }
 
 const state = {

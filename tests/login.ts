@@ -17,7 +17,7 @@ export async function slide(app: App, phone: string, beside = 0) {
   await touch('touchStart', 0)
   for (const part of [0.2, 0.6, 0.9, 1]) {
     await touch('touchMove', way * part)
-    await app.page.waitForTimeout(50) // a piece that is there at once wasn't moved by a finger
+    await app.page.waitForTimeout(50) // the back end rejects a puzzle that is solved faster than a finger can move
   }
   await fingers.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 }

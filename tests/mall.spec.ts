@@ -47,7 +47,7 @@ test('the mall shows mines first, then goods that can be filtered', async ({ app
   await expect(app.top.getByLabel('最低价格区间')).toHaveValue('')
 })
 
-test('coking coal has a mall of its own, sorted by its caking index', async ({ app }) => {
+test('coking coal has a mall of its own, which can be sorted by caking index', async ({ app }) => {
   await opened(app, { product_type: '焦煤' })
   await expect(button(app, '民用')).toBeHidden()
   await expectAllCards(app, text => text.includes('粘结指数'))

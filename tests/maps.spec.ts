@@ -36,7 +36,7 @@ test.beforeEach(async ({ app }) => {
   await app.open(sample)
 })
 
-test('a place tapped near the marker is returned with its name and region', async ({ app }) => {
+test('a place chosen from the list near the marker is returned with its name and region', async ({ app }) => {
   await ask(app, '点标记选点')
   const second = rows(app).nth(1)
   const name = await nameOf(second)

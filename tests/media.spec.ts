@@ -128,7 +128,7 @@ test('a failed upload can be tried again and never counts as done', async ({ app
   await expectStored(app, company, [left, right])
 })
 
-test('a video shows its cover, plays over the page and stops the banners from turning', async ({ app }) => {
+test('an uploaded video plays over the page, and a video among the banners stops them from turning', async ({ app }) => {
   const videoFile = (name: string) => ({ name, mimeType: 'video/mp4', buffer: readFileSync(`sample-portal/clips/${name}`) })
   await app.open('parts/blocks/forms/media-upload-list/media-upload-list')
   const company = app.top.getByRole('region', { name: '企业视频' })

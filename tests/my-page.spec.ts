@@ -2,12 +2,12 @@ import type { App } from './journey'
 import { expect, test } from './journey'
 
 const mine = 'pages/mine/mine'
-/** My page with a way to sign out. */
+/** My page (我的) with a button to sign out. */
 const sample = 'parts/areas/accounts/mine/mine'
 
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
 const figure = (app: App, name: string) => button(app, name).locator('b')
-/** The number of orders in this state. Without orders there is none. */
+/** The badge with the number of orders in this state. Without orders there is no badge. */
 const badge = (app: App, state: string) => button(app, state).locator('.van-badge')
 
 async function signInAs(app: App, phone: string, way = '您好，请登录') {
@@ -73,7 +73,7 @@ test('a member sees the company, its benefits and orders, and which order was ca
   await expect(app.top.getByRole('alert')).toBeHidden()
 })
 
-test('a guest who opens the company by a link signs in there and continues', async ({ app }) => {
+test('a guest who opens the company\'s page by a link signs in there and continues', async ({ app }) => {
   for (const [page, way] of [['store-info', '编辑'], ['store-info-edit', '保存']] as const) {
     await app.open(`pages/mine/${page}`)
     await signInAs(app, '13800000003', '去登录')

@@ -158,7 +158,7 @@ test('an account can be closed only without debts, pending withdrawals and dispu
   expect(await app.page.evaluate(() => [localStorage.userInfo, localStorage.token])).toEqual([undefined, undefined])
 })
 
-test('deliveries are evaluated from their own list, and others see the comments', async ({ app }) => {
+test('deliveries are evaluated from their own list, and the comments of other buyers are shown', async ({ app }) => {
   await app.signIn()
   await app.open(`${mine}/evaluation-center/index`)
   await expect(tab(app, '已评价')).toBeVisible()

@@ -203,7 +203,7 @@ test('after confirming a receipt, the user is asked for an evaluation only on th
   await app.arrive('pages/setting/setting')
   await receipt.release()
   await expect(message(app)).toHaveText('收货成功')
-  await app.page.clock.runFor(8000) // the dialog opens the evaluation by itself after three seconds
+  await app.page.clock.runFor(8000) // after a countdown the dialog opens the evaluation by itself
   await app.settle()
   await app.arrive('pages/setting/setting')
   await app.pressBack()

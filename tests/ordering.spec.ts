@@ -25,7 +25,7 @@ async function watchOrders(app: App): Promise<() => Promise<any[]>> {
   return async () => (await app.records('sale orders')).slice(before)
 }
 
-/** The goods' page with its order popup open. */
+/** Opens the goods' page and its order popup. */
 async function beginOrder(app: App, query: object) {
   await app.open(addQuery(goodsPage, query))
   await button(app, '立即下单').click()

@@ -5,7 +5,7 @@ const orderPage = 'subPackages/mine-package/order/order'
 
 const tab = (app: App, name: string) => app.top.getByRole('tab', { name })
 const badge = (app: App, name: string) => tab(app, name).locator('sup')
-/** The number on the tab of a step. Without orders there is none. */
+/** The number on the tab of a step. Without orders the tab shows none, which counts as 0. */
 const waiting = async (app: App, name: string) => Number((await badge(app, name).allTextContents())[0] ?? 0)
 const card = (app: App, text: string) => app.top.getByRole('article').filter({ hasText: text })
 const button = (app: App, name: string) => app.page.getByRole('button', { name, exact: true })

@@ -43,7 +43,7 @@ test('a buyer compares the delivered prices for two addresses', async ({ app }) 
   await expect.poll(() => deliveredPrices(app)).not.toEqual(near)
   await expect.poll(() => app.records('browsed addresses')).toMatchObject([{ province: '陕西省', city: '西安市', district: '鄠邑区' }])
 
-  // The page behind the row calculates with the same address.
+  // The page behind the row estimates the freight as well. Going back keeps the address and the filter.
   await rows(app).first().click()
   await app.arrive('pages/quotation/lump-coal-detail')
   await expect(app.top.getByText('预估运费').or(app.top.getByText('暂时没有数据')).first()).toBeVisible()
@@ -52,7 +52,7 @@ test('a buyer compares the delivered prices for two addresses', async ({ app }) 
   await expect(tick(app, '一等精煤')).toBeChecked()
 })
 
-test('a mine is followed, shared and unfollowed', async ({ app }) => {
+test('a mine is followed and unfollowed, and the price board is shared', async ({ app }) => {
   await app.signIn()
   await app.open(seed)
   const first = rows(app).filter({ has: app.page.getByRole('button', { name: '关注', exact: true }) }).first()
@@ -251,7 +251,7 @@ test('quick filters don\'t mix two responses, and an address applies only to its
   await expect(areas).toHaveAttribute('aria-expanded', 'false')
   await expect(rows(app).first()).toContainText('煨煤')
 
-  // Another board above this one asks for an address.
+  // The user chooses another address on a board that is opened above this one.
   await app.page.evaluate(() => window.kalvoraPhone!.push({ type: 'click', payload: { path: 'pages/quotation/seed-coal' } }))
   await app.arrive(seed)
   await app.top.getByText('工业区钢厂东路12号料场').click()

@@ -17,8 +17,8 @@ const everything = (app: App) => app.page.evaluate(() => [
 
 const stored = (app: App) => app.page.evaluate(() => Object.entries(localStorage).flat().join('\n'))
 
-// Opens every page, a few at a time. What they show or store has to disappear with the user, and analytics events must not
-// contain personal data.
+// Opens nearly every page, a few at a time. What they show or store has to disappear with the user, and analytics events must
+// not contain personal data.
 const isTab = (route: string) => pageTable[route]!.tab !== undefined
 const routes = Object.keys(pageTable).filter(route =>
   !isTab(route) && /^(?:pages|subPackages)\//.test(route) && !/login|open-screen-ad/.test(route))
@@ -172,7 +172,7 @@ test('a guest sees nothing of the previous user, who finds everything again afte
   const goodsSearch = 'subPackages/mine-package/search/search'
   const price = app.top.getByRole('textbox', { name: '元/吨' })
   await app.signIn()
-  await app.store({ largeDraft: 'x'.repeat(1_000_000) }) // a large draft has to be kept, too
+  await app.store({ largeDraft: 'x'.repeat(1_000_000) }) // everything has to be kept even if one draft is large
   await app.open(goodsSearch)
   await app.top.getByRole('searchbox').fill('送到罕台的焦煤')
   await app.page.keyboard.press('Enter')

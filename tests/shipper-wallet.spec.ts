@@ -68,7 +68,7 @@ test('sends a withdrawal once although the response got lost', async ({ app }) =
   await expect(app.top.getByText('提现请求异常，请查看提现明细核实，请勿重复提交')).toBeVisible()
   expect(await own(app)).toHaveLength(count + 1)
 
-  // The app was closed and no longer knows of the withdrawal.
+  // The app was closed meanwhile. It remembers the withdrawal, finds it in the records and asks before sending another one.
   await app.page.unroute(records)
   await app.act('货主钱包', 2003, '转账到账', '5000')
   await fillInWithdrawal(app, '10')

@@ -22,7 +22,7 @@ async function openDetails(app: App, cargo = '朔澜煤业1号磅房') {
   await expect(app.top.getByRole('heading', { name: '结算详情' })).toBeVisible()
 }
 
-/** Trips that were paid before can't be chosen until the platform has said that the payment failed. */
+/** Repeats the tap: after an earlier payment, trips can't be chosen until the platform has reported that it failed. */
 const chooseAll = (app: App) => expect(async () => {
   const chosen = app.top.getByText(/已选/)
   if (!await chosen.isVisible())
@@ -293,7 +293,7 @@ test('freight that was being paid when the user went back disappears from the li
   await expect(due).toHaveCount(0)
 })
 
-test('a payment that was never sent locks its trips until the platform has denied it', async ({ app }) => {
+test('a payment that never reached the platform locks its trips until the platform says so', async ({ app }) => {
   await openPayable(app)
   await app.page.route('**/waybill/v2/pay', route => route.abort(), { times: 1 })
   await confirmAll(app)
@@ -479,7 +479,7 @@ test('all trips of a cargo are listed, and one is cancelled once the platform ag
   await expect(app.top.getByText('没有更多了')).toBeVisible()
   const trip = app.top.getByRole('article').first()
   await trip.getByRole('button', { name: '取消运单' }).click()
-  // The truck is loaded while the reason is typed.
+  // The truck is loaded while the dialog is open.
   const id = Number((await trip.textContent())!.match(/YD\d{8}(\d+)/)![1])
   await app.act('运单', id, '装货')
   await button(app, '确认').click()

@@ -144,7 +144,7 @@ const leadingOn: [what: string, phone: string, path: string, tap: (app: App) => 
 ]
 
 for (const [what, phone, path, tap] of leadingOn) {
-  test(`going back before the response about ${what} leaves the user on that page`, async ({ app }) => {
+  test(`a late response about ${what} doesn't lead away from the page to which the user has gone back`, async ({ app }) => {
     let release = () => {}
     const released = new Promise<void>(resolve => release = resolve)
     await app.page.route(`**${path}*`, async (route) => {
@@ -222,7 +222,7 @@ test('a user whose session has expired is asked to sign in, not to buy a members
   await expect(app.page.getByText('本机号码一键登录')).toBeVisible()
 })
 
-test('after paying for the quotations, going back leads from them to the plans', async ({ app }) => {
+test('after a membership is paid, going back from the quotations leads to the plans, not to the checkout', async ({ app }) => {
   await app.signIn()
   await app.open('subPackages/mine-package/vip/index')
   await button(app, '续费').click()
