@@ -27,7 +27,10 @@ async function loadPage(route: string) {
   return load?.()
 }
 
-/** There is no `await` at the top level: pages that load later import from this file and would wait for it forever. */
+/**
+ * There is no `await` at the top level: in the build, pages that load later import from this file's bundle, and would wait for it
+ * forever.
+ */
 async function start() {
   startPlatform({
     table: firstPages,

@@ -3,7 +3,7 @@
  * In development and tests all addresses lead to the sample back end, which answers on the app's own port.
  */
 
-/** Development and tests: the sample back end and the development host. */
+/** True in development and tests, which use the sample back end and the simulated phone. */
 export const isSample = import.meta.env.MODE !== 'production'
 
 const own = isSample ? `${location.origin}/sample` : ''
@@ -23,7 +23,7 @@ export const apiServerBases = {
 export const appEnvironment: string = 'prod'
 export const firstApiBase = apiServerBases[appEnvironment === 'prod' ? 'prod' : 'test']
 
-/** The server for the version check, whichever server is chosen. */
+/** The server for the version check and for the page of a single video, whichever server is chosen. */
 export const productionApiBase = apiServerBases.prod
 
 /** The object store with the pictures and videos; ends in "/". */
@@ -38,7 +38,7 @@ export const trustedWebBases: readonly string[] = [shareWebBase]
 /** Fixed pictures of the app's design. */
 export const imageCdnBase = isSample ? `${own}/media/design/` : 'https://cdn.kalvora.example/'
 
-/** The web page that a shared mini-program card opens where WeChat is too old for mini programs. */
+/** The web page that a shared mini-program card without a web page of its own opens where WeChat is too old for mini programs. */
 export const shareCardFallbackUrl = shareWebBase
 
 /** The site with the agreements that a user consents to. */

@@ -4,7 +4,7 @@ let carrier = ''
 
 const known = (text: string) => text || 'unknown'
 
-/** Data about the phone for analytics. Read again on each call, except for the carrier, which takes long to read. */
+/** Data about the phone for analytics. Each call reads it again, except for a carrier that is already known. */
 const deviceInfo = {
   getPlatform: () => known(readDevice().os),
   getAppVersion: () => known(readDevice().appVersion),

@@ -17,7 +17,7 @@ export const analystApi = defineService(client, {
   getThumbsAnalystArticle: get<{ id: Id }>('/analyst_article/get_thumbs_analyst_article'),
   getCancelGiveAnalystArticle: get<{ id: Id }>('/analyst_article/get_cancel_give_analyst_article'),
 
-  // The back end answers these too; no page asks for them yet.
+  // No page uses these yet, and the sample back end may lack them.
   addCommentsPost: post('/analyst_article/add_comments_post'),
   addReply: post('/analyst_article/add_reply'),
 })

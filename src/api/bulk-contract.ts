@@ -11,6 +11,6 @@ export const bulkContractApi = defineService(client, {
   getPlatformContractPage: page<PlatformContract>('/platform_contract/get_platform_contract_page', loadingBar),
   updateContractDownCount: get<{ id: Id }>('/platform_contract/update_contract_down_count'),
 
-  // The back end answers these too; no page asks for them yet.
+  // No page uses these yet, and the sample back end may lack them.
   getBulkPurchasePlan: get<{ id: Id }, DeliveryPlan>('/bulk_purchase_plan/get_bulk_purchase_plan'),
 })

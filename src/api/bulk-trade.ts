@@ -64,6 +64,6 @@ export const bulkTradeApi = defineService(client, {
   getBuyerFundAccount: get<void, FundAccount>('/fund_account/get_fund_account'),
   getSupplierFundAccount: get<void, FundAccount>('/fund_account/get_supplier_fund_account'),
 
-  // The back end answers these too; no page asks for them yet.
+  // No page uses these yet, and the sample back end may lack them.
   getBulkSettlementLogList: get('/bulk_operation_log/get_bulk_settlement_log_list'),
 })

@@ -15,7 +15,7 @@ declare module '@/platform/storage' {
   }
 }
 
-/** The one client of the back end, which all service objects share. */
+/** The client of the back end that the service objects share. Only the page of a single video has its own. */
 export const client = createHttpClient({
   server: firstApiBase,
   customHeaders: { 'end-side': 'APP' },

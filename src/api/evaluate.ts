@@ -5,6 +5,6 @@ import { defineService, page, post } from './service'
 export const evaluateApi = defineService(client, {
   getEffectiveEvaluateBuyerPage: page<Evaluation>('/evaluate/get_effective_evaluate_buyer_page'),
 
-  // The back end answers these too; no page asks for them yet.
+  // No page uses these yet, and the sample back end may lack them.
   countAllEvaluateBuyer: post('/evaluate/count_all_evaluate_buyer'),
 })

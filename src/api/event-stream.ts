@@ -51,7 +51,7 @@ function readEvent(event: string, text: string): StreamEvent {
   return typeof value.event === 'string' && isPlainObject(value.data) ? { event: value.event, data: value.data } : { event, data: value }
 }
 
-/** Some phones repeat the whole body, or the last chunk, at the end of a stream. Returns the part that the chunks didn't contain. */
+/** The part of `body` that the chunks didn't contain: at the end of a stream, it may repeat everything or the last chunk. */
 export function unseenPart(chunks: readonly Uint8Array[], body: Uint8Array): Uint8Array {
   const seen = new Uint8Array(chunks.reduce((length, chunk) => length + chunk.length, 0))
   chunks.reduce((offset, chunk) => {

@@ -23,6 +23,6 @@ export const fundAccountApi = defineService(client, {
   getBankCard: get<{ imageUrl: string }, BankCardReading>('/buyer_company/get_bank_card'),
   getAdminReceiptReceipt: get<{ id: Id }, string>('/fund_flow_order/get_admin_receipt_receipt'),
 
-  // The back end answers these too; no page asks for them yet.
+  // No page uses these yet, and the sample back end may lack them.
   getBuyerCreditAccount: get('/credit_account/get_buyer_credit_account'),
 })

@@ -7,7 +7,7 @@ import type { BuyerCompany } from './records/user'
 import { bare, defineService, get, getBy, page, post, postEmpty } from './service'
 import type { Id, PageQuery, PageResult } from './types'
 
-/** What the back end left out is empty. */
+/** Adds the fields that the back end has left out. */
 const wholeChart = ({ categories = [], series = [], minMax = [0, 100] }: Partial<ChartInBounds>): Required<ChartInBounds> =>
   ({ categories, series: series.map(line => ({ ...line, data: line.data ?? [] })), minMax })
 
@@ -48,7 +48,7 @@ export const goodsApi = defineService(client, {
   estimateFreight: post<FreightEstimateRequest, FreightEstimate>('/goods_elasticsearch/estimate_freight'),
   getDChartBaseData: get<void, HeatCalendar>('/d_chart/get_d_chart_base_data'),
 
-  // The back end answers these too; no page asks for them yet.
+  // No page uses these yet, and the sample back end may lack them.
   getPageSellerGoods: page<GoodsItem>('/seller_goods/get_page_seller_goods'),
   getGoodsListBySettlementPage: page('/goods_elasticsearch/get_goods_list_by_settlement_page'),
   getGoodsListBySellerPage: page('/goods_elasticsearch/get_goods_list_by_seller_page'),

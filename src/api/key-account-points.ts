@@ -5,6 +5,6 @@ import { defineService, get } from './service'
 export const keyAccountPointsApi = defineService(client, {
   getSummary: get<void, KeyAccountPointsSummary>('/buyer/key-account/points/summary'),
 
-  // The back end answers these too; no page asks for them yet.
+  // No page uses these yet, and the sample back end may lack them.
   getLedgers: get<void>('/buyer/key-account/points/ledgers'),
 })

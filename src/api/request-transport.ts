@@ -28,9 +28,9 @@ export interface OutgoingRequest {
 /** A shorter timeout than usual. The caller shows `timeoutMessage`, which is the message of the `TimeoutError`. */
 export interface TimeLimit { ms: number; timeoutMessage: string }
 
-/** A request that got no usable response. Without a `status`, there was no response at all. */
+/** A request that got no usable response. Without a `status`, none came from the back end. */
 export class RequestError extends Error {
-  /** The user has been told. */
+  /** The user needs no message, mostly because they have been told already. */
   readonly handled: boolean
 
   constructor(message: string, readonly status?: number, { handled = false, ...options }: ErrorOptions & { handled?: boolean } = {}) {
@@ -53,8 +53,8 @@ export const isRefused = (error: unknown): boolean =>
   !(error instanceof RequestError) || error instanceof OfflineError || (error.status !== undefined && error.status >= 400 && error.status < 500)
 
 /**
- * Returns the body of a response with status 200, in which null is replaced by undefined. Any other response throws, in most
- * cases after the user has been told.
+ * Returns the body of a response with status 200, in which null is replaced by undefined. Any other response throws a
+ * `RequestError`, whose `handled` says whether the user still needs a message.
  */
 export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Answer> {
   const { method, headers, loading, nonBlocking, silent, limit } = request
@@ -160,7 +160,7 @@ async function receive({ method, url, headers, body }: OutgoingRequest, { onChun
 
 type IdleTimeout = ReturnType<typeof startIdleTimeout>
 
-/** Aborts a request when nothing has come for too long. */
+/** Aborts a request after `longest` ms, counted again from each call of `restart`. */
 function startIdleTimeout(longest = idleTimeout) {
   const controller = new AbortController()
   const abort = () => controller.abort()

@@ -52,7 +52,7 @@ export const saleOrderApi = defineService(client, {
   getMemberLevelGroup: get<void, MemberLevelGroup[]>('/sale_order_detailed/get_member_level_group'),
   updateEvaluateBuyer: postWhole<ChangedEvaluation>('/evaluate/update_evaluate_buyer'),
 
-  // The back end answers these too; no page asks for them yet.
+  // No page uses these yet, and the sample back end may lack them.
   getInspectionDeliverVideo: get('/sale_order_detailed/get_inspection_deliver_video'),
   getDepositPayDetails: get('/sale_order_deposit/get_deposit_pay_details'),
   getSaleOrderTransportList: get('/sale_order_detailed/get_sale_order_transport_list', loadingBar),

@@ -19,8 +19,6 @@ export const loadingBar = { loading: '加载中', nonBlocking: true }
 
 type Loading = string | typeof loadingBar
 
-// The ways to send an argument. Each takes the path and, if the user has to wait, the loading text.
-
 /**
  * For the few operations that return the data itself instead of an `ApiResponse`. A refusal still comes as an `ApiResponse`, and
  * is thrown.
@@ -31,6 +29,8 @@ export async function bare<Data>(answer: Promise<Data>): Promise<Data> {
     throw new RefusalError(data.msg)
   return data as Data
 }
+
+// The ways to send an argument. Most of them take the path and, if the user has to wait, the loading text.
 
 /** GET with the fields of the argument as query; `get<void>` sends nothing. */
 export function get<Query = Json, Data = Json>(path: string, loading?: Loading): Endpoint<(...query: Argument<Query>) => Promise<ApiResponse<Data>>> {

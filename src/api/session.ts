@@ -3,9 +3,9 @@ import { emit, extractUserData, readStored, removeStored, restoreGuestDrafts, re
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** The id of the user who signed out last. The data that is still stored belongs to them. */
+    /** The id of the user who signed out last. */
     lastUser: string
-    /** This user's data, encrypted. */
+    /** The encrypted data of `lastUser`. */
     leftByUser: string
   }
 }
@@ -56,8 +56,8 @@ export function signOut(): void {
 }
 
 /**
- * Call this before `user` signs in. If it is the user who signed out last, they get their data back. Anybody else gets only the
- * drafts that were started since then, while nobody was signed in.
+ * Call this before `user` signs in. The user who signed out last gets their data back. Another user gets only the drafts that
+ * were started since then, while nobody was signed in.
  */
 export async function handStorageTo(user: string): Promise<void> {
   await sealing

@@ -4,7 +4,7 @@ export type Json = unknown
 /** Most ids are numbers; a few are texts. */
 export type Id = number | string
 
-/** Every response of the back end. A refusal doesn't throw: callers check `ok` and show `msg`. */
+/** The usual response of the back end. A refusal doesn't throw: callers check `ok` and show `msg`. */
 export interface ApiResponse<Data = Json> {
   ok: boolean
   msg?: string

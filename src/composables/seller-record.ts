@@ -9,7 +9,10 @@ declare module '@/platform/storage' {
   interface StoredValues {
     /** The side that the tab 我的 shows; the buyer's when missing. */
     roleValue: Role
-    /** The user's own shop in bulk trade. If it has an `id`, the user is a seller, and the goods of the shop are found by that id. */
+    /**
+     * The user's own shop in bulk trade. If it has an `id`, the user is a seller, and the shop's contracts and deliveries are
+     * found by that id.
+     */
     sellerBulkContractInfo: SellerBulkContractInfo
   }
 }

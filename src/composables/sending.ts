@@ -102,7 +102,7 @@ interface RecordedSend<Data> {
   send: () => Promise<ApiResponse<Data>>
 }
 
-/** Sends a request after it was recorded on the phone, since the app may be closed before the response arrives. */
+/** Records a request in `unanswered` before it is sent, since the app may be closed before the response arrives. */
 export function recordAndSend<Data>({ sent, unanswered, loading = '提交中', page, prepare, send }: RecordedSend<Data>): Promise<ApiResponse<Data>> {
   const work = async () => {
     await prepare?.()

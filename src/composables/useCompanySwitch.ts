@@ -11,8 +11,8 @@ import { useChanging } from './useChanging'
 declare module '@/platform/storage' {
   interface StoredValues {
     /**
-     * The user has registered a personal store with the quick form, and hasn't chosen any company since. The form then continues
-     * with that store.
+     * The user has sent the quick form for a personal store, and no switch to a company has succeeded since. If the store was
+     * created, the form continues with it.
      */
     storeUnderWay: boolean
   }

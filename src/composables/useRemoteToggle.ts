@@ -28,7 +28,7 @@ interface PendingChange { wanted: boolean; done: Promise<ResponseWithMessage> }
  * It doesn't need `run` of `useBusy`: taps on several records are all carried out, and those on one record in their order. A
  * second tap for a change that is already under way throws a `HandledError`. Afterwards the page loads its data again.
  *
- * A button can also show the new state at once, and in the end the real one:
+ * A button can also show the new state at once, and in the end the real one. The page's data isn't loaded again then:
  *
  *   await mark({ id: post.id }, !post.liked, isOn => post.liked = isOn)
  */
@@ -36,7 +36,7 @@ export function useRemoteToggle<Target>({ on, off, isOn, texts, key = target => 
   const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
   /** The latest change of each record. */
   const pendingChanges = new Map<unknown, PendingChange>()
-  /** The state of each record, as far as the back end has told it. */
+  /** The last known state of each record. */
   const marked = new Map<unknown, boolean>()
 
   async function verify(target: Target): Promise<boolean> {

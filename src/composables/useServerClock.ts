@@ -7,8 +7,8 @@ import { parseDateValue } from '@/utils/time'
 export function useServerClock() {
   const now = ref(Date.now())
   /**
-   * How far it is ahead of the phone's clock, in ms. The time is calculated from that clock, since timers stop while the phone is
-   * asleep.
+   * How far the back end's clock is ahead of the phone's, in ms. The time is calculated from the phone's clock, since timers stop
+   * while the phone is asleep.
    */
   let ahead: number | undefined
 

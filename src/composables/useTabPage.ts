@@ -3,7 +3,7 @@ import { emit, setTabBar, whenShown, whenTabTapped } from '@/platform'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** Another tab is shown: the community tab closes what it had open. */
+    /** A page of the tab bar is shown: the community page closes its question about the certification. */
     'look-for-close': void
   }
 }

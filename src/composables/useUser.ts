@@ -66,7 +66,10 @@ export function storeUser(user: UserInfo): void {
   writeStored('userInfo', { ...user, token, buyerCompany: { ...buyerCompany, ...id_card_photo_a && { id_card_photo_a: '已上传' } } })
 }
 
-/** Completes every login. Nothing of another user stays, neither pages nor drafts. The caller emits the event `oauth` afterwards. */
+/**
+ * Completes every login. Nothing of another user stays, neither pages nor drafts. If nobody was signed in before, the caller
+ * emits the event `oauth` afterwards.
+ */
 export async function completeLogin(user: UserInfo): Promise<void> {
   const id = String(user.id)
   if (signedInUser() && signedInUser() !== id)
@@ -79,7 +82,7 @@ export async function completeLogin(user: UserInfo): Promise<void> {
   await handPagesTo(id)
 }
 
-/** Loads the user again, whose rights and company may have changed. False when the back end doesn't respond. */
+/** Loads the user again, whose rights and company may have changed. False when that fails, or nobody is signed in. */
 export async function refetchUser(read?: () => Promise<ApiResponse<UserInfo>>): Promise<boolean> {
   const before = readStored('userInfo')
   if (!before?.id)

@@ -6,7 +6,7 @@ type Questions<Answers> = { [Name in keyof Answers]: () => Promise<Answers[Name]
 
 /**
  * Data about the signed-in user, each part loaded by a request of its own. It stays until a newer response arrives, also when a
- * request fails. It is cleared as soon as another user asks, or nobody is signed in.
+ * request fails. `ask` clears it first if another user or company is signed in by then, or nobody.
  */
 export function useUserQueries<Answers extends object>(questions: Questions<Answers>) {
   const all = Object.keys(questions) as (keyof Answers)[]

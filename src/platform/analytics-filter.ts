@@ -35,7 +35,7 @@ export function withoutSecrets(value: unknown): unknown {
     return Object.fromEntries(Object.entries(value).map(([name, part]) => [name, isSecret(name, part) ? '' : withoutSecrets(part)]))
   if (typeof value === 'string')
     return cleanText(value)
-  // A phone number is removed, also when it is stored as a number; all other numbers stay as they are.
+  // Phone and identity numbers are removed, also when they are stored as numbers; all other numbers stay as they are.
   return typeof value === 'number' && cleanText(String(value)) === '' ? '' : value
 }
 

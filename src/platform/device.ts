@@ -107,7 +107,7 @@ export function takeLaunchArguments(): string {
   return address
 }
 
-/** For a native shell: the link that is about to bring the app to the front. */
+/** For the simulated phone: the link that is about to bring the app to the front. */
 export function handOverLaunchArguments(address: string): void {
   launchArguments = address
 }

@@ -28,7 +28,7 @@ export async function untilForeground(): Promise<void> {
     await new Promise<void>(resolve => watch(inForeground, () => resolve(), { once: true }))
 }
 
-/** For a native shell and the choosers that cover the whole screen; a browser reports by itself. */
+/** Called when the browser shows or hides the page, and by the simulated phone. */
 export function setForeground(on: boolean): void {
   if (inForeground.value === on)
     return

@@ -163,8 +163,8 @@ export type Answer = 'yes' | 'no' | 'closed'
 let lastQuestion: Promise<unknown> = Promise.resolve()
 
 /**
- * Asks the user a question. Several questions are shown one after the other, and each gets an answer: 'no' only by the second
- * button, 'closed' by a back press or a tap outside.
+ * Asks the user a question. Several questions are shown one after the other, and each gets an answer: 'yes' and 'no' by their
+ * buttons, 'closed' by a back press, a tap outside, or when the page closes.
  */
 export function ask(question: Question): Promise<Answer> {
   const page = question.outlivesPage ? undefined : topPage.value

@@ -17,7 +17,7 @@ export interface PageSettings {
   /** The page below stays visible behind it. */
   overlay?: boolean
   landscape?: boolean
-  /** No skeleton while it loads, for a page that is filled by a map or a video. */
+  /** No skeleton while it loads, for a page that is filled by a map, a video or a picture. */
   noSkeleton?: boolean
   /** False where the page itself never scrolls. */
   scrolls?: boolean

@@ -347,7 +347,7 @@ export function closePages(pages: readonly PageInstance[]): Promise<boolean> {
 // ---- Another user
 
 /**
- * Hands the open pages over to this user. Pages that belong to another user are closed, and a tab page of theirs is created anew.
+ * Hands the open pages over to this user. Pages of another user are closed; the current tab, if among them, is created anew.
  * The top page is hidden and shown again in any case, so that it loads its data for this user: the login may have been only a
  * layer above it.
  */

@@ -48,7 +48,7 @@ const mallQualityTextOf: Record<string, (goods: Goods) => string> = {
 /** For the cards of the mall; empty for other kinds of goods. */
 export const mallQualityText = (goods: Goods): string => mallQualityTextOf[goods.product_type ?? '']?.(goods) ?? ''
 
-/** For the cards of the home tabs, where all other kinds of coal show their calorific value. */
+/** For the cards of the home tabs. Slime, gangue and coking coal have the mall's text, other coal only its calorific value. */
 export function homeQualityText(goods: Goods): string {
   if (['煤泥', '矸石', '焦煤'].includes(goods.product_type ?? ''))
     return mallQualityText(goods)

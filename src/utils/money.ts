@@ -1,7 +1,7 @@
 import Big from 'big.js'
 
 /**
- * Exact decimal numbers, for money alone: 0.1 + 0.2 is 0.3.
+ * Exact decimal numbers, above all for money: 0.1 + 0.2 is 0.3.
  * `preciseDecimal('10.10').minus('0.2').toFixed(2)` gives "9.90".
  */
 export const preciseDecimal = Big()

@@ -9,7 +9,7 @@ export const searchPlaceholders: readonly string[] = Object.freeze([
   '请输入内容',
 ])
 
-/** Search words that a search bar suggests in turn to users who have not searched yet. */
+/** Popular search words. To users who haven't searched yet, search bars also suggest them in turn. */
 export const guessKeywords: readonly string[] = Object.freeze([
   '一三籽',
   '二五籽',

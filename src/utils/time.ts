@@ -1,4 +1,4 @@
-/** All times are in the phone's own time zone. */
+/** All times are in the phone's own time zone, unless `useLocalTime` is false. */
 
 const second = 1000
 const minute = 60 * second
@@ -151,7 +151,7 @@ function describeAge(date: Date): string {
   return largestUnit(age >= 12 * month ? Math.max(age, year) : age, [[year, '年前'], [month, '个月前'], ...smallUnits])
 }
 
-/** An age in weeks or months, never in years. Empty for a time in the future. */
+/** An age such as "3周前", counted in months at most, never in years. Empty for a time in the future. */
 export function formatRelativeTime(time: unknown): string {
   const age = Date.now() - (parseDateValue(time)?.getTime() ?? Date.now())
   return age < 0 ? '' : largestUnit(age, [[month, '月前'], [7 * day, '周前'], ...smallUnits])

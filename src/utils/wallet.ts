@@ -24,7 +24,7 @@ export function checkWithdrawAmount(typed: string): string {
 /** Asked before another withdrawal, if the last one turns out to have been submitted. */
 export const withdrawAgainText = ({ amount }: { amount: unknown }): string => `上次提现￥${String(amount)}的申请已经提交。\n还要再提现一次吗？`
 
-/** The text for the `status` of a withdrawal. The back end calls these codes `OwnerWithdrawalStatus`. */
+/** The text for the `status` of a withdrawal. */
 export const withdrawStatusText = (status: unknown): string =>
   status === 1 ? '提现成功' : status === 2 ? '提现处理中' : status === 0 ? '提现失败' : '结果待核实'
 

@@ -1,6 +1,6 @@
 import type { Id } from '../types'
 
-/** Where a buyer company lets its coal be delivered. */
+/** An address to which a buyer has coal delivered. */
 export interface DeliveryAddress {
   id: Id
   /** Who receives it. */

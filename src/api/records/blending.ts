@@ -40,7 +40,7 @@ export interface BlendingCoalSource extends Partial<Indicators> {
   update_time?: string
   create_time?: string
   updateTime?: string
-  /** The user's own share, in percent. */
+  /** The share that the user has entered, in percent. */
   ratio?: string
 }
 
@@ -92,7 +92,7 @@ export interface LinearConstraintResult {
     mt?: number
     title?: string
     msg?: string
-    /** A blend that meets the demand was found. */
+    /** A blend was found that meets the demand and costs no more than the contract price. */
     has_result?: boolean
     /** The demand said how much sulfur is still acceptable. */
     has_tolerance?: boolean

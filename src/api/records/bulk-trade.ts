@@ -83,7 +83,7 @@ export interface DeliveryPlan extends Deal, PlatformFees {
   deliver_address: string
   receive_address: string
   remark: string
-  /** The buyer's money for the plan: the total, the part for loads under way, the part paid for settled loads, and the rest. */
+  /** The buyer's money for the plan: the total, the part for unsettled loads, the part paid for settled loads, and the rest. */
   freeze_amount: number
   lock_amount: number
   settlement_price: number
@@ -222,7 +222,7 @@ export interface SettlementChange extends SettlementWish {
   reason: string
 }
 
-/** The business between one buyer and a seller, by status. It has loads until they are settled, and settlements after that. */
+/** The business between one buyer and a seller, by status. It has loads until they are billed, and settlements after that. */
 export interface SellerSettlementGroup {
   id: Id
   org_name: string
@@ -254,14 +254,14 @@ export interface SellerGroupData {
   buyer_number: number
 }
 
-/** What a seller has delivered in all: tons, trucks and their price. */
+/** What a seller has delivered in all, in tons and trucks, and the price of the settled part. */
 export interface SellerStatisticsSummary {
   send_amount: number
   send_number: number
   settlement_price: number
 }
 
-/** How many records wait under each status, by its key. */
+/** How many records have each status, by its key. */
 export type StatusCounts = Partial<Record<'PendingSign' | 'PendingConfirm' | 'InProgress' | 'Completed' | 'Cancelled', number>>
 
 export interface CountQuery {

@@ -21,7 +21,7 @@ export interface HeatIndexPoint {
   axis_y: number | string
   /** The change against the day before. */
   memo: number | string
-  /** 1 to 5, see the explanation on the quotation home. */
+  /** 1 to 5, explained by `thermometerMeanings`. */
   thermometer: number
 }
 

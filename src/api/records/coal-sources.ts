@@ -1,11 +1,11 @@
 import type { Id } from '../types'
 
-/** The kind of a source, as written in records and routes. */
+/** The kind of a source, as written in records and page addresses. */
 export type CoalSourceWord = '煤矿' | '煤厂' | '园区' | '集运站'
 
 /** Where coal can be had: a mine, a coal yard, a park with many yards, or a station where coal is loaded. The back end leaves out what it doesn't know. */
 export type CoalSourceEntity = { id?: Id } & Partial<Nullable<{
-  /** Only in a list of all kinds. */
+  /** Parks and stations only have it in a list of all kinds. */
   type: CoalSourceWord
   name: string
   short_name: string
@@ -50,7 +50,7 @@ export type CoalSourceEntity = { id?: Id } & Partial<Nullable<{
   roller_equipment: boolean
   separa_equipment: boolean
   dry_equipment: boolean
-  /** Under which its goods are listed. */
+  /** The id under which its goods are listed. */
   mine_factory_id: Id
   platformSummarize: { create_time: string; summarize_content: string }
 

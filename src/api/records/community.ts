@@ -99,13 +99,13 @@ export interface UserAttention {
   /** "已认证" for a certified company. */
   vip_company?: string
   company_type?: string
-  /** Set where the follower is followed too. */
+  /** Whether the signed-in user follows the follower. */
   interest?: boolean
 }
 
 export type FollowTarget = Pick<UserAttention, 'attention_user_id' | 'attention_company_id'>
 
-/** The post, and who likes it. */
+/** A post, and who adds it to their favourites. */
 export interface PostLike {
   /** The post. */
   type_id: Id

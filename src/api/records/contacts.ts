@@ -12,7 +12,7 @@ export interface SalesContact {
   url?: string
 }
 
-/** The permanent contact person of a buyer. */
+/** A contact person for one kind of coal, whom buyers add in WeChat. */
 export type CoalManagerItem = Pick<SalesContact, 'title' | 'label' | 'icon' | 'desc' | 'url'>
 
 export interface ContactGroup {

@@ -10,7 +10,7 @@ export interface EnterpriseQuotation {
   detail?: EnterpriseMineGoods[]
 }
 
-/** What it sells from one mine. */
+/** What an enterprise sells from one mine. */
 export interface EnterpriseMineGoods {
   factory_name: string
   /** The mine. */

@@ -131,7 +131,7 @@ export interface SettlementWaybill {
   /** Plain text, or JSON text with `title` and `messageList`, perhaps after some plain text. */
   risk_remark?: string
   pay_status_remark?: string
-  /** Further vouchers were sent after a rejection. */
+  /** The shipper has sent further vouchers. */
   supplement_voucher_updated?: boolean
   vehicle_plate_num?: string
   driver_user_name?: string

@@ -1,6 +1,6 @@
 import type { Id } from '../types'
 
-/** One node of a tree of places: provinces hold cities, cities areas, and areas mine areas. */
+/** One node of a tree of places: provinces contain cities, cities contain districts, and districts contain mines. */
 export interface PlaceNode {
   label: string
   value?: string
@@ -13,7 +13,7 @@ export interface PlaceNode {
 
 export type PlaceEnd = '出发地' | '目的地'
 
-/** Asks for the places at one end of a route, limited to those that fit the choice at the other end. */
+/** Asks for the places at one end of a route, and which of them a route connects with the choice at the other end. */
 export interface FreightPlaceQuery {
   type: PlaceEnd
   route_type: '0' | '1'

@@ -1,12 +1,14 @@
 import type { Id } from '../types'
 
-/** An item for sale in the coal mall. Each response contains only the fields that its page shows. Prices are in yuan per ton. */
+/**
+ * An item for sale in the coal mall. Each response contains only the fields that its page shows. Prices are in yuan, for coal per
+ * ton.
+ */
 export interface GoodsItem {
   id: Id
   product_id?: Id
   goods_show_name: string
   show_name?: string
-  /** Only in the list of a mine's or factory's goods. */
   short_name?: string
   /** "块煤", "籽煤", "原粉煤", "焦煤", "煤泥", "矸石", "地图", "其他商品" and others. */
   product_type: string

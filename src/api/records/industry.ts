@@ -23,5 +23,5 @@ export interface IndustryMetricView {
 
 export interface DayValue { date: string; inventory_num?: number | string | null; consumption?: number | string | null }
 
-/** The years before this one, the oldest first; the back end spells some of the names in its own way. */
+/** This year and the four before it, the oldest first. Two of the names have two spellings. */
 export type FiveYearData = Partial<Record<'fourYear' | 'thressYears' | 'thressYear' | 'twoYears' | 'twoYear' | 'oneYear' | 'thisYear', DayValue[]>>

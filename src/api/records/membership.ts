@@ -92,7 +92,7 @@ export interface MemberLevelGroup {
   group: { month: string; tonnage: number; percent: number }[]
 }
 
-/** The user's company as a seller in bulk trade. */
+/** The user's own shop in bulk trade. */
 export interface SellerBulkContractInfo {
   id?: Id
   enterprise_name?: string

@@ -43,7 +43,7 @@ interface Purchase {
   /** The seller's people in charge, ready to show. */
   sales_persons_json?: string
   pay_type?: string
-  /** "按实发": settled by the delivered weight. */
+  /** "按实发": settled by the weight at loading, otherwise by the weight at unloading. */
   goods_order_settlement_type?: string
   screening_type?: string
   load_type?: string

@@ -17,7 +17,7 @@ export interface QuotePriceItem {
   produce_type?: string
   /** "一级", "二级" or "三级". */
   grade?: string
-  /** The platform's own grade, sometimes with its name in front. */
+  /** The platform's own grade, sometimes with the platform's name in front. */
   coal_grade?: string
   show_quotation?: boolean
   show_quotation_two?: boolean

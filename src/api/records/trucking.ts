@@ -8,7 +8,7 @@ export interface TransportOrder {
   /** The status in the back end's words, which also tell whether some trucks are found. */
   transport_status_other?: string
   create_time: string | number
-  /** The company that needs the transport. In other records it is the buyer. */
+  /** The company that needs the transport, although it is often the buyer of the goods. */
   seller_org_id: Id
   /** The contact person where trucks are loaded. */
   seller_org_name: string

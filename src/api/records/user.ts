@@ -16,7 +16,7 @@ export interface UserInfo {
   head_pic?: string
   /** When the user came to the app: "YYYY-MM-DD HH:mm:ss" in local time. */
   create_time?: string
-  /** Only with the answer of a login. */
+  /** The back end returns it only after a login. The stored user always has it. */
   token?: string
   /** The current company; missing until the user has one. */
   buyerCompany?: BuyerCompany

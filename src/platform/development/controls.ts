@@ -7,7 +7,10 @@ import { deliver } from './push'
 import type { PhoneSettings } from './settings'
 import { settings } from './settings'
 
-/** What the journeys (tests in a browser) can read and change on the phone, as `window.kalvoraPhone`. The panel offers the same by hand. */
+/**
+ * What the journeys (tests in a browser) can read and change on the phone, as `window.kalvoraPhone`. The panel offers most of it
+ * by hand.
+ */
 export interface PhoneControls {
   /** A push message arrives. One of type "click" is a tap on its notification. */
   push(message: PushMessage): void

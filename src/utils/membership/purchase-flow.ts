@@ -12,7 +12,7 @@ import { navigateWithQuery } from '../navigation'
  *   pending order          goes on to the cashier, is cancelled, or ends after a day: vip:canceled
  *   paid order             may be given back for seven days
  *
- * Users who come back from the checkout without an order are asked once more.
+ * Users who come back from the checkout of the one-year plan without an order get another offer.
  */
 declare module '@/platform/events' {
   interface AppEvents {
@@ -20,7 +20,7 @@ declare module '@/platform/events' {
     'vip:confirmEnter': VipPlanCode | undefined
     'vip:orderCreated': void
     'vip:canceled': void
-    /** The membership may have changed: a payment has arrived, or the user comes back from the cashier. */
+    /** The membership may have changed, for instance by a payment, a refund or a gift card. */
     'isVipRefresh': void
   }
 }

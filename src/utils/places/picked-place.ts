@@ -30,5 +30,5 @@ export interface MapCenterPickResult {
   map_longitude?: number
 }
 
-/** From an older map page, to which only links still lead: the chosen place, or only its coordinates if the user has tapped the map. */
+/** From an older map page, to which only links still lead: the chosen place, or only an address and coordinates. */
 export type ChosenLocation = Partial<PlaceListItem> & Pick<PlaceListItem, 'address' | 'location'> & AddressComponent

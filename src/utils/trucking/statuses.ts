@@ -2,7 +2,7 @@ import type { TransportOrder, TransportOrderStatus } from '@/api/records/truckin
 import { numberOf } from '../numbers'
 import { carrierPlatform } from './codes'
 
-/** Requests that still need trucks. */
+/** Requests that are neither completed nor cancelled. */
 export const openStatuses = ['待认领', '待发布', '待接单', '进行中'] as const satisfies TransportOrderStatus[]
 
 export const endedStatuses = ['已完成', '已取消'] as const satisfies TransportOrderStatus[]
