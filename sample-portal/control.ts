@@ -16,10 +16,11 @@
  *
  *   POST /control/do       { group: '卖货订单', id: 1001, action: '确认订单', text?: '…' }
  *   POST /control/sign-in  { phone: '13800000003' }      returns the user with the token
- *   POST /control/next     { path: '/sale_order/add_sale_order', hold?: true, slow?: 3000, refuse?: '库存不足', status?: 503, lose?: true }
+ *   POST /control/next     { path: '/sale_order/add_sale_order', hold?: true, slow?: 3000, refuse?: '库存不足', status?: 503,
+ *                            lose?: true, times?: 2 }
  *                          `lose`: the call takes effect, but its response breaks off; `times`: for how many calls, 1 by default.
  *                          Returns an `id`; { forget: id } cancels the fault
- *   POST /control/fill     { rows: 33 }      every list that isn't empty has this many rows, most of them copies
+ *   POST /control/fill     { rows: 33 }      every paged list that isn't empty has this many rows, most of them copies
  *   POST /control/clock    { now: '2027-01-03 08:00:00' } or { forward: 90 } in minutes, or {} for the real time
  *   POST /control/reset    starts again with the sample records
  *   GET  /control/records         the names of all collections

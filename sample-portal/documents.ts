@@ -15,7 +15,7 @@ export function findDocument(key: string): { type: string; file: Blob } | undefi
 
 const inPieces = (line: string, length: number) => line.match(new RegExp(`.{1,${length}}`, 'gu')) ?? ['']
 
-/** One page, in a Chinese font that every PDF reader has built in. */
+/** One page. The Chinese font isn't in the file: PDF readers have it or use a similar one. */
 function writePdf([title = '', ...lines]: readonly string[]): Uint8Array<ArrayBuffer> {
   const hex = (text: string) => `<${Buffer.from(text, 'utf16le').swap16().toString('hex')}>`
   const text = [`BT /F 20 Tf 60 770 Td ${hex(title)} Tj /F 11 Tf 0 -20 Td`, ...lines.flatMap(line => ['0 -10 Td', ...inPieces(line, 42).map(piece => `0 -18 Td ${hex(piece)} Tj`)]), 'ET'].join('\n')

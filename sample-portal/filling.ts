@@ -3,7 +3,10 @@ import { paginate } from './query'
 import type { Id } from './records'
 import { collection } from './records'
 
-/** Most lists have too few sample records for a second page. With a filling, set at /control, every list that isn't empty gets `rows` rows. */
+/**
+ * Most lists have too few sample records for a second page. With a filling, set at /control, every paged list that isn't empty
+ * gets `rows` rows.
+ */
 export const fillings = collection<{ id: Id; rows: number }>('fillings')
 
 /** How many rows of each filled list were requested, by path. */

@@ -1,6 +1,9 @@
 import { Random } from './random'
 
-/** Fields that a real back end doesn't have for every record. Ids, states, figures used in calculations, fields that a type requires and what users write are never missing. */
+/**
+ * Fields that a real back end doesn't have for every record. Ids, states, figures used in calculations and fields that a type
+ * requires are never missing.
+ */
 const optional = new Set(`
   adjustment_range article_source avg_fare_t_r avg_fare_y_r cancel_reason company_type contact_phone
   cover_image create_dt customer deliver_address_json desc down_count enterprise_intro fcad focus_num followers_num
@@ -24,7 +27,10 @@ const seedOf = ({ id, supplier, categories, viewName }: Record<string, any>, ask
 const withGaps = (lines: { name?: string; data: unknown[] }[], days: string[]) =>
   lines.map(line => ({ ...line, data: line.data.map((value, i) => new Random(`${line.name} ${days[i]}`).chance(0.03) ? null : value) }))
 
-/** The JSON of a response as a real back end writes it: some fields are null or missing, and an empty list has no `data`. */
+/**
+ * The JSON of a response as a real back end writes it: some fields are null or missing, and `data` is missing if it is an empty
+ * list.
+ */
 export const serializeResponse = (answer: unknown, asked = ''): string => JSON.stringify(answer, function (this: Record<string, any>, name, value) {
   if (this === answer && name === 'data' && isEmptyList(value))
     return undefined

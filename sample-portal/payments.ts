@@ -6,8 +6,8 @@ import { toCents } from './money'
 /**
  * Payments. An area registers once what a payment does to its orders, and returns payment data where the app asks for it:
  *
- *   payable('sale order', id => orders.change(id, { status: '已支付' }))
- *   post('/sale_order/pay', ({ body }) => answer(paymentData('sale order', order.id, order.total)))
+ *   payable('sale order', (id, yuan) => orders.change(id, { status: '已支付' }) ? yuan : 0)
+ *   post('/sale_order/pay', ({ body }) => answer(paymentData('sale order', body.id, orders.get(body.id).total)))
  *
  * When the payer agrees, the app's payment sheet sends this data to `/sample/payments`.
  */

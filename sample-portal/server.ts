@@ -99,7 +99,7 @@ async function answerCall(request: Request, address: string): Promise<Response> 
     return result instanceof Response ? result : new Response(serializeResponse(result, new URL(request.url).search + JSON.stringify(body)), { headers: { 'content-type': 'application/json' } })
   }
   catch (problem) {
-    // Only the address is logged: queries contain ID card numbers and codes.
+    // The query isn't logged, since it may contain ID card numbers and codes.
     console.error(`[sample portal] ${request.method} ${address}`, problem)
     return envelope(500, '服务器内部错误')
   }

@@ -14,7 +14,7 @@ interface SmsCode {
 const minutesValid = 5
 const secondsBetween = 60
 
-/** Shown on the controls page; codes are never logged. */
+/** Shown on the control page; codes are never logged. */
 export const smsCodes = collection<SmsCode>('sms codes')
 
 const keyOf = (phone: string, purpose: string) => `${purpose} ${phone}`

@@ -20,7 +20,7 @@ const read = async (name: string) => new Blob([await readFile(`${import.meta.dir
 
 const pieceSeconds = 10
 
-/** The playlist of a live stream. It always contains the same clip, but its numbers go on with the time. */
+/** The playlist of a live stream. Every segment is the same clip, but the segment numbers increase with the time. */
 function liveList(): string {
   const first = Math.floor(now().getTime() / 1000 / pieceSeconds)
   const pieces = [0, 1, 2].map(i => `#EXT-X-DISCONTINUITY\n#EXTINF:${pieceSeconds}.0,\nroad-${first + i}.ts`)

@@ -1,4 +1,4 @@
-/** Banners: a photograph or a scene on the right, a few words on the left. */
+/** Banners: a few words on a photograph or a drawing. */
 import type { BannerText } from './banner-texts'
 import type { Random } from '../random'
 import type { Drawing } from './svg'
@@ -16,7 +16,7 @@ const tones: Record<BannerText['tone'], [deep: string, bright: string, glint: st
 
 const photographed = ['heap', 'mine', 'truck', 'loader', 'yard', 'fire']
 
-/** These photographs are mirrored: their subject is on the left, where the words cover it. */
+/** The wide photographs of these scenes are mirrored: their subject is on the left, where the words would cover it. */
 const mirrored = ['truck', 'loader']
 
 const price = [118, 112, 120, 98, 104, 84, 90, 66, 74, 52, 58, 34]

@@ -5,7 +5,7 @@ import { photographAddress } from './photographs'
 
 interface Claim { paid: string; title: string; seen: string; told: string; checked: string; days: number }
 
-/** Cases of compensation, those of service first. */
+/** Cases of compensation: first those about service, then those about the quality of coal. */
 export const claims: Claim[] = [
   { paid: '860', title: '到货亏吨 1.38 吨', seen: 'weighbridge', told: '矿上过磅 33.42 吨，到厂复磅 32.04 吨', checked: '两份磅单与装车视频核对属实', days: 1 },
   { paid: '400', title: '排队超时', seen: 'truck', told: '到矿后等候 31 小时才装上车', checked: '矿区进场记录与司机定位一致', days: 1 },

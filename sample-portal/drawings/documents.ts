@@ -1,4 +1,4 @@
-/** Documents of the coal trade. All of them say that they are samples. */
+/** Documents of the coal trade, which say that they are samples. Also number plates and QR codes. */
 import QRCode from 'qrcode'
 import type { LaboratoryReport } from '@/api/records/goods'
 import { companyName, isWoman, personName, plateNumber } from '../names'
@@ -85,7 +85,7 @@ export function invoice(key: string): Drawing {
   ].join(''))
 }
 
-/** The first page of a contract, or a later one. Its number is in the path. */
+/** A page of a contract. The contract's number and the page's are taken from a path like "…/HT202701030101-2.png". */
 export function contractPage(random: Random, key: string): Drawing {
   const [, number = '', page = '1'] = key.match(/(HT\d+)-(\d+)/) ?? []
   const line = (y: number) => rect(64, y, random.whole(380, 472), 8, '#c9c3b4', 'rx="4"')

@@ -5,9 +5,9 @@
  *                                   coking, slime, gangue, semicoke, sacks)
  *   mine, yard, station, loader, truck, weighbridge, fire, hand       photographs from the field
  *   claim/…                         a case of compensation
- *   video/…                         a frame of the video; the rest of the path says what it shows
+ *   video/…                         the cover of a video: a photograph of what the rest of the path names
  *   banner/<name of banner-texts>, poster/promise|strengths|steps|朔澜煤业
- *   face/周启明-1003.png, logo/朔澜煤业.png                   people and shops, as their names tell
+ *   face/周启明-1003.png, logo/朔澜煤业.png                   a person's face, a shop's logo; both depend on the name
  *   slip, ticket, contract, licence, id-card (with "back" for the back), plate, qr        documents
  *   design/…                        fixed pictures of the app, by the names that its screens use
  *   weather/<sky>

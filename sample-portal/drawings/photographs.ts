@@ -26,7 +26,10 @@ export const hasPhotograph = (name: string) => series.has(name)
 /** The address of a photograph, for drawings that contain one. */
 export const photographAddress = (name: string, random: Random) => addressOf(random.pick(series.get(name)!))
 
-/** Consecutive numbers get different photographs. Each picture is cropped differently and often mirrored, so that one photograph looks like several heaps. */
+/**
+ * Consecutive numbers get different photographs, if there are several. Each picture is cropped differently and often mirrored, so
+ * that one photograph looks like several heaps.
+ */
 export function photograph(name: string, number: number, random: Random): Drawing {
   const files = series.get(name)!
   const file = files[number % files.length]!

@@ -1,4 +1,4 @@
-/** What the mall sells besides coal, and the posters in the description of goods. */
+/** Goods of the mall other than coal and maps, the app's start picture, and the posters in descriptions. */
 import type { Random } from '../random'
 import type { Drawing } from './svg'
 import { fade, glow, path, rect, words } from './svg'

@@ -22,7 +22,7 @@ const stretches = (road: Point[]) => road.slice(1).map((to, i) => ({ from: road[
 
 export const lengthOf = (road: Point[]): number => stretches(road).reduce((sum, { length }) => sum + length, 0)
 
-/** The point on the road after this distance in kilometres, or its end if it is shorter. */
+/** The point on the road after this distance in kilometres, or the end of a road that is shorter. */
 export function pointAfter(road: Point[], distance: number): Point {
   let left = distance
   for (const { from, to, length } of stretches(road)) {

@@ -97,7 +97,7 @@ export function crossing(column: number, row: number): Crossing {
 
 const names = ['人民', '建设', '文化', '迎宾', '滨河', '团结', '新华', '和平', '东风', '幸福', '长青', '兴业', '科技', '工业', '站前', '民生', '富康', '学府', '朝阳', '安泰', '永兴', '育才', '康宁', '通达']
 
-/** A street has the same name across the whole width of a town. */
+/** A street keeps its name for 40 crossings, about 24 kilometres. */
 export const streetName = (way: '路' | '街', line: number, across: number) =>
   names[Math.abs(line * 7 + Math.floor(across / 40) * 5) % names.length]! + way
 
@@ -156,7 +156,7 @@ const around = (point: Point, reach: number) => {
 
 export const crossingsAround = (point: Point) => around(point, 0.5).map(([column, row]) => crossing(column, row))
 
-/** All generated places within `reach` kilometres, nearest first. */
+/** The generated places within `reach` kilometres, nearest first. */
 export const placesAround = (point: Point, reach: number): LocalPlace[] =>
   around(point, reach)
     .flatMap(([column, row]) => placesAt(column, row))

@@ -113,6 +113,6 @@ function addVideo(video) {
 document.querySelector('#back').addEventListener('click', () => tell('navigateBack'))
 // When an iPhone is turned, the page keeps its scroll position in pixels, where another video is now.
 addEventListener('resize', () => shown?.scrollIntoView())
-// Videos stop when another page of the app covers this one.
+// Videos stop when the user switches to another app or browser tab.
 document.addEventListener('visibilitychange', () => document.hidden && document.querySelectorAll('video').forEach(player => player.pause()))
 void loadPage().then(() => list.children[Number(query.get('index')) || 0]?.scrollIntoView())

@@ -89,7 +89,7 @@ export const withoutDocuments = {
   business_license_photo: '',
 }
 
-/** The company of a user from `extraUser`. Each has a different name from `brandNames`. */
+/** The company of a user from `extraUser`. No two of them have the same brand name. */
 function extraCompany(id: number): Company {
   const random = new Random(`company ${id}`)
   const kind = random.pick(['企业', '企业', '个体工商户', '个人'] as const)

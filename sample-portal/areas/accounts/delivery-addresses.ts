@@ -50,7 +50,7 @@ export const addresses = collection<Address>('delivery addresses', () => [
   }
 })))
 
-/** A company's addresses belong to all its members; those added without a company belong to the user who added them. */
+/** Members share the addresses of their current company. Users also see all addresses that they added themselves. */
 const isOwn = ({ user, company }: VisitorCall) => (address: Address) =>
   address.creator_id === user?.id || (company !== undefined && address.buyer_org_id === company.id)
 

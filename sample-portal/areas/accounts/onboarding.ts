@@ -114,7 +114,7 @@ function open(order: Order) {
     owner.supplier_id = addShop(order).id
 }
 
-/** The shop appears in the mall's list once it has goods. */
+/** A new shop has no goods yet, so the mall's list doesn't show it (`show_flag`). */
 function addShop({ name, enterprise_name, contacts = '', contacts_phone, longitude = 110.03, latitude = 39.82 }: Order) {
   const shop = suppliers.add({
     supplier_id: 0,

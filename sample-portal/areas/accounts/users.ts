@@ -3,7 +3,7 @@ import { mobileNumber, personName } from '../../names'
 import { Random } from '../../random'
 import { collection } from '../../records'
 
-/** Users with fixed phone numbers. Signing in with another number creates a new user. */
+/** Users to sign in as. Signing in with a phone number that nobody has creates a new user. */
 export const sampleUsers = [
   { phone: '13800000001', about: '第一次来，还没有企业' },
   { phone: '13800000002', about: '买家，个人店' },

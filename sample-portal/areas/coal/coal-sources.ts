@@ -43,7 +43,10 @@ interface Station extends Place {
 
 const areaCalled = (name: string) => miningAreas.find(area => area.name === name)!
 
-/** In the order of the ids, which start at 6001 for parks and at 7001 for stations; new ones are added at the end. */
+/**
+ * In the order of the ids, which start at 6001 for parks and at 7001 for stations. New stations are added at the end; a new
+ * park would change the ids of the stations after it.
+ */
 const parkAreas = ['东胜', '伊金霍洛', '准格尔', '达拉特', '乌审', '鄂托克', '神木', '府谷', '榆阳']
 const stationAreas = [...parkAreas, '横山', '子长', '云冈', '平鲁', '柳林']
 

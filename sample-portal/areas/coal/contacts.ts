@@ -5,7 +5,7 @@ import { mobileNumber, personName } from '../../names'
 import { answer, get, post, visitor } from '../../portal'
 import { Random } from '../../random'
 
-/** Salespeople and advisers. Their pictures have full URLs, unlike all others. */
+/** Salespeople and advisers. Their pictures have full URLs; most other records only contain paths. */
 function people(group: string, count: number, request: Request) {
   const random = new Random(group)
   const media = `${new URL(request.url).origin}/sample/media`

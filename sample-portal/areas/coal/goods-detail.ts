@@ -38,7 +38,7 @@ const follows = collection<GoodsFollow & { id: number; goods_id: number; buyer_u
   return [...own, ...gone].map((one, i) => ({ id: 1 + i, goods_id: one.id, buyer_user_id: 1003, create_time: moment(-60 * 24 * (i + 2)) }))
 })
 
-/** Visitors get an empty list: the page asks before it knows whether the user is signed in. */
+/** Visitors get an empty list. */
 post('/buyer_follow_seller_goods/select_buyer_follow_seller_goods_page', visitor(({ body, user }) =>
   pageOf(follows.where(one => one.buyer_user_id === user?.id), body, {
     show: (follow) => {

@@ -147,7 +147,7 @@ get('/goods_elasticsearch/get_seller_goods_and_detail', visitor(({ query }) => {
   return answer({ ...one, goods_detail: detailPictures(one), sellerCompany: companyOf(one) })
 }))
 
-/** The same kind and size of coal, the nearest heat first; other mines before other offers of this one. */
+/** Coal of the same kind, the most similar first: by heat, size and province. Coal of the same mine ranks lower. */
 get('/seller_goods/get_similar_seller_goods', visitor(({ query }) => {
   const one = goods.get(query.id)
   if (!one)

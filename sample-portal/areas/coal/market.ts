@@ -51,7 +51,7 @@ function numberOf(text: string): number {
 
 const wave = (day: number, length: number, shift: number) => Math.sin((day / length + shift) * 2 * Math.PI)
 
-/** The level of the market: high in the heating season, slightly raised in the hot weeks, low in April and October. */
+/** The level of the market: highest in January, lowest in May, and a little higher again in summer. */
 export function level({ seed, base }: Quoted, day: number): number {
   const own = chance(numberOf(seed), 0)
   const year = (day % 365.25) / 365.25

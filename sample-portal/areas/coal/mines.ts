@@ -124,7 +124,7 @@ const stops: Record<number, string> = { 1003: '暂时停产', 1004: '检修', 10
 const stoppedWithoutDate = 2022
 const withoutPictures = 2023
 
-/** Some introductions contain HTML, which may be dangerous. */
+/** Introductions that contain HTML, which may be dangerous. */
 const htmlSummaries: Record<number, string> = {
   1002: '<p><b>苏兰布煤矿</b>位于鄂尔多斯市伊金霍洛旗，<span style="color:#d81f06;position:fixed;inset:0">井田面积18平方公里</span>。</p><ul><li>低灰、低硫、高发热量</li><li>自动装车，24小时过磅</li></ul><img src="x" onerror="alert(1)"><script>alert(2)</script>',
 }

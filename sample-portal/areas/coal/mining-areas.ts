@@ -47,6 +47,6 @@ export const miningAreas: MiningArea[] = [
   ]),
 ]
 
-/** The part of a search or a filter that names a whole region, such as "内蒙" or "内蒙矿区". */
+/** The region with whose name a text begins: "内蒙" for "内蒙矿区". */
 export const regionIn = (text: string): Region | undefined =>
   (['内蒙', '陕西', '山西', '新疆'] as const).find(region => text.startsWith(region))

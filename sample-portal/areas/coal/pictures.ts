@@ -9,7 +9,7 @@ import { products } from './products'
 /** "map/ordos-1.jpg": a printed map of ordos, yulin, xinjiang, roads or railways, or one on a phone. */
 pictures.set('map', (path, random) => mapForSale(path, random, [...mines.all(), ...miningAreas]))
 
-/** "report/inspection-3001.jpg": the assay of that product. */
+/** "report/inspection-10010.jpg": the assay of that product. */
 pictures.set('report', (path, random) => {
   const product = products.get(path.match(/\d+/)?.[0]) ?? products.all()[0]!
   return laboratoryReport(random, product.moisture_value, assay(product))

@@ -18,7 +18,7 @@ export interface Supplier {
   /** Tags, joined by ",". */
   seller_label: string
   quality_assurance: string
-  /** A paid member's goods can be ordered with the platform's guarantee. */
+  /** Not empty for members. Their goods can be ordered with the platform's service package, or by phone. */
   business_model: '' | '商家会员' | '担保交易'
   promotion_video: string
   promotional_images: string

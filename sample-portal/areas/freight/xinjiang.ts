@@ -8,7 +8,7 @@ import { readableRows } from '../membership/memberships'
 import { routeNumber, searchPlaces, treeOf } from './places'
 import type { PlacePath } from './places'
 
-/** Where trucks from Xinjiang go: the provinces next to it. */
+/** The cities to which trucks transport coal from Xinjiang. */
 const destinations = ['甘肃省 酒泉市', '甘肃省 嘉峪关市', '甘肃省 张掖市', '甘肃省 武威市', '甘肃省 兰州市', '甘肃省 白银市', '青海省 西宁市', '宁夏回族自治区 中卫市', '宁夏回族自治区 银川市', '四川省 广元市']
 const xinjiang = '新疆维吾尔自治区'
 

@@ -163,8 +163,8 @@ export function book(...steps: Step[]): string | undefined {
 }
 
 /**
- * Books past movements of sample records. Holders with too little money get a deposit an hour earlier, so nothing is
- * refused; holders without an account are skipped. The id says what it was: "delivery plan 4 confirmed".
+ * Books past movements of sample records. If they need more money than they bring, the holder gets a deposit an hour earlier, so
+ * nothing is refused; holders without an account are skipped. The id says what it was: "delivery plan 4 confirmed".
  */
 export function bookPast(id: string, when: string, ...steps: Step[]): void {
   const earlier = timeOf(new Date(new Date(when.replace(' ', 'T')).getTime() - 3_600_000))

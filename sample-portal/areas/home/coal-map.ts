@@ -38,7 +38,9 @@ function pins() {
   return [...mines.all().map(pin('煤矿')), ...parks.all().map(pin('园区')), ...stations.all().map(pin('站台'))]
 }
 
-/** A map of all coal sources. For everything else, such as opening a page, it sends a message to the app around it. */
+/**
+ * A map of the mines, parks and stations. For everything else, such as opening a page, it sends a message to the app around it.
+ */
 site.on('GET', ['/coal-map', '/coal-map/'], c => c.html(webPage('煤源地图', html`
   <link rel="stylesheet" href="/sample/coal-map/leaflet.css">
   <script src="/sample/coal-map/leaflet.js"></script>

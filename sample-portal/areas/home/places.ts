@@ -86,7 +86,9 @@ const asTip = (place: Known): PlaceTip => {
 
 const seatPlace = (seat: Seat): Known => ({ ...seat, address: `${provinceOf(seat.code)}${cityOf(seat.code)}` })
 
-/** "神木 宾馆": a town in the text limits the search to its surroundings. Otherwise places close to `near` come first. */
+/**
+ * If the text begins with a town, as in "神木 宾馆", the places nearest to this town come first, otherwise those nearest to `near`.
+ */
 export function search(text: string, near?: Point): PlaceTip[] {
   const words = text.trim().split(/\s+/).filter(Boolean)
   if (!words.length)

@@ -11,7 +11,7 @@ import { coupons, usableCoupon } from './rights'
 import { users } from '../accounts/users'
 import type { User } from '../accounts/users'
 
-/** The weeks before the great sale of the eleventh of November. */
+/** From 20 October until the day after the great sale of 11 November. */
 const isDoubleEleven = () => day().slice(5) >= '10-20' && day().slice(5) <= '11-12'
 
 const plans = collection<VipPlan & { id: VipPlanCode }>('membership plans', () => [

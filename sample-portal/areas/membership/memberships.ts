@@ -30,7 +30,7 @@ export function extendMembership(user: User, days: number, end: MembershipEnd = 
 get('/buyer_vip_order/get_vip_finish_time', ({ user }) =>
   isMember(user) ? answer(true, `到期时间：${user.vip_finish_time!.slice(0, 10)}`) : answer(false, '您还不是会员'))
 
-/** The end of the user's membership, if there is one. Then the order brings no free membership. */
+/** The end of the user's membership; null for users without one, to whom the order page promises a free membership. */
 get('/buyer_vip_order/get_vip_finish_time_buy_info', ({ user }) =>
   answer(isMember(user) ? { vip_finish_time: user.vip_finish_time } : null))
 

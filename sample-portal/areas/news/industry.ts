@@ -6,7 +6,10 @@ import { dayNumber, marketDay } from '../coal/market'
 import { portIndex } from '../freight/ports'
 import { dateOf, thisYear, valueOn } from '../freight/series'
 
-/** Monthly statistics and five years of stocks, with the seasons of the trade: in winter, stocks are low and consumption is high. */
+/**
+ * Monthly statistics, and five years of stocks and consumption, with the seasons of the trade: in winter, stocks are low and
+ * consumption is high.
+ */
 
 /** 1 in mid-January, -1 in mid-July. */
 const winter = (dayOfYear: number) => Math.cos((dayOfYear - 15) / 365 * 2 * Math.PI)

@@ -36,7 +36,7 @@ const empty = ['好', '不错', '可以', '还行', '一般']
 
 interface Judged { goods_id: number; product_type?: string; mine_factory_id?: OwnEvaluation['mine_factory_id'] }
 
-/** Most buyers are satisfied and say why; some only give stars. */
+/** Most buyers are satisfied and say why; some write only a word. */
 function judge(random: Random, { goods_id, product_type }: Judged) {
   const isCoal = product_type !== '地图' && product_type !== '其他商品'
   const folded = random.chance(0.12)

@@ -75,7 +75,7 @@ post('/seller_goods/get_goods_execute_history', visitor(({ body }) => {
 export const quoteFollows = collection<QuoteFollow & { id: number; buyer_id: number }>('quote-follows', () =>
   [1002, 1003, 1004, 1005, 1006, 1007].flatMap((buyer_id) => {
     const random = new Random(`follows of ${buyer_id}`)
-    // Mines from different parts of Ordos and Yulin.
+    // Different mines of Ordos and northern Shaanxi.
     const mine = (place: number) => random.whole(1001 + place * 11, 1011 + place * 11)
     return ([1, 1, 2, 4] as const).map((type, i) => ({ id: buyer_id * 10 + i, type, buyer_id, follow_target_id: mine(i) }))
   }))

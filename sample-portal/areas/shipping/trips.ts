@@ -78,7 +78,7 @@ export const ageOf = ({ asked, outcome }: Decision) => outcome === '没有结果
 /** How long after a request the carriers' platform reaches each step, in milliseconds. */
 export const platformDelays = { received: 4 * second, done: 10 * second, released: 20 * second, forgotten: 120 * second }
 
-/** A decision that is visible at once, for sample records and for the buttons at /control. */
+/** A decision that is visible at once. */
 export const pastDecision = (outcome: Decision['outcome'] = '通过', why?: string): Decision => ({ asked: 0, outcome, why })
 
 // ---- The status of a trip
@@ -100,7 +100,7 @@ const isSettled = (decision?: Decision) => decision !== undefined && ageOf(decis
 
 export const isPaid = ({ payment }: Trip) => payment?.outcome === '通过' && isSettled(payment)
 
-/** The status of the payment; undefined until the truck is unloaded. */
+/** The status of the payment; undefined until the truck is unloaded, and for trips that need no payment. */
 export function settlementStatusOf(trip: Trip): SettlementStatus | undefined {
   const { cargo, signing, payment, unloaded } = trip
   if (!unloaded || isCancelled(trip) || trip.order_type === '想找车')
@@ -126,7 +126,7 @@ export function trafficStatusOf(trip: Trip): TrafficStatus {
   return settlementStatusOf(trip) === '待签收' ? '已卸货' : '结算中'
 }
 
-/** Until the trip is over, its driver and its truck can't take another one. */
+/** Whether the trip is unfinished. Until it is over, no other trip can use its truck. */
 export const isOnTheRoad = (trip: Trip) => !trip.unloaded && !isCancelled(trip)
 
 // ---- What it costs

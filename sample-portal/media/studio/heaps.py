@@ -1,5 +1,5 @@
 """
-Renders the photographs of coal, one for each kind, size and light:
+Renders the photographs of coal, three of each kind and size:
 
   blender -b -P heaps.py -- <folder> [name …]
 
@@ -15,7 +15,7 @@ sys.path.append(str(Path(__file__).parent))
 from coal import Pile, coal_surface  # noqa: E402
 from stage import box, empty_stage, ground, look, paint, photograph  # noqa: E402
 
-# Sizes of the pieces on a picture about two metres wide.
+# Sizes of the pieces on a picture about two and a half metres wide.
 LUMPS = {'lump-big': 0.56, 'lump-middle': 0.44, 'lump-80': 0.35, 'lump-60': 0.29, 'lump-50': 0.25, 'lump-40': 0.22}
 SEEDS = {'seed-big': 0.17, 'seed': 0.135, 'seed-small': 0.105}
 

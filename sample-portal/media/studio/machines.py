@@ -79,7 +79,7 @@ def bucket(colours, place, parent):
 
 
 def truck(colours, place, turn=0, colour=(0.5, 0.02, 0.015), body_colour=(0.1, 0.11, 0.12)):
-    """A tractor with a long open trailer; coal goes on top of the bed, 2.5 metres high."""
+    """A tractor with a long open trailer, whose sides are 2.7 metres high. `load` in scenes.py adds the coal."""
     parent = group(place, turn)
     cab, bed = paint(colour, 0.25, dirt=0.45), paint(body_colour, 0.5, dirt=0.6)
     for x in (4.6, 1.6, 0.3, -5.2, -6.5, -7.8):

@@ -209,7 +209,7 @@ def rails(colours, x, length=400):
 
 
 def train(chance, colours):
-    """Wagons below the silos, as a station for collecting coal loads them."""
+    """Wagons that are loaded below the silos of a coal station."""
     for x in (0, 5.4):
         rails(colours, x)
     for i in range(5):
@@ -257,7 +257,7 @@ def winding_tower(chance, colours):
 
 
 def mine_gate(chance, colours):
-    """Trucks drive in below the sign of a mine."""
+    """Below the sign of a mine, an empty truck drives in and a loaded one comes out."""
     mine(colours)
     hills(chance)
     sign, post = paint((0.42, 0.02, 0.015), 0.4), paint((0.5, 0.5, 0.48), 0.6)
@@ -378,7 +378,7 @@ def stove(chance, colours):
 
 
 def one_lump(chance, colours):
-    """A single lump beside a ruler, as buyers ask to see it."""
+    """A big lump and a small one beside a ruler, as buyers ask to see them."""
     box((7, 6, 0.1), (0, 1, -0.05), paint((0.2, 0.22, 0.24), 0.7))
     box((2.4, 0.16, 0.02), (0, -0.75, 0.01), paint((0.75, 0.75, 0.73), 0.3), 0.005)
     black = paint((0.02, 0.02, 0.02), 0.6)
