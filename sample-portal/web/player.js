@@ -81,7 +81,10 @@ function addVideo(video) {
   const comment = () => signedIn() ? tell('navigateTo', { url: `/pages/previewVideo/infoVideo/comment?id=${video.id}` }) : tell('toLogin')
   const share = () => tell('share', { data: { id: video.id, title: video.title, src: player.src } })
   const goods = element('button', { type: 'button', className: 'goods', hidden: !video.relevance }, element('b', { textContent: video.goods_show_name }), element('span', { textContent: `¥${video.goods_price}/吨` }), element('em', { textContent: '立即查看' }))
-  goods.addEventListener('click', () => tell('navigateTo', { url: `/subPackages/mine-package/goods-details/goods-details?id=${video.goods_id}` }))
+  goods.addEventListener('click', () => {
+    player.pause() // it would play on behind the goods
+    tell('navigateTo', { url: `/subPackages/mine-package/goods-details/goods-details?id=${video.goods_id}` })
+  })
   const section = element(
     'section',
     {},
