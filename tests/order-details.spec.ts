@@ -103,7 +103,7 @@ test('a long press copies the value without its unit, and opens nothing else', a
   await price.dispatchEvent('pointercancel')
   await button(app, '取消').click()
   await expect(app.top.getByRole('dialog')).toBeHidden()
-  await press('结算方式(物流)', () => app.page.waitForTimeout(500)) // a long press takes 450 ms
+  await press('结算方式(物流)', () => app.page.waitForTimeout(600)) // a long press takes 450 ms
   await expect(app.top.getByRole('dialog')).toBeHidden()
   await app.arrive(`${folder}/order-detail`)
   await app.top.getByText(`¥${goods_price}`).click()

@@ -146,6 +146,7 @@ test('two quick back presses on a page above the tabs leave the app', async ({ a
 })
 
 test('a tap on the arrow during the app\'s own history step is one back press', async ({ app }) => {
+  await app.page.clock.install()
   await app.open(at('甲').slice(1))
   await go(app, '打开', at('乙'))
   await expect(title(app)).toHaveText('乙 第 2 层')
@@ -163,7 +164,8 @@ test('a tap on the arrow during the app\'s own history step is one back press', 
   await arrow(app).click()
   await expect(title(app)).toHaveText('乙 第 2 层')
   await expect(log(app).last()).toHaveText('乙 拦下返回')
-  await app.page.waitForTimeout(700) // half a second later the app might take another step
+  await app.page.clock.runFor(500) // then the app might take another step
+  await app.settle()
   await expect(log(app).filter({ hasText: '乙 拦下返回' })).toHaveCount(1)
 })
 

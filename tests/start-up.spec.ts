@@ -27,9 +27,11 @@ test('an iPhone sends nothing before its user has agreed', async ({ browser, bas
   const app = new App(await context.newPage(), context.request)
   const calls: string[] = []
   app.page.on('request', request => request.url().includes('/sample/') && calls.push(request.url()))
+  await app.page.clock.install()
   await app.page.goto('/')
   await expect(app.page.getByRole('dialog', { name: '服务协议及隐私保护' })).toBeVisible()
-  await app.settle() // a request might also follow the dialog
+  await app.page.clock.runFor(5000) // a timer might also send something
+  await app.settle()
   expect(calls).toEqual([])
 
   await app.page.getByRole('button', { name: '同意并继续' }).click()
