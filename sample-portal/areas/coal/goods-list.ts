@@ -43,7 +43,7 @@ export interface Goods extends GoodsItem {
 }
 
 /** The word for each kind of coal in the names of its pictures. */
-export const looks: Record<string, string> = {
+export const pictureNames: Record<string, string> = {
   大块: 'lump-big',
   狗头块: 'lump-big',
   大中块: 'lump-big',
@@ -67,8 +67,8 @@ export const looks: Record<string, string> = {
   矸石: 'gangue',
 }
 
-const pictures = (look: string, id: number, count: number) =>
-  Array.from({ length: count }, (_, i) => `${i === 0 ? 'coal' : ['yard', 'hand', 'truck'][i - 1]}/${look}-${id}.jpg`).join(',')
+const pictures = (pictureName: string, id: number, count: number) =>
+  Array.from({ length: count }, (_, i) => `${i === 0 ? 'coal' : ['yard', 'hand', 'truck'][i - 1]}/${pictureName}-${id}.jpg`).join(',')
 
 const purposes: Record<string, string> = {
   块煤: '民用取暖、炊事、工业锅炉',
@@ -120,7 +120,7 @@ interface Offer {
 
 function coalGoods({ id, coal, mine, mode, seller }: Offer): Goods {
   const random = new Random(`goods ${id}`)
-  const look = looks[coal.block_type || coal.product_type]!
+  const pictureName = pictureNames[coal.block_type || coal.product_type]!
   const change = () => {
     const own = seller && priceInForce(id, screeningOf(mode))
     return own
@@ -198,11 +198,11 @@ function coalGoods({ id, coal, mine, mode, seller }: Offer): Goods {
     seller_name: seller?.seller_name ?? 'Kalvora自营',
     contact_phone: seller?.contact_phone ?? mine.contact_phone,
     supplier_phone: seller?.contact_phone ?? '',
-    picture_product_urls: pictures(look, id, random.whole(2, 4)),
+    picture_product_urls: pictures(pictureName, id, random.whole(2, 4)),
     picture_inspect_url: random.chance(0.5) ? `report/inspection-${coal.id}.jpg` : '',
-    video_url: hasVideo ? `video/${look}/${id}.mp4` : '',
-    video_cover_url: hasVideo ? `coal/${look}-${id}-video.jpg` : '',
-    video_cover_details_url: hasVideo ? `coal/${look}-${id}-video.jpg` : '',
+    video_url: hasVideo ? `video/${pictureName}/${id}.mp4` : '',
+    video_cover_url: hasVideo ? `coal/${pictureName}-${id}-video.jpg` : '',
+    video_cover_details_url: hasVideo ? `coal/${pictureName}-${id}-video.jpg` : '',
     burn_video: burnt ? `video/fire/${id}.mp4` : '',
     burn_video_cover_url: burnt ? `fire/${id}.jpg` : '',
     explore_video: '',

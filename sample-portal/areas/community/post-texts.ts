@@ -1,5 +1,5 @@
 import type { Random } from '../../random'
-import { looks } from '../coal/goods-list'
+import { pictureNames } from '../coal/goods-list'
 import { products } from '../coal/products'
 
 interface Text { title: string; content: string }
@@ -91,7 +91,7 @@ const subjects: Record<string, string[]> = {
 
 export function photographPost(label: string, title: string, id: number, random: Random): string[] {
   const coal = coals.find(name => title.includes(name))
-  const seen = coal ? [`coal/${looks[coal]}`] : subjects[label]
+  const seen = coal ? [`coal/${pictureNames[coal]}`] : subjects[label]
   const count = seen ? random.pick([0, 1, 1, 2, 3, 3, 4, 6, 9]) : 1
   return Array.from({ length: count }, (_, i) => `${seen?.[(id + i) % seen.length] ?? 'yard/office'}-${id}${i}.jpg`)
 }

@@ -11,7 +11,7 @@ const coalSearchShareImage = `${imageCdnBase}img-2/ios/searchCoal.png`
 const coalSearchShareWebPath = `${shareWebBase}/#subPackages/mine-package/SearchCoal`
 const coalSearchMiniBase = '/subPackages/package-two/SearchCoal'
 /** The number of characters that WeChat shows. */
-export const longestShareSummary = 44
+export const maxShareSummaryLength = 44
 
 type Fact = [label: string, field: keyof CoalSourceEntity, unit?: string]
 
@@ -114,7 +114,7 @@ export function buildCoalSourceSharePayload(value: unknown, source?: CoalSourceE
   const kind = normalizeCoalSourceKind(value)
   return {
     title: coalSourceShareTitle(kind, source),
-    summary: cutText(coalSourceShareSummary(kind, source), longestShareSummary),
+    summary: cutText(coalSourceShareSummary(kind, source), maxShareSummaryLength),
     imageUrl: kind === 'index'
       ? coalSearchShareImage
       : pickShareImageUrl(source?.imagelist?.[0] || source?.picture_product_urls || source?.picture_urls, options.ossHost),

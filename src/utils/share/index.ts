@@ -6,7 +6,7 @@ import { miniProgramId, shareCardFallbackUrl } from '@/settings'
 import { addQuery } from '../url'
 import { miniProgramPath } from '../phone'
 import { cutText } from '../text'
-import { longestShareSummary } from './coal-source'
+import { maxShareSummaryLength } from './coal-source'
 import { isShareImageOverLimit, resolveWechatShareImage, shareImageOverLimitText, toShareImageUrl } from './share-image'
 import ShareSheet from './ShareSheet.vue'
 
@@ -59,7 +59,7 @@ export function shareFun(share: ChosenShare): Promise<void> {
     type: 0,
     href: addQuery(share.href, { sharer_id: userId() ?? '' }),
     title: share.title,
-    summary: share.summary && cutText(share.summary, longestShareSummary),
+    summary: share.summary && cutText(share.summary, maxShareSummaryLength),
   }, share.imageUrl, share.type, share, share.maxMaskTime)
 }
 

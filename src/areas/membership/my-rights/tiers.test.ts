@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { readStanding } from './tiers'
+import { readTierProgress } from './tiers'
 
 it.each([
   [0, '', '精英卡', 1, false, ['0', '精英卡500'], 0],
@@ -9,5 +9,5 @@ it.each([
   [100, '钻石卡', '钻石卡', 6, false, ['2500', '钻石卡3000'], 0],
   [600, '不存在的卡', '精英卡', 1, true, ['0', '精英卡500', '银尊卡1000'], 60],
 ])('%i points with the tier "%s" are %s', (points, code, name, rate, hasTier, labels, percentage) => {
-  expect(readStanding(points, code)).toMatchObject({ tier: { name, rate }, hasTier, labels, percentage })
+  expect(readTierProgress(points, code)).toMatchObject({ tier: { name, rate }, hasTier, labels, percentage })
 })

@@ -42,7 +42,7 @@ const memberTiers: readonly MemberTier[] = colours.map(([name, threshold, primar
 /** The points of the lowest tier. With fewer, a customer has no tier. */
 const lowest = 500
 
-export interface Standing {
+export interface TierProgress {
   tier: MemberTier
   hasTier: boolean
   labels: string[]
@@ -51,7 +51,7 @@ export interface Standing {
 }
 
 /** The tier is the one that the back end names. If it names none, the points decide. */
-export function readStanding(points: number, tierCode = ''): Standing {
+export function readTierProgress(points: number, tierCode = ''): TierProgress {
   const tier = memberTiers.find(({ name }) => name === tierCode)
     ?? memberTiers.find(({ threshold }) => points >= threshold)
     ?? memberTiers.at(-1)!

@@ -40,7 +40,7 @@ export const orderRows = (bill: DetailBill): DetailRow[] => [
   detailRow('业务负责人', bill.sales_persons_json, { none }),
 ]
 
-export const paperRows = ({ transportTrafficOrder, inspectionOrder }: DetailBill): DetailRow[] => [
+export const documentRows = ({ transportTrafficOrder, inspectionOrder }: DetailBill): DetailRow[] => [
   detailRow('运单号', transportTrafficOrder?.traffic_order_num, { none }),
   detailRow('盯装单号', inspectionOrder?.inspection_num, { none }),
 ]

@@ -30,6 +30,6 @@ export async function loadPortTrend(series: string, period: number): Promise<Cha
 }
 
 /** The upper and lower limit of a price range have the same hue. */
-export const portTrendLook = (series: string) => series === northernPorts
+export const portTrendStyle = (series: string) => series === northernPorts
   ? { min: 400, max: 1000, colors: [brandColor, '#F08A7B', '#1677FF', '#7FB6FF', '#00864A', '#62C394'] }
   : { min: 400, max: 1100, colors: [brandColor, '#1677FF', '#00864A'] }
