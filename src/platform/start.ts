@@ -24,7 +24,7 @@ function handleError(error: unknown): boolean {
   return error instanceof RefusalError || isUnhandled(error) || wasHandled(error)
 }
 
-/** Sets the phone that the app runs on. From then on the app can work, although nothing is on the screen yet. */
+/** Sets the phone that the app runs on. From then on the app can work, although only the splash screen is shown yet. */
 export function startPlatform(pages: PageSource): void {
   usePages(pages)
   // `import.meta.env.MODE` is checked right here, so that the production build leaves out the simulated phone.

@@ -1,4 +1,4 @@
-/** What a chart draws: one value for each category in every series, null where the line has a gap. */
+/** What a chart draws. Each value belongs to the category at the same position; null is a gap. */
 export interface ChartRecord {
   categories: string[]
   series: ChartSeries[]
@@ -90,7 +90,7 @@ export function hasChartData(chart: { categories?: readonly unknown[]; series?: 
 const roundUp = (value: number, step: number) => Math.ceil(value / step) * step
 const roundDownToPositive = (value: number) => Math.max(0, Math.floor(value / 100) * 100)
 
-/** The bounds of a price axis, the upper one first: round numbers with some space above and below the line. */
+/** The bounds of a price axis, the upper one first: round numbers, usually with some space above and below the line. */
 export function chartAxisRange(max: number, min: number): [max: number, min: number] {
   if (max === 0 && min === 0)
     return [100, 0]

@@ -62,7 +62,7 @@ function pendingOrder(user: User, sells: Order['sells']): Order | undefined {
 get('/buyer_vip_order/v2/plans', () => answer({ plans: plans.all() }))
 get('/buyer_vip_order/get_activity_list', ({ user }) => answer({ buyerVipOrder: pendingOrder(user, 'quotations') ?? null }))
 
-/** Creates an order. The price comes from the plan, never from the request. */
+/** Creates an order, or returns the same one if it is still unpaid. The price never comes from the request. */
 function place({ user, body }: UserCall, sells: Order['sells'], order_price: number) {
   const { membership_plan_code, coupon_id } = body
   const pending = pendingOrder(user, sells)

@@ -198,7 +198,7 @@ export interface PlateChange {
   check_only?: boolean
 }
 
-/** A further voucher, or a corrected weight. */
+/** The weights, weighing slips and vouchers of a trip after a change. They replace all earlier ones. */
 export interface VoucherChange {
   id: Id
   goods_deliver_amount: number

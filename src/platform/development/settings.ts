@@ -17,7 +17,7 @@ export interface PhoneSettings {
   network: string
   /** Installed apps by their package names on Android. */
   apps: string[]
-  /** What the scanner reads next. When empty, the camera is used or, if the browser reads no codes, the user types the text. */
+  /** What the scanner reads next. When empty, the camera is used or, if the browser can't do that, the user types the text. */
   scan: string
   /** The number of the SIM card, which one-click login tells; empty when there is none. */
   loginNumber: string

@@ -41,7 +41,7 @@ export function useMemberPopups() {
     writeStored('lastVipRemind', today)
   }
 
-  /** Shows each result once, unless another user has used the phone since. */
+  /** Shows a result unless it is the same as the last one that this user has seen here. */
   async function tellResult() {
     const { ok, data } = await membershipApi.getExperienceOfficerStatus()
     if (!ok || !data)

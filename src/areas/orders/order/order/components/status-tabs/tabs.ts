@@ -26,7 +26,7 @@ const steps: readonly (Pick<OrderTabConfig, 'name' | 'queryApi' | 'cardType' | '
   { name: '已完成', ...orders },
 ]
 
-/** Map reports skip these steps: they are paid at once and need no preparation. */
+/** Map reports have no tabs for these steps. */
 const coalOnly = ['备货中', '待付款']
 
 export const orderTabs = (commerceType: CommerceType, counts: SaleOrderCounts = {}): OrderTabConfig[] => steps
