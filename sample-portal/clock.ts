@@ -1,6 +1,6 @@
 import { now } from './records'
 
-/** Records write their times as "2026-12-31 08:00:00" or "2026-12-31", in local time. */
+/** Many records write their times as "2026-12-31 08:00:00" or "2026-12-31", in local time. */
 const twoDigits = (value: number) => String(value).padStart(2, '0')
 
 export const dayOf = (time: Date) =>

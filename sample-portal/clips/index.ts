@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { now } from '../records'
 
-/** A short clip that fits the name of a sample video; for cameras also a still picture or a live stream. */
+/** A short clip, a still picture or a live stream that fits the name of a video. */
 export async function findClip(key: string, isStill: boolean): Promise<{ type: string; file: Blob } | undefined> {
   const name = /fire|burn|stove/.test(key) ? 'fire' : /road|camera|traffic|live/.test(key) ? 'road' : 'yard'
   if (key.endsWith('.m3u8'))

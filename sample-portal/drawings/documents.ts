@@ -138,7 +138,7 @@ export function plate(random: Random): Drawing {
   }
 }
 
-/** A real QR code with a harmless text. */
+/** A real QR code with this text. */
 export function code(text: string): Drawing {
   const { size, data } = QRCode.create(text, { errorCorrectionLevel: 'M' }).modules
   const dots = Array.from({ length: size * size }, (_, i) => data[i] ? `M${i % size} ${Math.floor(i / size)}h1v1h-1z` : '').join('')

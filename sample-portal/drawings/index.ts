@@ -13,7 +13,7 @@
  *   weather/<sky>
  *   map/…, report/…, and whatever else shows records       their areas draw them, see "pictures"
  *
- * The same path always gives the same picture, and another number gives a different one. A path without a known word gives coal.
+ * The same path always gives the same picture, unless the picture shows records. A path without a known word gives coal.
  */
 import { Random } from '../random'
 import { banner } from './banners'

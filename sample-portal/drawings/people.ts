@@ -34,7 +34,7 @@ const womensHair: ((hair: string) => [behind: string, above: string])[] = [
 const mensHair = [
   'M56 92c-4-32 18-52 44-52s48 20 44 52c-5-12-9-20-14-24-20 6-42 4-58-2-7 6-12 14-16 26z',
   'M55 94c-6-36 16-56 46-55 28 0 48 20 43 55-4-14-8-22-14-27-16-10-46-10-60 0-7 6-11 14-15 27z',
-  // Cropped, and combed up.
+  // Cropped.
   'M58 88c-2-28 16-42 42-42s44 14 42 42c-3-9-6-15-10-19-20-6-44-6-64 0-4 4-7 10-10 19z',
   'M56 92c-6-30 6-56 40-60 32-4 54 16 48 60-4-14-8-22-16-30-18 8-36 6-50-2-10 6-18 16-22 32z',
 ]
@@ -74,7 +74,7 @@ export function face(random: Random, name?: string): Drawing {
 
 const signs = [['#d9300f', '#8f1206'], ['#1c4f8f', '#0c2748'], ['#1f7a5a', '#0c3d2d'], ['#b9771a', '#6d3f08'], ['#3a3f48', '#121418'], ['#7d2f8c', '#3d1146'], ['#0e7c8a', '#063d45']]
 
-/** The logo of a shop: the first character of its name on a seam of coal. The town in a company's name is left out. */
+/** The logo of a shop: the first character of its name, and the name below. The town in a company's name is left out. */
 export function logo(random: Random, company = '煤'): Drawing {
   const [light, dark] = random.pick(signs)
   const name = company.replace(/^.{2,}?[市旗县](?=..)|有限公司$/g, '')

@@ -1,4 +1,4 @@
-/** Small helpers that every drawing uses. */
+/** Small helpers for drawings. */
 
 export interface Drawing {
   width: number

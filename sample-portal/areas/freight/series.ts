@@ -1,7 +1,7 @@
 import { now } from '../../records'
 import { dayNumber, level, marketDay } from '../coal/market'
 
-/** What rates, indices and port prices are calculated from: a seed for random changes, and the average value. Series with the same seed change alike. */
+/** What a series of rates, indices or prices is calculated from. Series with the same seed go up and down together. */
 export interface Series {
   seed: string
   base: number
@@ -20,7 +20,7 @@ export const dateOf = (day: number) => new Date(day * 86_400_000).toISOString().
 /** `count` days up to the last one, oldest first. */
 export const lastDays = (count: number, last = marketDay()) => Array.from({ length: Math.max(0, count) }, (_, i) => last - count + 1 + i)
 
-/** All days of a year until today. */
+/** The days of a year, without future ones. */
 export function daysOfYear(year: number): number[] {
   const last = Math.min(marketDay(), dayNumber(new Date(year, 11, 31)))
   return lastDays(last - dayNumber(new Date(year, 0, 1)) + 1, last)

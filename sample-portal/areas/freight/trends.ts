@@ -12,7 +12,7 @@ const fareTo = (destination: string): Series => ({ seed: `fare ${destination}`, 
 /** Nobody has driven there this year. */
 const quiet = '临沂'
 
-/** The rates are collected six times a month, on the same days every year. */
+/** The charts show these days of each month, the same ones every year. */
 const collectedOn = ['01', '06', '11', '16', '21', '26']
 
 const pointsOf = (destination: string, year: number): FreightTrendPoint[] => {

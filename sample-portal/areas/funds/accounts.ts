@@ -1,6 +1,6 @@
 /**
- * Money that the bank holds for companies and merchants. Balances are only changed here: code that moves money books it with
- * these functions before it changes its own records, and passes on the refusal if there is one:
+ * Money that the bank holds for companies and merchants. To move money, book it with these functions before you change your
+ * own records, and pass on the refusal if there is one:
  *
  *   const problem = book(
  *     release(plan.buyer_org_id, 20_000, `delivery plan ${plan.id}`, '结算发货计划'),
@@ -29,7 +29,7 @@ export interface Account {
   create_time: string
 }
 
-/** Companies without an account: 2002, 2005, 2006, 2053, the coal yards of 13800000007 and all companies added later. */
+/** At first, some companies have no account: 2002, 2005, 2006, 2053 and the coal yards of 13800000007. */
 export const accounts = collection<Account>('fund accounts', () => [
   ...companies.where(({ id }) => [2003, 2004].includes(id) || (id > 2010 && id < 2050)).map(({ id, company_name }) => ({ id, sub_acct_name: company_name })),
   ...suppliers.where(({ id }) => id !== 5001 && id < 1_000_000).map(({ id, supplier_name }) => ({ id, sub_acct_name: supplier_name })),
@@ -163,8 +163,8 @@ export function book(...steps: Step[]): string | undefined {
 }
 
 /**
- * Books past movements of sample records. If they need more money than they bring, the holder gets a deposit an hour earlier, so
- * nothing is refused; holders without an account are skipped. The id says what it was: "delivery plan 4 confirmed".
+ * Books past movements of sample records. The deposits that they need are added an hour earlier, so nothing is refused; holders
+ * without an account are skipped. The id says what it was: "delivery plan 4 confirmed".
  */
 export function bookPast(id: string, when: string, ...steps: Step[]): void {
   const earlier = timeOf(new Date(new Date(when.replace(' ', 'T')).getTime() - 3_600_000))

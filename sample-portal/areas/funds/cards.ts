@@ -82,7 +82,7 @@ post('/fund_account/add_member_bind_card', (call) => {
 
 // ---- Opening an account
 
-/** Why the bank refuses to open an account. The form has to agree with the company's documents. */
+/** Why an account can't be opened with this form. */
 function findOpeningProblem({ company }: UserCall, form: NewFundAccount & Partial<NewEnterpriseFundAccount>, isPersonal: boolean): string | undefined {
   if (!company?.id_card_photo_a)
     return '请先完善企业资料'

@@ -15,7 +15,7 @@ interface PaymentPassword {
   id: number
   salt: string
   hash: string
-  /** Wrong tries since the last right one. */
+  /** Wrong tries that count towards the lock. */
   wrong: number
   lockedUntil: number
 }

@@ -39,7 +39,7 @@ function pins() {
 }
 
 /**
- * A map of the mines, parks and stations. For everything else, such as opening a page, it sends a message to the app around it.
+ * A map of the mines, parks and stations. It sends messages to the app around it, for example to open a page.
  */
 site.on('GET', ['/coal-map', '/coal-map/'], c => c.html(webPage('煤源地图', html`
   <link rel="stylesheet" href="/sample/coal-map/leaflet.css">

@@ -29,14 +29,13 @@ interface Known extends Point {
 
 const textOf = ({ longitude, latitude }: Point) => `${longitude.toFixed(6)},${latitude.toFixed(6)}`
 
-/** Mines, yards, parks and stations, which everybody in the trade looks for. */
 const tradePlaces = (): Known[] => [
   ...[...mines.all(), ...coalYards.all()].map(one => ({ ...one, name: one.short_name })),
   ...parks.all(),
   ...stations.all(),
 ]
 
-/** Reads "109.78,39.6"; undefined for anything else. */
+/** Reads a point such as "109.78,39.6"; undefined if the text contains none. */
 function readPoint(text: unknown): Point | undefined {
   const [longitude, latitude] = String(text ?? '').split(',').map(Number)
   return Number.isFinite(longitude) && Number.isFinite(latitude) && Math.abs(longitude!) <= 180 && Math.abs(latitude!) < 85
@@ -86,9 +85,7 @@ const asTip = (place: Known): PlaceTip => {
 
 const seatPlace = (seat: Seat): Known => ({ ...seat, address: `${provinceOf(seat.code)}${cityOf(seat.code)}` })
 
-/**
- * If the text begins with a town, as in "神木 宾馆", the places nearest to this town come first, otherwise those nearest to `near`.
- */
+/** Searches around the town with which the text begins, as in "神木 宾馆", or else around `near`. */
 export function search(text: string, near?: Point): PlaceTip[] {
   const words = text.trim().split(/\s+/).filter(Boolean)
   if (!words.length)
@@ -110,7 +107,7 @@ export function search(text: string, near?: Point): PlaceTip[] {
     ? [...tradePlaces().filter(holds).sort(byDistance), ...placesAround(centre, 8).filter(holds)]
     : placesAround(centre, 1.5)
   const tips = [...towns.slice(0, 5), ...places].slice(0, 20).map(asTip)
-  // If many places fit the text, the text itself is the first suggestion, without a location.
+  // If many places but no town fit the text, the text itself is the first suggestion, without a location.
   return places.length > 5 && rest.length && !towns.length ? [{ name: whole, address: '', district: '' }, ...tips] : tips
 }
 

@@ -8,7 +8,7 @@ import { userOfToken } from '../accounts/users'
 
 const site = new Hono()
 
-/** The target of shared links. The part after "#" says which page is meant. Only the browser knows it, so a script opens the page. */
+/** The target of shared links. The part after "#" says which page is meant. Only the browser knows it, so a script reads it. */
 site.on('GET', ['/share', '/share/', '/share/source'], c => c.html(webPage('Kalvora', html`
   <h1>Kalvora</h1>
   <p>朋友分享了一个页面给您。行情报价、找煤、下单和派车，都在Kalvora里。</p>

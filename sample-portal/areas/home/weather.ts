@@ -3,7 +3,7 @@ import { day } from '../../clock'
 import { answer, get, visitor } from '../../portal'
 import { Random } from '../../random'
 
-/** Highest and lowest temperature of each month in Ordos. */
+/** Usual temperatures by day and by night in each month, in Ordos. */
 const months = [[-5, -16], [0, -11], [8, -5], [17, 3], [23, 9], [27, 14], [29, 17], [26, 15], [21, 9], [14, 2], [4, -7], [-3, -14]] as const
 
 const skies = [

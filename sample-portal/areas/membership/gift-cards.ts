@@ -4,7 +4,7 @@ import { collection } from '../../records'
 import { extendMembership } from './memberships'
 import { users } from '../accounts/users'
 
-/** Printed cards with a code. The first user who scans a card gets a membership. */
+/** Printed cards with a code. The first user who redeems a card gets a membership. */
 const giftCards = collection<{ id: string; days: number; user_id?: number }>('gift-cards', () => [
   { id: 'KV2026-0001', days: 30 },
   { id: 'KV2026-0002', days: 365 },

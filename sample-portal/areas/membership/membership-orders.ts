@@ -43,7 +43,7 @@ function setCoupon({ coupon_id }: Order, used: boolean) {
     coupons.change(coupon_id, { used })
 }
 
-/** Ends an order; its coupon can be used again. */
+/** Ends an order and releases its coupon. */
 function close(order: Order, status: '已取消' | '已退款') {
   order.status = status
   setCoupon(order, false)

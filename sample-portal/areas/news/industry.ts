@@ -23,7 +23,7 @@ function valueAt(name: string, middle: number, swing: number, day: number) {
   return middle * (1 + swing * winter(ofYear) + good + weather)
 }
 
-/** The days with a value: four a month, on the same days of every year, until today. */
+/** The days with a value: four a month, the same in every year, without future ones. */
 const daysOf = (year: number) =>
   Array.from({ length: 48 }, (_, i) => dayNumber(new Date(year, Math.floor(i / 4), 1 + i % 4 * 7))).filter(day => day <= marketDay())
 

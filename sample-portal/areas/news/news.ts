@@ -41,7 +41,7 @@ const report = (title: string, days: number, subjects: Subject[] = ['块煤', '�
   write: (market: number) => ({ title: `${title}（${dateOf(market).slice(5).replace('-', '月')}日）`, rich_text: writeTable(market, days, subjects) }),
 })
 
-/** The sections of the news. A new item appears every `every` days, and the oldest one is `since` days old. Prices in an item are those of its day. */
+/** The sections of the news: one item for every `every` days, going back `since` days. Prices in an item are those of its day. */
 const sections: Record<string, { every: number; since: number; write: (market: number, i: number, random: Random) => { title: string; rich_text: string } }> = {
   最新资讯: { every: 0.25, since: 24, write: (market, i) => tell(notes[i % (notes.length + 1)] ?? writePriceChange(market)) },
   煤炭政策: { every: 6, since: 240, write: (_, i) => tell(notices[i % notices.length]!) },
@@ -66,7 +66,7 @@ export const news = collection<Item>('news', () => Object.entries(sections).flat
     const daysAgo = Math.floor(i * every)
     const planned = `${day(-daysAgo)} ${String(every < 1 ? 15 - (i % 4) * 3 : random.whole(8, 17)).padStart(2, '0')}:${String(random.whole(10, 59))}:00`
     const latest = moment(-10 * (i + 1))
-    const time = planned < latest ? planned : latest // never later than now, so that today's news exist from the morning on
+    const time = planned < latest ? planned : latest // never in the future
     return {
       id,
       ...write(dayNumber(now()) - daysAgo, i, random),

@@ -77,7 +77,7 @@ function findSoldBill({ user }: UserCall, id: unknown) {
   return bill && orderOf(bill).seller_org_id === user.supplier_id ? bill : undefined
 }
 
-/** The requested bill first, then the order's other trucks that are on their way. */
+/** The requested bill first, then the order's other loaded trucks. */
 get('/sale_order_detailed/get_sale_order_detailed_by_id', (call) => {
   const bill = findOwnBill(call, call.query.id) ?? findSoldBill(call, call.query.id)
   if (!bill) {
@@ -148,7 +148,7 @@ post('/sale_order_detailed/update_inspection_receive', (call) => {
   return answer(null, '收货成功')
 })
 
-/** Counts the tonnes for the company's key-account points. After a completed order, the owner of the buying company is offered a free year's membership. */
+/** Counts the tonnes for the company's key-account points. A completed order can also bring the owner a free membership. */
 function rewardBuyer(order: Order, tons: number) {
   const company = companies.get(order.buyer_org_id)!
   recordPurchase(company.id, tons)

@@ -20,7 +20,7 @@ export interface OrderInput {
   goods: Goods
   sku?: GoodsSku
   count: number
-  /** Yuan per tonne, or for one map. */
+  /** Yuan per tonne, or for one piece. */
   price: number
   discount?: number
   trade?: TradeType

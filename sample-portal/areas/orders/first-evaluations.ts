@@ -91,7 +91,7 @@ function evaluationOf(bill: Bill): OwnEvaluation {
 const countFor = ({ id, sales_count }: Goods) =>
   new Random(`evaluations of ${id}`).whole(1, Math.min(12, 2 + Math.floor(sales_count / 120)))
 
-/** Evaluations of the best-selling goods by other companies, and those of the sample orders. */
+/** Evaluations by other companies, and those of the sample orders. */
 export const firstEvaluations = (): OwnEvaluation[] => [
   ...goods.where(one => one.sales_count > 60).flatMap(one => Array.from({ length: countFor(one) }, (_, i) => evaluationWithoutBill(one, one.id * 100 + i))),
   ...bills.where(bill => bill.evaluate_time !== undefined).map(evaluationOf),

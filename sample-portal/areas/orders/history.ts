@@ -25,7 +25,7 @@ interface Purchase {
   id: number
   company: number
   hoursAgo: number
-  /** Trucks or maps ordered, and trucks sent. */
+  /** Trucks or maps ordered, and trucks or parcels sent. */
   count: number
   sent: number
   /** The last step that was reached. */
@@ -45,7 +45,7 @@ const purchase = (id: number, company: number, hoursAgo: number, count: number, 
   ({ id, company, hoursAgo, count, sent, last, ...more })
 
 const purchases: Purchase[] = [
-  // Company 2003 has something in every state.
+  // Company 2003 has an order in every state.
   purchase(7001, 2003, 0.6, 3, 0, 'ordered'),
   purchase(7002, 2003, 22.4, 2, 0, 'ordered'),
   purchase(7003, 2003, 5, 6, 0, 'stocked'),
@@ -80,7 +80,7 @@ const purchases: Purchase[] = [
   }),
 ].sort((a, b) => b.hoursAgo - a.hoursAgo)
 
-/** Household coal that a company of this kind may buy, and that is available. */
+/** Available coal that a company of this kind may buy. */
 function coalFor(random: Random, company: Company, fromPlatform: boolean): Goods {
   const mode = company.main_business === '主营个人业务' ? '一票' : '两票'
   // The mines of Ordos and northern Shaanxi.
@@ -128,7 +128,7 @@ export const pastOrders = (): Order[] => purchases.map((past) => {
   }
 })
 
-/** The trucks of the orders. Those of one order left one after the other, and are all at the same step. */
+/** The bills of the orders. All bills of one order are at the same step. */
 export const pastBills = (orders: Order[]): Bill[] => orders.flatMap((order) => {
   const past = purchases.find(({ id }) => id === order.id)
   return past ? Array.from({ length: past.sent }, (_, i) => billOf(past, order, i)) : []

@@ -37,7 +37,7 @@ payable('地图订单', (id, yuan) => {
   return yuan
 })
 
-/** Pays several deposits of one order, and returns what they cost. The coupon is used for the first one. */
+/** Pays deposits of one order, and returns what they cost. The coupon is used for the first one. */
 export function payDeposits(paid: Bill[]): number {
   const [first, ...others] = paid.filter(bill => !bill.deposit_time)
   if (!first)
@@ -67,7 +67,7 @@ payableInMiniProgram(
   },
 )
 
-/** What has to be paid for an order now: the whole price of a map, or the deposits for the trucks whose plates were entered. */
+/** What has to be paid for an order now: the price of the maps, or the unpaid deposits for the trucks. */
 get('/sale_order/get_sale_order_payment_info', (call) => {
   const order = findOwnOrder(call, call.query.id)
   if (!order)

@@ -17,7 +17,7 @@ const tonsPerTruck = 33
 
 /**
  * Places an order. The request says what is wanted; prices, rights, sellers and addresses come from our own records.
- * If the price has changed since the buyer saw it, the order is refused: the new price is never used silently.
+ * If the price has changed since the buyer saw it, the order is refused.
  */
 export function placeOrder(call: UserCall) {
   const { user, company, body } = call

@@ -40,7 +40,7 @@ export interface Order extends Omit<SaleOrder, Derived> {
   paid_time?: number
 }
 
-/** One truck's part of an order, or the courier's parcel of a map order. Times are in milliseconds, weights in tonnes. */
+/** One delivery of an order, such as a truck of coal or a parcel of maps. Times are in milliseconds, weights in tonnes. */
 export interface Bill {
   id: number
   sale_order_id: number
@@ -48,7 +48,7 @@ export interface Bill {
   driver_name?: string
   driver_phone?: string
   vehicle_plate_num?: string
-  /** The courier's number. */
+  /** The courier's number for the parcel. */
   traffic_id?: string
   platform_deposit: number
   self_business: boolean

@@ -7,7 +7,7 @@ export type { Order, Route }
 
 export const orders = collection<Order>('sale orders', () => pastOrders())
 
-/** An order belongs to its buyer and to all members of the company that it was made for. */
+/** An order belongs to its buyer, and to all who now act for the company that it was made for. */
 export const isOwn = ({ user, company }: UserCall) => (order: Order) =>
   order.buyer_user_id === user.id || (company !== undefined && order.buyer_org_id === company.id)
 

@@ -130,7 +130,7 @@ post('/sale_settlement_order/get_buy_sale_settlement_page', call =>
 post('/sale_payment_records/get_sale_payment_records_page', ({ company, body }) =>
   pageOf(payments.where(one => one.buyer_org_id === company?.id), body, { show: ({ parts, ...record }) => record }))
 
-/** Pays the oldest settlement first. Returns how much of the money was still due and was taken. */
+/** Pays one settlement after the other. Returns how much of the money was still due and was taken. */
 function pay(settled: Settlement[], offered: number, payment_method: string): number {
   const open = settled.filter(one => leftToPay(one) > 0)
   const yuan = toCents(Math.min(offered, sum(open, leftToPay)))

@@ -56,7 +56,7 @@ boardSheets.set('pit', () => {
   }
 })
 
-/** The price changes of the last three days that had any. */
+/** Each product's latest price change, for the last three days that have any. */
 boardSheets.set('adjusted', () => {
   const changes = [1, 4, 2].flatMap(type => productsOf(type as QuoteType)).map(product => ({ product, change: lastChange(product.quoted) }))
   const days = [...new Set(changes.map(({ change }) => change.day))].sort((a, b) => b - a).slice(0, 3)

@@ -33,7 +33,7 @@ const followOf = (user: User | undefined, type: QuoteType, mine: number) =>
 const shownPrice = ({ show_quotation, nextPrice, one_vote_price, two_vote_price }: Product) =>
   show_quotation ? nextPrice.one?.goods_price ?? one_vote_price : nextPrice.two?.goods_price ?? two_vote_price
 
-/** The main price of the park's products: the present one, without tax if the coal is sold that way. */
+/** The main price of the park's products: the present one, without tax. */
 const parkPrice = ({ one_vote_price, two_vote_price }: Product) => one_vote_price || two_vote_price
 
 // ---- Products, with their price including freight to the buyer
@@ -47,7 +47,7 @@ function within(range: unknown, value: number): boolean {
 }
 
 function isWanted(product: Product, source: CoalSource, asked: Record<string, unknown>): boolean {
-  // If single areas are chosen, the name of a whole region is only their heading.
+  // The names of whole regions are ignored: the app also sends them for regions in which nothing is chosen.
   const areas = list(asked.miningArea).filter(area => !area.endsWith('矿区') && area !== parkName)
   const coals = list(asked.coalType)
   return among(areas, source.mining_area)

@@ -4,7 +4,7 @@ import { fade, path, rect, words } from '../../drawings/svg'
 /** A whole board as one picture, which users can read on the phone and send to others. */
 export interface PriceSheet {
   title: string
-  /** The headings from the second column on; the first one has the names. */
+  /** The headings of the cells, which are between the names and the changes. */
   columns: string[]
   groups: { name: string; rows: SheetRow[] }[]
 }

@@ -18,7 +18,7 @@ import { quotedProduct } from './park'
 const dayPrices = (product: Product, mode: SettlementMode, days: number) =>
   dailyPrices(product.quoted, days).map(({ date, price }) => ({ date, price: settled({ day: 0, price, gains: 0 }, mode).price }))
 
-/** The prices that the merchant has set for these goods, newest first. */
+/** The merchant's own prices for these goods that have taken effect, newest first. */
 const askedFor = (one: Goods) => one.supplier_id ? pastPrices(one.id, screeningOf(one.settlement_mode)) : []
 
 /** The app sends the id of the coal, not of the goods. So the merchant's own prices are only known if nobody else sells this coal in the same `mode`; otherwise the market's prices are used. */

@@ -4,7 +4,7 @@ import { kilometres } from '../../map/geography'
 
 /** This area has the shippers' cargo, the trucks' trips, the contracts with the carriers' platform and the payments through it. */
 
-/** The terms that a driver accepts. Each trip has its own copy, so a new price is only valid for new trips. */
+/** The terms that a driver accepts. Trips keep a copy, so a new price is only valid for new trips. */
 export interface Cargo {
   id: number
   company_id: number

@@ -14,7 +14,7 @@ const ask = async (path: string, body: object, company = 2003): Promise<any> =>
 
 const later = (seconds: number) => setClock(new Date(now().getTime() + seconds * 1000))
 
-/** An unloaded trip of a cargo that has no others. */
+/** An unloaded trip of a cargo that has no sample trips. */
 function unloadedTrip() {
   const trip = takeCargo(firstCargo(now().getTime()).find(({ id }) => id === 7104)!)
   load(trip, 33.2)

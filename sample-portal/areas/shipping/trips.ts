@@ -32,9 +32,9 @@ export interface Trip {
   signing?: Decision
   cancelling?: Decision & { reason: string }
   payment?: Payment
-  /** Changes with everything that affects the payment. */
+  /** If this has changed since the preview, the carriers' platform refuses the payment. */
   revision: number
-  /** When a user last opened the preview of the payment; removed when the payment arrives. */
+  /** When a user last opened the preview of the payment; missing once the payment has arrived or is overdue. */
   previewed?: number
   /** What looks wrong about the trip, and whether the shipper has sent vouchers since. */
   risk?: string
@@ -53,7 +53,7 @@ export interface Weighing {
   picture: string
 }
 
-/** A decision of the other side, which is only visible some time after the request. */
+/** A decision of the other side. It may only become visible some time after the request. */
 export interface Decision {
   asked: number
   /** "没有结果" leaves it open until somebody decides at /control. */
@@ -126,7 +126,7 @@ export function trafficStatusOf(trip: Trip): TrafficStatus {
   return settlementStatusOf(trip) === '待签收' ? '已卸货' : '结算中'
 }
 
-/** Whether the trip is unfinished. Until it is over, no other trip can use its truck. */
+/** Whether the truck still has to load or unload. */
 export const isOnTheRoad = (trip: Trip) => !trip.unloaded && !isCancelled(trip)
 
 // ---- What it costs
@@ -279,7 +279,7 @@ const hour = 3_600_000
 
 type Past = '待装货' | '待卸货' | '待签收' | '签收被拒' | '审核中' | '审核失败' | '待支付' | '支付失败' | '支付待核实' | '支付成功'
 
-/** The sample trips: the cargo's id, their state and their number. Those further down left more recently. */
+/** The sample trips: the cargo's id, their state and their number. */
 const past: [cargo: number, state: Past, trucks: number][] = [
   [7105, '支付成功', 5],
   [7103, '支付成功', 2],
@@ -335,7 +335,7 @@ export const trips = collection<Trip>('trips', () => {
   const cargo = firstCargo(now().getTime())
   const first = past.flatMap(([number, state, trucks]) => Array.from({ length: trucks }, () => ({ cargo: cargo.find(({ id }) => id === number)!, state })))
   const own = first.map(({ cargo, state }, i) => firstTrip(72001 + i, cargo, state, ({ 待装货: 1, 待卸货: 9 }[state as string] ?? 24) + (first.length - i) * 1.5))
-  // One weighing slip is missing, and one load looks wrong.
+  // Of the unsigned trips, one lacks a weighing slip, and one looks wrong.
   const unsigned = own.filter(({ signing, unloaded }) => unloaded && !signing)
   unsigned.find(({ cargo }) => cargo.channel === 'ZUR')!.unloaded!.slip = ''
   unsigned.find(({ cargo }) => cargo.channel === 'LEGACY')!.risk = `系统识别；${risk}`

@@ -75,7 +75,7 @@ const platformTrip = (call: UserCall) => {
   return trip?.cargo.channel === 'ZUR' ? trip : undefined
 }
 
-/** A repeated call counts as the same request. */
+/** A repeated call counts as the same request, unless the first one is refused. */
 post('/zur-owner/waybill/cancel', (call) => {
   const trip = platformTrip(call)
   if (!trip)

@@ -43,7 +43,7 @@ export function showRequest({ sent_as, sent, ...request }: TruckRequest): Transp
     transport_status,
     remain_vehicle_num,
     transport_status_other: displayTransportStatus({ ...request, transport_status, remain_vehicle_num }),
-    // A request can't be cancelled once a driver has accepted it.
+    // A request can't be cancelled while it has trips.
     cancel_other_btn: isOpen(transport_status) && !trucks.length,
     transport_details_other_btn: trucks.some(isDone),
     transportTrafficList: trucks.map(showTrip),
@@ -90,7 +90,7 @@ get('/transport_order/get_transport_group_end_address', call => answer(earlierPl
 
 // ---- New requests
 
-/** The fields of a request that a form may set. Its owner and its state are not among them. */
+/** The fields that are copied from a form. The owner and the state of a request are not among them. */
 const formFields = [
   'seller_org_name',
   'seller_org_phone',

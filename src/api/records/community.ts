@@ -11,7 +11,7 @@ export interface Post {
   company_name?: string
   /** "已认证" for a certified company. */
   vip_company?: string
-  /** "认证企业" or "官方企业". */
+  /** "认证企业" or "官方企业" for a certified company. */
   company_type?: string
   self_support?: string
   title?: string
@@ -47,7 +47,7 @@ export interface Post {
 
 export interface PostPicture { url: string }
 
-/** What is sent to publish a post; with the `id` of a rejected one, that is published again. */
+/** What is sent to publish a post. With the `id` of a rejected post, that post is published again. */
 export interface PostForm {
   id?: Id
   user_id: Id
@@ -83,7 +83,7 @@ export interface MemberCounts {
   pay_attention_to_state?: string
 }
 
-/** Who follows whom: the user is the follower. */
+/** Who follows whom: `user_id` is the follower. */
 export interface UserAttention {
   id: Id
   user_id: Id
@@ -105,7 +105,7 @@ export interface UserAttention {
 
 export type FollowTarget = Pick<UserAttention, 'attention_user_id' | 'attention_company_id'>
 
-/** A post, and who adds it to their favourites. */
+/** A post, and the user who adds it to their favourites or removes it. */
 export interface PostLike {
   /** The post. */
   type_id: Id

@@ -2,9 +2,9 @@ import type { Id } from '../types'
 import type { GoodsItem } from './goods'
 import type { BuyerCompany, MainBusiness, SelfSupport } from './user'
 
-/** What a registration form sends. The fields that need a licence are missing for a personal store. */
+/** What a registration form sends. A personal store has no business licence. */
 export interface BuyerCompanyRegistration {
-  /** The id of an existing company whose data is being completed. */
+  /** The id of an existing company. */
   id?: Id
   company_name: string
   /** A media path. */
@@ -79,7 +79,7 @@ export interface IdentityCardReading {
   }
 }
 
-/** What was read from the photo of a business licence: a JSON text whose `data` is a `BusinessLicense`. */
+/** What was read from the photo of a business licence. `body.data` is a JSON text whose `data` is a `BusinessLicense`. */
 export interface BusinessLicenseReading {
   imgPath: string
   body?: { data?: string }
@@ -104,7 +104,7 @@ export interface CompanyMaterial {
 
 type FieldsForMembers = 'owner_id' | 'custname' | 'ship_address' | 'region_address' | 'detail_address' | 'province' | 'city' | 'district' | 'location' | 'periodTime' | 'buyerCompanyMaterial'
 
-/** A company as it presents itself. Its members also see where it is and whom to ask there. */
+/** A company as it presents itself. Users who aren't its members get only some of the fields. */
 export interface CompanyWithMaterial extends BuyerCompany, Pick<CompanyRegisterInfo, FieldsForMembers> {
   business_license_photo?: string
 }

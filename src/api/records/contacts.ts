@@ -1,9 +1,9 @@
 /** A contact person in the platform's sales or service. */
 export interface SalesContact {
   title: string
-  /** The line with the name. */
+  /** The contact's name. */
   label?: string
-  /** A full address. */
+  /** A full URL. */
   icon?: string
   phone: string
   call_desc?: string
@@ -12,13 +12,13 @@ export interface SalesContact {
   url?: string
 }
 
-/** A contact person for one kind of coal, whom buyers add in WeChat. */
+/** A contact person whom buyers can add in WeChat. */
 export type CoalManagerItem = Pick<SalesContact, 'title' | 'label' | 'icon' | 'desc' | 'url'>
 
 export interface ContactGroup {
   粉煤销售?: SalesContact
   块煤销售?: SalesContact[]
   物流调车?: SalesContact[]
-  /** By name. */
+  /** The keys are names, or "官方客服". */
   销售客服?: Record<string, SalesContact>
 }

@@ -1,4 +1,4 @@
-/** An option in the trade's dictionaries. `nodes` are the options below it. */
+/** A dictionary, or an option in one. `nodes` are the options below it. */
 export interface DictionaryEntry {
   dictionary_name: string
   dictionary_code: string

@@ -1,16 +1,16 @@
 import type { Id } from '../types'
 
-/** An enterprise that publishes its prices on the platform. */
+/** A coal enterprise that has its own page in the app. */
 export interface EnterpriseQuotation {
   id: Id
   enterprise_name: string
-  /** A storage path, like all pictures here. */
+  /** A media path. */
   enterprise_logo: string
   enterprise_intro?: string
   detail?: EnterpriseMineGoods[]
 }
 
-/** What an enterprise sells from one mine. */
+/** The goods from one mine of an enterprise. */
 export interface EnterpriseMineGoods {
   factory_name: string
   /** The mine. */

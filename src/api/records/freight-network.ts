@@ -19,7 +19,7 @@ export interface ShipperWaybill extends TransportTraffic {
   /** Tons. */
   goods_deliver_amount?: number
   goods_receive_amount?: number
-  /** The freight to pay, known once the truck is unloaded. */
+  /** The freight, known once the truck is unloaded. */
   settlement_transport_price?: number | string
   /** The trip's number on the carriers' platform. */
   channel_order_id?: string
@@ -88,7 +88,7 @@ export interface ZurCancelResult {
 /** What the carriers' platform says about paying one trip. Amounts are texts with at most two decimals. */
 export interface ZurPayment {
   id?: string
-  /** The platform would take a payment now. */
+  /** The state of the trip allows a payment. */
   canPay?: boolean
   effectivePayStatus?: string
   status?: string
@@ -99,7 +99,7 @@ export interface ZurPayment {
   /** The platform's fee. */
   taxAmount?: string
   freightAmount?: string
-  /** Changes whenever anything changes that the payment depends on. */
+  /** The version of the trip's data: a payment that names an older one is refused. */
   revision?: string
   no?: string
   /** Present once a payment has been sent or exists. */
@@ -131,7 +131,7 @@ export interface SettlementWaybill {
   /** Plain text, or JSON text with `title` and `messageList`, perhaps after some plain text. */
   risk_remark?: string
   pay_status_remark?: string
-  /** The shipper has sent further vouchers. */
+  /** The shipper has sent vouchers since the last rejection. */
   supplement_voucher_updated?: boolean
   vehicle_plate_num?: string
   driver_user_name?: string
@@ -221,7 +221,7 @@ export interface FreightAdjustment {
 export interface EligibleWaybill {
   id: string
   no: string
-  /** Already part of a statement. Without this field the trip can't be chosen. */
+  /** Part of a statement that hasn't failed. If this field is missing, the trip can't be chosen. */
   occupied?: boolean
   invoiceStatus?: string
 }
@@ -281,7 +281,7 @@ export interface InvoiceNotification {
   receiverAddress?: string
 }
 
-/** The company data on a user's invoices. Each user has only one. */
+/** The company data on a user's invoices. Each user has only one such header. */
 export interface InvoiceHeader {
   id: Id
   title: string
@@ -305,7 +305,7 @@ export interface LogisticsContract {
   signed_contract_url?: string
 }
 
-/** What the carriers' platform knows about a company, with both wallets from which freight is paid. */
+/** Whether a company is a shipper, and the wallets from which it pays freight. */
 export interface LogisticsContractDetails {
   /** "货主" or 2 is a shipper. */
   customer?: { type?: string | number; company_name?: string; credit_code?: string }
@@ -315,6 +315,6 @@ export interface LogisticsContractDetails {
   walletSummary?: Partial<OwnerWalletSummary>
   /** Yuan spent this month. */
   count?: number | string
-  /** Telephone numbers of those who help with it. */
+  /** Telephone numbers of customer service. */
   contactList?: string[]
 }

@@ -1,13 +1,13 @@
 import type { Id } from '../types'
 
-/** One node of a tree of places: provinces contain cities, cities contain districts, and districts contain mines. */
+/** A node in a tree of places, for instance a province with its cities. */
 export interface PlaceNode {
   label: string
   value?: string
   children?: PlaceNode[]
-  /** Whether a route leads there; only then it can be chosen. */
+  /** Whether there is a route between this place and the choice at the other end. */
   show?: boolean
-  /** The place of a province in its list, from 1. */
+  /** Its position in the list, from 1. */
   index?: number
 }
 
@@ -36,7 +36,7 @@ export interface FreightTrendData {
 export interface LatestFreightRate {
   id: Id
   destination: string
-  /** Yuan per ton; missing or 0 without an offer. */
+  /** Yuan per ton; missing or 0 if there is no rate. */
   avg_fare?: number | null
   /**
    * The changes of the rate, with their sign. Which of the two is the change over one year depends on the operation: see the

@@ -62,7 +62,7 @@ export interface MerchantAccount {
   bankName: string
 }
 
-/** The total of all deposits and withdrawals. */
+/** The totals of deposits and withdrawals. */
 export interface FundFlowTotals {
   deposit_amount: number | string
   withdrawal_amount: number | string

@@ -1,9 +1,6 @@
 import type { Id } from '../types'
 
-/**
- * An item for sale in the coal mall. Each response contains only the fields that its page shows. Prices are in yuan, for coal per
- * ton.
- */
+/** An item of the coal mall. Responses may contain only some of the fields. Prices are in yuan, for coal per ton. */
 export interface GoodsItem {
   id: Id
   product_id?: Id
@@ -19,7 +16,7 @@ export interface GoodsItem {
   business_model?: string
   /** False once the item has been withdrawn. */
   goods_state?: boolean
-  /** True if the item is delivered to an address. For a virtual item, the buyer gives the phone number of their WeChat account instead. */
+  /** False for a virtual item: its buyer gives the phone number of their WeChat account instead of an address. */
   physical_virtual?: boolean
   recommend?: boolean
   views_count?: number
@@ -32,7 +29,7 @@ export interface GoodsItem {
   product_price?: number
   original_price?: number
   activity_name?: string
-  /** The last change of the price, with its sign. */
+  /** A recent change of the price, with its sign. */
   gains?: number
   price_update_time?: string
   /** The price without tax, and the price with tax. */
@@ -121,12 +118,12 @@ export interface GoodsSku {
   sku_name?: string
   sku_category?: string
   sku_category_value?: string
-  /** "过筛" or "不过筛". */
+  /** "过筛" or "不过筛" for coal. */
   screening_type?: string
   show_picture?: string
-  /** What buyers pay for a tonne, or a sheet. */
+  /** The price in the mall, per ton or piece. */
   goods_price?: number
-  /** The price that the seller asks, how much higher it is than the one before, and the rise that the seller has stated. */
+  /** The price that the seller asks, the rise that is shown beside it, and the rise that the seller has entered. */
   product_price?: number
   gains?: number
   vote_gains?: number
@@ -163,11 +160,11 @@ export interface GoodsGroup {
   id: Id
   mine_factory_id?: Id
   short_name: string
-  /** Run by the platform itself. */
+  /** The platform itself sells some of the goods. */
   self_business?: boolean
   /** The kind of coal source. */
   type?: string
-  /** A trusted merchant. */
+  /** A member merchant sells some of the goods. */
   is_member?: boolean
   goodsList: GoodsItem[]
 }
@@ -232,7 +229,7 @@ export interface GoodsFactoryLocation {
 
 /** A person who answers questions about an item. */
 export interface InquiryContact {
-  /** A full address. */
+  /** A full URL. */
   icon: string
   name: string
   work_time: string

@@ -1,6 +1,6 @@
 import type { Id } from '../types'
 
-/** A video that answers a question of new buyers, or explains a grade of coal. */
+/** An article that answers a question of new buyers, or explains a grade of coal. */
 export interface ProductExplain {
   id: Id
   type: '产品' | '质量体系'
@@ -18,7 +18,7 @@ export interface ProductExplain {
 
 export interface EquityItem {
   safeguard_type: string
-  /** A long picture with terms and cases. */
+  /** A long picture with the details. */
   case_picture: string
 }
 

@@ -34,7 +34,7 @@ export interface PortIndexRow {
   ytd_change_value?: number | null
 }
 
-/** For each index, its grades in a fixed order. The page that shows them (`portCoalPrice4CCICCD.vue`) knows their names. */
+/** For each index, its grades in a fixed order. `portCoalPrice4CCICCD.vue` knows their names. */
 export type PortIndexMap = Partial<Record<'CCI' | 'CCTD' | 'CECI' | 'YM', PortIndexRow[]>>
 
 export interface PortIndices {

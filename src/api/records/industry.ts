@@ -1,6 +1,6 @@
 export interface DistributionGroup {
   year?: number | string
-  /** All shares of the year are known. */
+  /** The shares of the year are known. */
   available?: boolean
   shares?: { regionName?: string; metricValue?: number | string | null; percentage?: number | string | null }[]
 }

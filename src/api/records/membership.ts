@@ -2,7 +2,7 @@ import type { Id } from '../types'
 
 export type VipPlanCode = 'HALF_YEAR' | 'YEAR' | 'CONTINUOUS_YEAR'
 
-/** A membership on sale. */
+/** A membership plan. */
 export interface VipPlan {
   plan_code: VipPlanCode
   name: string
@@ -24,10 +24,10 @@ export interface VipPlanOption {
   key: VipPlanCode
   membership_plan_code: VipPlanCode
   label: string
-  /** The duration as a short text. */
+  /** "半年", "1年" or "连续包年". */
   year: string
   price: number
-  /** Days from today. */
+  /** The duration of the membership for quotations in days, counted from today. */
   effective_dates: number
   entitlement_months: number
   traffic_months: number
@@ -53,7 +53,7 @@ export interface VipOrder {
 
 export type NewVipOrder = Partial<VipPlanOption> & { purchase_channel: string; coupon_id: Id | null }
 
-/** The orders of the last seven days that can be refunded, one for each kind of membership. */
+/** The orders that can be refunded, at most one for each kind of membership. */
 export interface RefundableVipOrders {
   quotation_card?: Id
   quotation_card_plan_code?: VipPlanCode
@@ -92,7 +92,7 @@ export interface MemberLevelGroup {
   group: { month: string; tonnage: number; percent: number }[]
 }
 
-/** The user's own shop in bulk trade. */
+/** The user's own shop. */
 export interface SellerBulkContractInfo {
   id?: Id
   enterprise_name?: string

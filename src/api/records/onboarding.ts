@@ -59,7 +59,7 @@ export interface BusinessSettledOrder {
   order_time?: string
   payment_bank_deposit_name?: string
   payment_bank_card_no?: string
-  /** Full addresses of pictures. */
+  /** Addresses of pictures. */
   qr_code_payment_information?: string
   seller_qr_code?: string
   favourableProduct?: FavourableProduct

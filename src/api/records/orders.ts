@@ -1,7 +1,7 @@
 import type { Id } from '../types'
 import type { GoodsItem, GoodsSku } from './goods'
 
-/** "块煤" for lump coal, "地图" for map reports, "大宗" for bulk trade. */
+/** "地图" for map reports, "大宗" for bulk trade, "块煤" for everything else. */
 export type CommerceType = '块煤' | '地图' | '大宗'
 
 /** "C2C" for personal businesses, "B2B" for enterprises; "MAP" for map reports is set by the back end. */
@@ -14,7 +14,7 @@ export type OrderStatus = '待确认' | '待调车' | '备货中' | '待付款' 
 
 export type DetailBillStatus = '待付款' | '待发货' | '待采购' | '待盯装' | '待收货' | '待评价' | '已完成' | '已取消'
 
-/** What an order and the bills of its trucks have in common. Prices are in yuan per ton, weights in tons. */
+/** What an order and the bills of its trucks have in common. Prices are in yuan per ton or piece, weights in tons. */
 interface Purchase {
   id: Id
   order_type?: OrderType
@@ -30,7 +30,7 @@ interface Purchase {
   goods_price?: number
   calorific_value?: number
   goods_discount_price?: number
-  /** The agreed price. */
+  /** The price after the discount. */
   order_price?: number
   mine_factory_id?: Id
   mine_factory_name?: string
@@ -50,23 +50,23 @@ interface Purchase {
   coupon_id?: Id
   create_time?: string | number
 
-  // Orders of map reports and other goods that no truck brings
+  // Mostly used for map reports and other goods that no truck brings
   sku?: Partial<GoodsSku>
   goods?: Partial<GoodsItem>
   /** For virtual goods `receive_phone` is the phone number bound to WeChat. */
   receive_person?: string
   receive_phone?: string
   receive_address?: string
-  /** The courier's tracking number while the parcel is on its way. */
+  /** The courier's tracking number, shown while the parcel is on its way. */
   traffic_id?: string
-  /** The courier's tracking number once the parcel has arrived. */
+  /** The courier's tracking number, shown once the parcel has arrived. */
   transport_id?: string
 }
 
 export interface SaleOrder extends Purchase {
   /** Trucks, or copies of a map report. */
   buy_number_cars: number
-  /** Trucks sent so far. */
+  /** Trucks assigned so far. */
   shunt_number?: number
   trade_type?: TradeType
   buy_trade_type?: TradeType
@@ -98,7 +98,7 @@ interface Weighing {
   goods_receive_pound_image_uri?: string
 }
 
-/** The part of an order that one truck brings. */
+/** The part of an order that one truck or parcel brings. */
 export interface DetailBill extends Purchase, Weighing {
   detailed_num?: string
   sale_order_id?: Id
@@ -108,10 +108,10 @@ export interface DetailBill extends Purchase, Weighing {
   driver_name?: string
   driver_phone?: string
   vehicle_plate_num?: string
-  /** Paid for this truck, in yuan. */
+  /** The deposit for this truck, in yuan. */
   platform_deposit?: number | string
   inspection_order_id?: Id
-  /** Where the truck is: "运输中", "待评价", "已完成" and others. */
+  /** "运输中", "待评价", "已完成" and others. */
   order_status?: string
   traffic_status?: string
   /** "库存发货" for what comes from stock. */
@@ -177,14 +177,14 @@ export interface NewSaleOrder {
   coupon_id?: Id
 }
 
-/** A truck that the buyer sends. */
+/** A truck, as the buyer enters it. */
 export interface PlateEntry {
   driver_name: string
   driver_phone: string
   vehicle_plate_num: string
 }
 
-/** Confirms that the coal has arrived, with its weight if the price depends on it. */
+/** Confirms that the goods have arrived, with their weight if the price depends on it. */
 export interface Receipt {
   /** The truck's inspection order. */
   id?: Id

@@ -1,6 +1,6 @@
 import type { Id } from '../types'
 
-/** What WeChat needs for a payment. Passed on unchanged. */
+/** What WeChat needs for a payment. */
 export interface WechatPayParams {
   appid: string
   partnerid: string

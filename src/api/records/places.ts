@@ -1,4 +1,4 @@
-/** The map service's answer about a point. Texts of a point read "longitude,latitude". */
+/** The map service's answer about a point. Points are written as "longitude,latitude". */
 export interface ReverseGeocodeResult {
   /** 1: found. */
   status: number | string

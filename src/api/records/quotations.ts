@@ -4,7 +4,7 @@ import type { Id } from '../types'
 /** 1 lump coal, 2 raw and pulverized coal, 3 freight routes, 4 seed coal, 5 Xinjiang coal. */
 export type QuoteType = 1 | 2 | 3 | 4 | 5
 
-/** A coal product of a mine with its published prices, in yuan per ton. "One vote" is without tax, "two votes" with tax. */
+/** A coal product with its published prices, in yuan per ton. "One vote" is without tax, "two votes" with tax. */
 export interface QuotePriceItem {
   id: Id
   product_name?: string

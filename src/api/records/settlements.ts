@@ -10,7 +10,7 @@ export interface SaleSettlementOrder {
   sale_detailed?: SettlementLine[]
 }
 
-/** A line of a settlement: one truck while it waits to be settled, several once they wait for the payment. */
+/** A line of a settlement: one truck while it waits to be settled, later all trucks that were settled together. */
 export interface SettlementLine {
   create_time: string | number
   order_num: string

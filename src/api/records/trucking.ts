@@ -10,7 +10,7 @@ export interface TransportOrder {
   create_time: string | number
   /** The company that needs the transport, although it is often the buyer of the goods. */
   seller_org_id: Id
-  /** The contact person where trucks are loaded. */
+  /** Who sends the goods: a person or a company. */
   seller_org_name: string
   seller_org_phone: string
   short_name_start_address?: string
@@ -18,7 +18,7 @@ export interface TransportOrder {
   start_address_details: string
   /** The place as JSON text; some requests have none. */
   start_address_json?: string
-  /** The contact person where they are unloaded. */
+  /** Who receives the goods. */
   buyer_org_name?: string
   buyer_org_phone?: string
   short_name_end_address?: string
@@ -41,7 +41,7 @@ export interface TransportOrder {
   /** Yuan per ton. */
   transport_price: string | number
   cancel_reason?: string
-  /** Whether it can still be cancelled, and whether there are trips to look at. */
+  /** Whether the lists offer to cancel the request, and to show its trips. */
   cancel_other_btn?: boolean
   transport_details_other_btn?: boolean
   transportTrafficList?: TransportTraffic[]
@@ -74,7 +74,7 @@ export interface TransportTraffic {
   driver_user_phone: string
   vehicle_plate_num: string
   create_time: string | number
-  /** Above 0 for a trip on the carriers' platform. */
+  /** Above 0 only for a trip on the carriers' platform. */
   zur_source_id?: number | string | null
   /** Name of the carriers' platform. */
   shipment_enterprise?: string | null
@@ -82,7 +82,7 @@ export interface TransportTraffic {
 
 export type TrafficStatus = '待装货' | '待卸货' | '已卸货' | '结算中' | '已完成' | '待评价' | '已取消'
 
-/** Where a company loaded or unloaded before. */
+/** A place from an earlier request of the company. */
 export interface EarlierPlace {
   /** A `TransportPlace` as JSON text. */
   region: string
@@ -97,7 +97,7 @@ export interface TransportPlace {
   longitude?: number
 }
 
-/** The contact person for drivers at one of a company's places. */
+/** A contact person for drivers who load or unload. */
 export interface BuyInfoContact {
   id: Id
   buyer_org_id: Id
