@@ -2,7 +2,7 @@ import { readdirSync } from 'node:fs'
 import antfu from '@antfu/eslint-config'
 import { noNewFunctions } from './build/browser-support.js'
 
-/** From the bottom up: a layer may import from those before it, never from those after it. */
+/** The layers of the app, from the bottom up. */
 const layers = [
   ['settings.ts'],
   ['platform'],
@@ -30,7 +30,7 @@ const downwardsOnly = layers.slice(0, -1).map((folders, level) => ({
 
 const areas = readdirSync('src/areas')
 
-/** Areas don't depend on each other, so a change in one can't break another. */
+/** Areas don't import each other, except in samples. */
 const areasStandAlone = areas.map(area => ({
   files: [`src/areas/${area}/**`],
   ignores: ['**/*.samples.vue'],
@@ -59,7 +59,7 @@ const domainsDownwardsOnly = domains.slice(0, -1).map((domain, level) => ({
   },
 }))
 
-/** The tools of the sample back end that all areas use may import nothing from the areas except types. */
+/** The tools of the sample back end may import nothing from its areas except types. */
 const toolsBelowAreas = {
   files: ['sample-portal/**'],
   ignores: ['sample-portal/areas/**', 'sample-portal/server.ts', 'sample-portal/control-page{s.ts,/**}'],

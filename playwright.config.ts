@@ -16,7 +16,7 @@ export default defineConfig({
   forbidOnly: isUnattended,
   retries: isUnattended ? 1 : 0,
   reporter: 'list',
-  timeout: process.env.LATE ? 180_000 : 60_000, // the longest journeys take 12 s, and five times as long on a busy machine
+  timeout: process.env.LATE ? 180_000 : 60_000, // on a busy machine, journeys may take several times as long as usual
   expect: { timeout: 10_000 },
   use: {
     launchOptions: {
@@ -36,7 +36,7 @@ export default defineConfig({
     timezoneId: process.env.TZ,
     contextOptions: { reducedMotion: 'reduce' },
     screenshot: 'only-on-failure',
-    // Recording traces takes a third of the time. Use `--trace on` for a journey that you want to debug.
+    // Recording traces makes the journeys slower. Use `--trace on` for a journey that you want to debug.
     trace: 'off',
   },
 })

@@ -10,7 +10,7 @@ const oldest = project.browserslist.map(browser => browser.split(' '))
 
 /**
  * Whether one of the oldest browsers in package.json lacks the feature. Support under a vendor prefix counts, because the build
- * adds the prefixes. Features that are missing in the data count as supported.
+ * adds the prefixes to styles. Features that are missing in the data count as supported.
  */
 export function isNew(feature) {
   const support = feature?.__compat?.support
@@ -36,7 +36,7 @@ function readNames() {
 
 const patterns = { lookbehind_assertion: /\(\?<[=!]/, modifier: /\(\?[ims-]+:/ }
 
-/** Reports functions and styles that some of the oldest browsers lack. The build compiles new syntax, but adds no polyfills. */
+/** Reports functions and styles that some of the oldest browsers lack: the build compiles new syntax, but adds no functions. */
 export const noNewFunctions = {
   create(context) {
     const { sourceCode } = context

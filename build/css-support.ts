@@ -1,7 +1,7 @@
 import type { ChildNode, Declaration, Plugin, Rule } from 'postcss'
 import { browserTables, isNew } from './browser-support.js'
 
-/** Properties that a browser may ignore: the page still works and only looks a little plainer. */
+/** Properties that aren't checked: pages still work in browsers that ignore them. */
 const optionalProperties = /^(?:-|text-wrap|text-size-adjust|field-sizing|content-visibility|contain-intrinsic|scrollbar|box-shadow|transition|container)/
 
 const units = /\d(?:([dsl]v(?:[hwib]|min|max))|(cq(?:[hwib]|min|max))|(r?lh|ric|rcap|rch|rex|cap))\b/g
@@ -25,13 +25,13 @@ function newFeaturesIn({ prop, value }: Declaration): string[] {
 const hasFallback = (declaration: Declaration) => !declaration.value.includes('var(')
   && declaration.parent!.some(other => other.type === 'decl' && other.prop === declaration.prop && other !== declaration && !newFeaturesIn(other).length)
 
-/** Whether older browsers can do without the node: they skip @supports and @container, and pages work without animations. */
+/** Whether the node is inside @supports, @container or @keyframes: pages work without these. */
 function isGuarded(node: ChildNode): boolean {
   const { parent } = node
   return parent?.type === 'atrule' && /^(?:supports|container|keyframes)$/.test((parent as any).name) || Boolean(parent && parent.type !== 'root' && isGuarded(parent as ChildNode))
 }
 
-/** Fails the build if one of the oldest browsers in package.json would lay out a page wrongly. */
+/** Fails the build if a style needs a feature that one of the oldest browsers in package.json lacks. */
 export function noNewStyles(): Plugin {
   const isOurs = (node: Declaration | Rule) => !node.source?.input.file?.includes('node_modules') && !isGuarded(node)
   return {

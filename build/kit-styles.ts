@@ -34,7 +34,7 @@ export function kitStyles(): Plugin {
 }
 
 const embeddedFont = /url\(["']?data:font\/woff2;[^,]*,([^"')]+)["']?\)/
-/** A further font file on another server, for browsers that the app doesn't support. It is removed: the app loads nothing from other servers. */
+/** A further font file on another server, for browsers that the app doesn't support. It is removed. */
 const remoteFont = /,\s*url\(["']?\/\/[^)]+\)\s*format\(["']?woff["']?\)/
 
 /** With `font-display: auto` a browser on a slow connection could show boxes in place of the icons. */

@@ -23,7 +23,7 @@ export function compileHints(): Plugin {
 const pages = /\/src\/areas\//
 const firstPages = /\/src\/areas\/home\//
 
-/** Fails the build if the start chunks contain code of a page outside src/areas/home. */
+/** Fails the build if the start chunks contain code of an area other than src/areas/home. */
 export function leanStart(): Plugin {
   return {
     name: 'lean-start',

@@ -3,7 +3,7 @@ const isText = type => type.isUnion() ? type.types.some(isText) : type.isStringL
 /** Dates and times may be compared as strings: their digits have fixed positions. */
 const isTime = /time|(?<!up)date|\d:\d/i
 
-/** Reports numbers that are compared as strings: "9" would be greater than "10". */
+/** Reports comparisons of strings, because they may contain numbers: "9" would be greater than "10". */
 export const noStringNumberComparison = {
   meta: { messages: { text: 'Compared as strings, "9" is greater than "10": use `numberOf`, or `preciseDecimal` for money.' } },
   create({ sourceCode, report }) {

@@ -7,7 +7,7 @@ import { companies, companyFor, currentCompany } from './companies'
 import { addUser, closingObstacles, signIns, users } from './users'
 import type { User } from './users'
 
-/** The first sign-in creates the user. */
+/** Signing in with an unknown phone number creates a user. */
 export function signIn(phone: string): UserInfo {
   const user = users.find(one => one.phone === phone) ?? addUser(phone)
   return { ...showUser(user), token: String(signIns.add({ id: randomUUID(), user: user.id }).id) }

@@ -44,7 +44,7 @@ const asOfNow = (one: Certification): Certification =>
 
 const ordersOf = (company: Company) => certifications.where(one => one.im_buy_company_id === company.id)
 
-/** The certification that a company has paid for, or else its latest order. */
+/** The company's valid certification, or else its latest order. */
 export function certificationOf(company: Company): Certification | undefined {
   const own = ordersOf(company).map(asOfNow)
   return own.findLast(({ status }) => status === '已付款') ?? own.at(-1)

@@ -42,7 +42,7 @@ const places = [
   { province: '山西省', city: '大同市', county: '云冈区', latitude: 40.0054, longitude: 113.1497 },
 ]
 
-/** A company as its owner registered it, with all documents. */
+/** A sample company, by default with all documents. */
 function registered(id: number, owner: number, self_support: SelfSupport, company_name: string, daysAgo: number, more: Partial<Company> = {}): Company {
   const user = users.get(owner)!
   const random = new Random(company_name)
@@ -125,11 +125,11 @@ export const members = collection<{ id: number; company_id: number; user_id: num
 export const belongsTo = (user: User | undefined, company: Company) =>
   members.find(one => one.company_id === company.id && one.user_id === user?.id) !== undefined
 
-/** The message for users who aren't the owner of the current company; undefined for the owner. */
+/** The message for users who don't own the company. */
 export const findOwnerProblem = ({ id }: User, company: Company | undefined, what: string) =>
   company && company.owner_id !== id ? `只有店主可以${what}` : undefined
 
-/** The company as this user may see it: staff only learn that the owner's documents exist, not what they say. */
+/** The company as this user may see it: only the owner gets the identity card's pictures and full number. */
 export const companyFor = ({ id }: User, company: Company): Company => company.owner_id === id
   ? company
   : {

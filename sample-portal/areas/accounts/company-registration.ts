@@ -114,7 +114,7 @@ post('/buyer_company/switch_buyer_company', ({ user, body }) => {
 /** Whether the user may still open a personal store. */
 get('/buyer_company/get_buy_company_determine', ({ user }) => answer(!hasPersonalStore(user)))
 
-/** Members get everything, also under the names that the registration forms use; others get what a store shows to its visitors. */
+/** Members also get fields for the registration forms; others only get what a store shows to its visitors. */
 get('/buyer_company/select_by_id', visitor(({ query, user }) => {
   const company = companies.get(query.id)
   if (!company)

@@ -23,7 +23,7 @@ const places = [
   ['宁夏回族自治区', '640000', '银川市', '640100', '灵武市', '640181', '再生资源园区西区8号', 38.1026, 106.3401],
 ] as const
 
-/** Companies 2002 and 2003 have addresses; those of 2003 don't fit into a sheet without scrolling. */
+/** At first, only companies 2002 and 2003 have addresses. */
 export const addresses = collection<Address>('delivery addresses', () => [
   { company: 2002, user: 1002, count: 2 },
   { company: 2003, user: 1003, count: 7 },
@@ -66,7 +66,7 @@ function readForm({ buyer_org, buyer_phone, province, city, district, province_c
 const findProblem = ({ buyer_org, buyer_phone, province, address }: ReturnType<typeof readForm>) =>
   !buyer_org ? '请输入收货人姓名' : !buyer_phone ? '请输入手机号码' : !province ? '请选择所在地区' : !address ? '请输入详细地址' : undefined
 
-/** Only one address can be the default. */
+/** If this address is the default, the user's other addresses no longer are. */
 function clearOtherDefaults(call: UserCall, kept: Address) {
   if (kept.default_address)
     addresses.where(isOwn(call)).forEach(one => one.default_address = one === kept)

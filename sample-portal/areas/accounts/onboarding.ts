@@ -29,7 +29,7 @@ interface Order extends Omit<BusinessSettledOrder, 'contacts_phone'> {
   create_time: string
 }
 
-/** The QR code that leads to the merchants' app. */
+/** The QR code for the merchants' app. */
 const sellerApp = '/sample/qr?text=KALVORA-SELLER-APP'
 
 const orders = collection<Order>('onboarding orders', () => [{
@@ -62,7 +62,7 @@ const inProgress = (user: User) => ordersOf(user).filter(one => one.pay_status =
 
 get('/buyer_business_settled/select_pay_status_by_phone', ({ user }) => answer(inProgress(user)))
 
-/** The user's personal stores. */
+/** The user's orders for personal stores. */
 get('/buyer_business_settled/select_type_by_phone', ({ user }) =>
   answer(ordersOf(user).filter(one => one.type === 1 && one.pay_status !== '已取消')))
 
@@ -105,7 +105,7 @@ post('/buyer_business_settled/insert_buyer_business_settled', ({ user, body, req
   return answer(returned ? orders.change(returned.id, order) : orders.add({ ...order, create_time: moment() }), '提交成功')
 })
 
-/** A paid order opens the store. */
+/** After payment, users without a shop get one. */
 function open(order: Order) {
   const years = Number(order.favourableProduct?.year_number) || 1
   orders.change(order.id, { pay_status: '已支付', order_time: `${day()}～${day(365 * years)}` })

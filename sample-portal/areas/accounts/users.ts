@@ -72,7 +72,7 @@ export const addUser = (phone: string) =>
   users.add({ phone, name: `用户${phone.slice(-4)}`, head_pic: '', create_time: moment() })
 
 /**
- * Reasons why an account can't be closed. Each area adds its own: `closingObstacles.set('orders', (user, own) => '您还有未结束的订单')`.
+ * Reasons why an account can't be closed. An area can add its own: `closingObstacles.set('orders', (user, own) => '您还有未结束的订单')`.
  * `own` are the ids of the user's shop and companies, whose money would be lost with the account.
  */
 export const closingObstacles = new Map<string, (user: User, own: unknown[]) => string | undefined>([

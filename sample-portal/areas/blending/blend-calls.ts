@@ -1,4 +1,4 @@
-/** Blending of coal: the cheapest blend that meets a demand, for two forms of the app. */
+/** Blending of coal: the cheapest blend that meets a demand. */
 import type { LinearConstraintRequest, LinearConstraintResult, QuotaBlendingRequest, QuotaBlendingResult } from '@/api/records/blending'
 import { sum, toCents } from '../../money'
 import { answer, post, refuse } from '../../portal'
@@ -87,7 +87,7 @@ function answerDemand({ requirements, coal_sources }: LinearConstraintRequest) {
   } satisfies LinearConstraintResult)
 }
 
-/** The older form. Its response has no field for an explanation, so an impossible demand is refused. */
+/** The older kind of request. Its response has no field for an explanation, so an impossible demand is refused. */
 function answerQuota({ resultQuota, sourceQuota }: QuotaBlendingRequest) {
   const tons = readNumber(resultQuota.usage)
   const heat = readNumber(resultQuota.coal)
@@ -141,7 +141,7 @@ function answerQuota({ resultQuota, sourceQuota }: QuotaBlendingRequest) {
   } satisfies QuotaBlendingResult)
 }
 
-/** Calculating more coals would take so long that all other requests had to wait. */
+/** All other requests wait during the calculation, so the number of coals is limited. */
 const maxCoals = 50
 
 post('/platform_coal_factory/get_linear_constraint', ({ body }) => {

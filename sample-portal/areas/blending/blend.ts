@@ -27,7 +27,7 @@ export interface Demand {
   tolerance: number
   maxSulfur: number
   tons?: number
-  /** Met if possible; a preference that can't be met is ignored. */
+  /** Met if possible. */
   preferences: Preference[]
 }
 
@@ -60,7 +60,7 @@ export function blend(coals: Coal[], demand: Demand): number[] | undefined {
   return shares
 }
 
-/** Why the coals can't meet the demand, with the closest value that they can reach. */
+/** Why the coals can't meet the demand. */
 export function findObstacle(coals: Coal[], demand: Demand): string {
   const { heat, tolerance, maxSulfur, tons } = demand
   const most = mostOf(coals, tons)
@@ -82,7 +82,7 @@ export function findObstacle(coals: Coal[], demand: Demand): string {
     : `这些煤源配不出${heat - tolerance}至${heat + tolerance}kCal/kg的热值，请更换煤源，或放宽热值要求。`
 }
 
-/** A message for each preference that the blend doesn't meet. */
+/** A message for each preference that the blend doesn't meet or that can't be checked. */
 export const findUnmet = (coals: Coal[], shares: number[], preferences: Preference[]) => preferences.flatMap(({ field, label, value, is }) => {
   const mean = meanWhereKnown(valuesOf(coals, field), shares)
   if (mean === undefined)

@@ -3,8 +3,8 @@ import { Random } from '../../random'
 import { findShares, fullShare, meanOf } from './shares'
 
 /**
- * The cheapest blend of three coals, calculated in another way: for every share of the first coal, the limits leave a range
- * of shares for the second, and one end of this range is the cheapest.
+ * What the cheapest blend of three coals costs, calculated in another way: for every share of the first coal, the limits leave
+ * ranges of shares for the second, and one end of a range is the cheapest.
  */
 function cheapestOfAll(costs: number[], heats: number[], sulfurs: number[]): number {
   const sum = (values: number[], a: number, b: number) => a * values[0]! + b * values[1]! + (fullShare - a - b) * values[2]!

@@ -4,10 +4,10 @@ import type { Constraint } from 'yalps'
 
 export const fullShare = 10_000
 
-/** Less than one percent of a coal isn't worth the loader's work, unless no other blend is possible. */
+/** Smaller shares are avoided: less than one percent of a coal isn't worth the loader's work. */
 const minShare = 100
 
-/** Up to this number of coals, every combination is tried. Of more, only those that the cheapest blend without `minShare` contains. */
+/** Up to this number of coals, every combination is tried. */
 const fewCoals = 8
 
 /** The bounds for the mean of one figure, such as heat or sulfur. */
@@ -20,7 +20,7 @@ export interface Limit {
 
 const decimals = (value: number) => String(value).split('.')[1]?.length ?? 0
 
-/** The factor that turns all these values into whole numbers. */
+/** The factor that turns values with up to four decimals into whole numbers. */
 const unitsOf = (values: readonly number[]) => 10 ** Math.min(4, Math.max(...values.map(decimals)))
 
 /** The cheapest shares within the limits; undefined when no blend meets them. `most` is the largest possible share of each coal. */

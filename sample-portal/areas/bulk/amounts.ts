@@ -38,7 +38,7 @@ export function holdingOf({ agreed_amount, isCompleted }: { agreed_amount: numbe
 export const tonsOf = (loads: { goods_deliver_amount: number }[]) =>
   loads.reduce((tons, { goods_deliver_amount }) => tons.plus(goods_deliver_amount), preciseDecimal(0)).toNumber()
 
-/** What a plan costs the buyer: its loads at the price that was valid when they left, the rest at the present price. */
+/** What a plan costs the buyer. A new price changes only the cost of the coal that hasn't left yet. */
 export function planCost(plan: Price & { plan_amount: number }, loads: PaidLoad[] = []): number {
   const tonsLeft = preciseDecimal(plan.plan_amount).minus(tonsOf(loads)).toNumber()
   const { settled, locked } = holdingOf({ agreed_amount: 0, isCompleted: false }, loads)

@@ -121,7 +121,7 @@ export const holdingFor = (plan: Plan, own = loadsOf(plan)) => holdingOf({ agree
 
 /**
  * The plan as one side sees it. `settlement_price` is what the buyer has paid; only the seller of a completed plan sees what
- * the seller has got. After setting a new price, the seller sees all sums calculated with it.
+ * the seller has got. After setting a new price, the seller sees `residue_freeze_amount` as if the buyer had agreed.
  */
 export function shownPlan(plan: Plan, side: Side): DeliveryPlan {
   const { state, log, agreed_amount, ...visible } = plan

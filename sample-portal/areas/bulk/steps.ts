@@ -7,7 +7,7 @@ export interface Step {
   /** The states before and after the step: the seller's status, then "/" and the buyer's status if it is different. */
   from: readonly string[]
   to: string
-  /** The message after the step. If it moves money, the amount is added. */
+  /** The message after the step, to which some steps add an amount. */
   done: string
   /** Not logged here, because another record's log contains it. */
   unlogged?: true

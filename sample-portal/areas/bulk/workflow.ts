@@ -52,7 +52,7 @@ interface Kind<Row extends Deal, Name extends string> {
   steps: Record<Name, Step>
   /** What a step does besides changing the state. If it is impossible, it changes nothing and returns the reason. */
   work?: { [name in Name]?: (row: Row, payload: any) => string | void }
-  /** The yuan that a step has moved, for its message: the price may have changed just before the other side agreed. */
+  /** An amount in yuan for the step's message: the price may have changed just before the other side agreed. */
   moved?: { [name in Name]?: (row: Row) => number }
 }
 

@@ -17,7 +17,7 @@ interface Found { text: string; cards: object[] }
 
 const pictureOf = (paths: string, origin: string) => `${origin}/sample/media/${paths.split(',')[0]}`
 
-/** "500到600元", "600元以下", "不超过600元" or "600元左右". */
+/** Reads prices such as "500到600元", "600元以下" or "600元左右". */
 function readPrice(question: string): [low: number, high: number] {
   const [, from, to] = question.match(/(\d{2,4})元?[-~到至](\d{2,4})(?:元|块钱)/) ?? []
   if (from)

@@ -12,7 +12,7 @@ import type { Screening } from './own-prices'
 import { products, settled } from './products'
 import type { Product, SettlementMode } from './products'
 
-/** What the mall sells. The prices of coal follow the market: read them, never write them. */
+/** What the mall sells. The prices of coal are calculated: read them, never write them. */
 export interface Goods extends GoodsItem {
   id: number
   product_id: number
@@ -34,9 +34,9 @@ export interface Goods extends GoodsItem {
   supplier_id?: number
   picture_product_urls: string
   views_count: number
-  /** In trucks. */
+  /** Coal is counted in trucks. */
   sales_count: number
-  /** Tonnes sold, and tonnes in stock. */
+  /** The amounts sold and in stock; in tonnes for coal. */
   total_weight: number
   stock: number
   skuList: GoodsSku[]

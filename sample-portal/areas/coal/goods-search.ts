@@ -42,7 +42,7 @@ const vocabulary = new RegExp([
   ...['块煤', '籽煤', '焦煤', '煤泥', '矸石', '内蒙', '陕西', '山西', '新疆', '低硫', '优等', '一等', '二等'],
 ].sort((a, b) => b.length - a.length).join('|'), 'g')
 
-/** The words of a sentence that can be searched for. */
+/** The words of the vocabulary that a sentence contains. */
 export const wordsOf = (sentence: string): string[] => [...new Set(plain(sentence).match(vocabulary))]
 
 /** "5500卡的粉煤 低硫" → the heat that is meant and the words that must be found. */

@@ -13,7 +13,7 @@ export type { Goods }
 
 export const goods = collection<Goods>('goods', () => firstGoods())
 
-/** A row of a list, without the specifications, which only the detail page needs. */
+/** A row of a list, without the specifications. */
 export const listed = ({ skuList, ...row }: Goods) => row
 
 const offered = () => goods.where(one => one.goods_state)
@@ -147,7 +147,7 @@ get('/goods_elasticsearch/get_seller_goods_and_detail', visitor(({ query }) => {
   return answer({ ...one, goods_detail: detailPictures(one), sellerCompany: companyOf(one) })
 }))
 
-/** Coal of the same kind, the most similar first: by heat, size and province. Coal of the same mine ranks lower. */
+/** Goods of the same kind, the most similar first: by heat, size and province. Coal of the same mine ranks lower. */
 get('/seller_goods/get_similar_seller_goods', visitor(({ query }) => {
   const one = goods.get(query.id)
   if (!one)

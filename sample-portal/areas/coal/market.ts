@@ -10,7 +10,7 @@ export interface Quoted {
   seed: string
   /** The average price, in yuan per tonne. */
   base: number
-  /** Prices are multiples of it. By default it is five yuan, or ten for prices from 1000 yuan. */
+  /** Prices are multiples of it. By default it is five yuan, or ten if `base` is at least 1000 yuan. */
   step?: number
 }
 
@@ -51,7 +51,7 @@ function numberOf(text: string): number {
 
 const wave = (day: number, length: number, shift: number) => Math.sin((day / length + shift) * 2 * Math.PI)
 
-/** The level of the market: highest in January, lowest in May, and a little higher again in summer. */
+/** The level of the market, which is usually higher in winter than in summer. */
 export function level({ seed, base }: Quoted, day: number): number {
   const own = chance(numberOf(seed), 0)
   const year = (day % 365.25) / 365.25
@@ -94,7 +94,7 @@ export function recentChanges(quoted: Quoted, count: number): PriceChange[] {
   return changes
 }
 
-/** The change that takes effect tomorrow morning, if there is one. */
+/** The price change of the next market day, if there is one. */
 export function nextChange(quoted: Quoted): PriceChange | undefined {
   const tomorrow = marketDay() + 1
   const gains = priceOn(quoted, tomorrow) - priceOn(quoted, tomorrow - 1)

@@ -118,7 +118,7 @@ const yardNames: typeof mineNames = {
   伊吾: { 2007: '砺晟', 2026: '屹澄' },
 }
 
-/** Mines and yards that don't work at present, with every possible reason. */
+/** Mines and yards that don't work or don't sell at present, with every possible reason. */
 const stops: Record<number, string> = { 1003: '暂时停产', 1004: '检修', 1005: '倒采面', 1006: '长期停产', 1007: '暂不对外销售', 1062: '开采完毕', 2021: '暂时停产', 2022: '检修' }
 /** This yard has stopped, but nobody noted since when. */
 const stoppedWithoutDate = 2022

@@ -75,7 +75,7 @@ const quote = (facts: Facts): Product => ({
 
 const listOf = <Item>(...items: readonly Item[]) => items
 
-/** `price` is in yuan per tonne, at 5800 kcal and price level 1; `heat` is the difference to the calorific value of the mine. */
+/** `price` is a base price in yuan per tonne; `heat` is the difference to the calorific value of the mine. */
 const kinds: Record<CoalKind, { price: number; heat: number; coals: readonly string[]; ways: readonly string[] }> = {
   块煤: { price: 655, heat: 0, coals: householdCoals, ways: processes },
   籽煤: { price: 585, heat: -50, coals: householdCoals, ways: processes },
@@ -85,7 +85,7 @@ const kinds: Record<CoalKind, { price: number; heat: number; coals: readonly str
   矸石: { price: 420, heat: -4300, coals: listOf('矸石'), ways: processes },
 }
 
-/** Bigger and evener lumps burn better in stoves and cost more. */
+/** How the size changes the price. */
 const sizeFactor: Record<string, number> = { 大块: 1.02, 狗头块: 0.99, 大中块: 1.03, 中块: 1.02, 小中块: 1, 大八零: 1.04, 小八零: 1.01, 六零块: 1, 五八块: 0.99, 四九块: 0.98, 袋装五八块: 1.08, 袋装六零块: 1.09, 一二籽: 0.96, 一三籽: 0.98, 二五籽: 1, 三六籽: 1.03, 原煤: 0.9, 粉煤: 1 }
 
 const water: Partial<Record<CoalKind, [number, number]>> = { 焦煤: [6, 10], 煤泥: [20, 28], 矸石: [4, 9] }

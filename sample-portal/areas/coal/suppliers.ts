@@ -6,7 +6,7 @@ import { Random } from '../../random'
 import { collection } from '../../records'
 import { coalYards } from './mines'
 
-/** A merchant with a shop on the mall. */
+/** A merchant of the mall. */
 export interface Supplier {
   id: number
   supplier_id: number
@@ -112,7 +112,7 @@ get('/seller_company_manage/get_supplier_by_id', visitor(({ query }) => {
     : refuse('商家不存在')
 }))
 
-/** Calls go through a number of the platform, so that nobody learns the merchant's own. */
+/** A number of the platform for calls to the merchant. */
 get('/seller_company_manage/get_supplier_virtual_phone', ({ query }) =>
   suppliers.get(query.id) ? answer(`1540000${String(query.id).padStart(4, '0')}`) : refuse('商家不存在'))
 

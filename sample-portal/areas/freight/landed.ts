@@ -95,7 +95,7 @@ get('/quoted_price_trend/select_quote_word_mg_new_data', visitor(() => answer(tr
   }
 })))))
 
-/** How much cheaper imported coal is than domestic coal in the south. */
+/** What imported coal costs in the south, and how much cheaper it is than domestic coal. */
 post('/quoted_price_trend/select_quote_country_summarize_newest', visitor(() => {
   const indonesian = valueOn(offerOf('印度尼西亚', '广州港', '到岸价', trade.印度尼西亚!.coals[0]!))
   const australian = valueOn(offerOf('澳大利亚', '广州港', '到岸价', trade.澳大利亚!.coals[0]!))

@@ -1,7 +1,7 @@
 import type { PlaceNode } from '@/api/records/freight'
 import { Random } from '../../random'
 
-/** One end of a route: a province, its city, an area, and perhaps a mine of that area. */
+/** One end of a route, from the largest place to the smallest, such as province, city and district. */
 export type PlacePath = readonly string[]
 
 /** An id made from the two ends, so that a new route doesn't change the ids of others. */
@@ -29,7 +29,7 @@ export function treeOf(places: KnownPlace[]): PlaceNode[] {
   return top
 }
 
-/** Every place whose name contains these words, with the levels above it. A city comes before its areas. */
+/** The cities and districts that are found by their own name or by that of a place above them. Cities come first. */
 export function searchPlaces(places: KnownPlace[], words: string): PlaceNode[] {
   const found = new Map<string, PlacePath>()
   for (const { path } of places.filter(({ reachable }) => reachable)) {

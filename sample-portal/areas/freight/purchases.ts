@@ -34,7 +34,10 @@ post('/quoted_price_trend/get_quote_outsource_page', visitor(({ body }) => {
   return { ok: true, msg: '查询成功', results, count: results.length }
 }))
 
-/** 秦皇岛港, the first port of the dictionary "shwgj", has no such prices. Last year's prices end on the same day of the year as this year's, but contain at least a week. */
+/**
+ * 秦皇岛港, the first port of the dictionary "shwgj", has no such prices. Last year's prices end on the same day of the year as
+ * this year's, but cover at least a week.
+ */
 post('/quoted_price_trend/get_quote_outsource', visitor(({ body: { port_name, coal_type } }) => {
   const pointsOn = (days: number[]): DatedPrice[] => port_name in ports && coal_type in coals
     ? days.filter(day => !isGap(priceOf(port_name, coal_type), day)).map(day => ({ date: dateOf(day), current_price: valueOn(priceOf(port_name, coal_type), day) }))
