@@ -5,7 +5,7 @@ let opening = false
 /** How often the login was opened. */
 let opened = 0
 
-/** Opens the login page only once, however many requests ask for it, and never on top of another login page. */
+/** Opens the login page, unless a login page is already open or opening. */
 export async function redirectToLogin(): Promise<void> {
   if (opening || pageStack().some(page => page.route.startsWith('subPackages/mine-package/login/')))
     return
@@ -24,7 +24,7 @@ export async function redirectToLogin(): Promise<void> {
  * to the current session, the user is signed out and the login page opens.
  *
  * If not, the login page opens only for a guest, and only if it hasn't been opened since the request was sent. Nor does it open
- * if the user had just gone back to the page when the request was sent, or has gone back since.
+ * if `cameBack` is true, or was true when the request was sent.
  */
 export function sessionOf(token: string | null): { end(): void } {
   const openedBefore = opened

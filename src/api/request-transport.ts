@@ -25,10 +25,10 @@ export interface OutgoingRequest {
   limit?: TimeLimit
 }
 
-/** A shorter timeout than usual. The caller shows `timeoutMessage`, which is the message of the `TimeoutError`. */
+/** A shorter timeout than usual. `timeoutMessage` is the message of the `TimeoutError`; showing it is up to the caller. */
 export interface TimeLimit { ms: number; timeoutMessage: string }
 
-/** A request that got no usable response. Without a `status`, none came from the back end. */
+/** A request that got no usable response. Without a `status`, no whole response came from the back end. */
 export class RequestError extends Error {
   /** The user needs no message, mostly because they have been told already. */
   readonly handled: boolean
@@ -42,7 +42,7 @@ export class RequestError extends Error {
 /** No response came in time. The request may still take effect. */
 export class TimeoutError extends RequestError {}
 
-/** The phone was offline before and after the request, so nothing was sent. */
+/** Nothing was sent, because there was no connection. */
 export class OfflineError extends RequestError {}
 
 /**
@@ -53,8 +53,8 @@ export const isRefused = (error: unknown): boolean =>
   !(error instanceof RequestError) || error instanceof OfflineError || (error.status !== undefined && error.status >= 400 && error.status < 500)
 
 /**
- * Returns the body of a response with status 200, in which null is replaced by undefined. Any other response throws a
- * `RequestError`, whose `handled` says whether the user still needs a message.
+ * Returns the body of a response with status 200, in which fields that were null are undefined. Without a usable response it
+ * throws a `RequestError`, whose `handled` says whether the user still needs a message.
  */
 export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Answer> {
   const { method, headers, loading, nonBlocking, silent, limit } = request
@@ -110,7 +110,7 @@ async function exchange({ method, url, headers, body, silent, limit: allowed }: 
   }
 }
 
-/** A body that is neither a record nor a list doesn't come from the back end, but for instance from the login page of a public Wi-Fi. */
+/** Throws if the body can't be the back end's, but for instance the login page of a public Wi-Fi. */
 function readBody(text: string, mayBeMissing = false): unknown {
   const body: unknown = JSON.parse(withoutBidiControls(text) || 'null')
   if (typeof body !== 'object' || !(body || mayBeMissing))

@@ -5,16 +5,16 @@ import type { ApiResponse, Json, PageQuery, PageResult } from './types'
 /** One operation of a service object, still waiting for its client. */
 export type Endpoint<Operation> = (client: HttpClient) => Operation
 
-/** Left out where nothing needs to be sent. */
+/** May be left out where nothing has to be sent. */
 type Argument<Value> = undefined extends Value ? [value?: Value] : [value: Value]
 
-/** A service object: a named operation for each endpoint of one area of the back end. */
+/** Creates a service object, whose operations send their requests with `client`. */
 export function defineService<Table extends Record<string, Endpoint<(...args: any[]) => unknown>>>(client: HttpClient, table: Table) {
   const operations = Object.entries(table).map(([name, endpoint]) => [name, endpoint(client)])
   return Object.fromEntries(operations) as { readonly [Name in keyof Table]: ReturnType<Table[Name]> }
 }
 
-/** Used instead of a loading text by requests that only load data: the page isn't covered, and shows a loading bar. */
+/** Used instead of a loading text: the page isn't covered, and shows a loading bar. */
 export const loadingBar = { loading: '加载中', nonBlocking: true }
 
 type Loading = string | typeof loadingBar
@@ -56,7 +56,7 @@ declare const isFresh: unique symbol
 /** A whole record as it is now, with the user's changes applied. Only `applyToLatest` creates one. */
 export type Fresh<Body> = Body & { readonly [isFresh]: true }
 
-/** POST of a whole record that others may change, too: the fields that this user hasn't touched must be up to date. */
+/** POST of a whole record that may also be changed elsewhere: the fields that this user hasn't touched must be up to date. */
 export const postWhole = <Body, Data = Json>(path: string, loading?: Loading) => post<Fresh<Body>, Data>(path, loading)
 
 /** POST with an empty JSON object, whatever the caller passes. */

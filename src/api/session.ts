@@ -40,8 +40,8 @@ const keysOfPhone = Object.keys({
 let sealing = Promise.resolve()
 
 /**
- * Signs the user out, and encrypts their searches, drafts and other data, so that nobody else who uses the phone can read them.
- * The app then starts in the role of a buyer again.
+ * Signs the user out, and encrypts their searches and drafts, so that nobody else who uses the phone can read them. The tab 我的
+ * then shows the buyer's side again.
  */
 export function signOut(): void {
   const user = signedInUser()

@@ -1,4 +1,4 @@
-/** A request or response that has no type yet, because no page uses it. Write the type when the first page does. */
+/** Data that has no type yet. */
 export type Json = unknown
 
 /** Most ids are numbers; a few are texts. */

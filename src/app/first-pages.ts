@@ -1,6 +1,6 @@
 import type { PageTable } from '@/platform'
 
-/** The pages that every launch starts with. Only these are part of the initial code. */
+/** The start-up page and the home page. They are the only pages in the initial code. */
 export const firstPages = {
   'pages/open-screen-ad/open-screen-ad': { animation: 'none', quits: true },
   'pages/index/index': { tab: 0, animation: 'fade' },

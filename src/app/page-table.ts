@@ -3,8 +3,7 @@ import { firstPages } from './first-pages'
 
 /**
  * Every page of the app with its route, title and display settings, grouped by the area that contains its file. Routes never
- * change, because messages, shared links and partners use them. A route starts with the package in which the page was first
- * delivered and ends like the path of its file.
+ * change, because messages, shared links and partners use them. A route ends like the path of its file.
  */
 const areas: Record<string, PageTable> = {
   home: {

@@ -22,7 +22,7 @@ declare module '@/platform/storage' {
   interface PhoneValues {
     /** The day of the latest price update. */
     newBaoJiao: string
-    /** The launcher icon that the home page has requested, and the one in use. */
+    /** The launcher icon that the back end wants, and the one in use. */
     changeIconNum: number | string
     currentIconNum: number | string
     /** Whether the video page still has to show its hint. */
@@ -117,7 +117,7 @@ function openStartupTarget(text: string): void {
 
 let services: Promise<void> | undefined
 
-/** Runs only once. If it fails, the next caller starts it again. */
+/** Starts the services only once. If that fails, the next call tries again. */
 async function ensurePostConsentServices(): Promise<void> {
   if (!hasPrivacyConsent())
     return

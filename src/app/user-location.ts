@@ -6,8 +6,7 @@ let lastPoint: Point | undefined
 let running: Promise<void> | undefined
 
 /**
- * Where a map opens until the phone's position is known: where the user was when the app last came to the foreground, if that is
- * known, or the default point.
+ * Where a map opens until the phone's position is known: at the last known position, or at the default point.
  */
 export const lastKnownPoint = (): Point => lastPoint ?? defaultMapPoint
 

@@ -14,13 +14,13 @@ export interface UserInfo {
   name: string
   phone: string
   head_pic?: string
-  /** When the user came to the app: "YYYY-MM-DD HH:mm:ss" in local time. */
+  /** When the user registered: "YYYY-MM-DD HH:mm:ss" in local time. */
   create_time?: string
-  /** The back end returns it only after a login. The stored user always has it. */
+  /** The back end returns it only in response to a login. The stored user always has it. */
   token?: string
   /** The current company; missing until the user has one. */
   buyerCompany?: BuyerCompany
-  /** The certification of the current company; an empty text without one. */
+  /** The certification order of the current company; an empty text without one. */
   imBuyerCompanyVip?: CompanyVipOrder | ''
   /** End of the quotation membership; missing, empty or "none" without one. */
   vip_finish_time?: string
@@ -35,10 +35,10 @@ export interface UserInfo {
 /** The kind of store. */
 export type SelfSupport = '个人' | '个体工商户' | '企业'
 
-/** Decides how prices are invoiced: a personal business buys "一票", an enterprise "两票". */
+/** A company of the first kind buys "一票" (without tax), one of the second kind "两票" (with tax). */
 export type MainBusiness = '主营个人业务' | '主营企业业务'
 
-/** A buyer's company, which the app calls a store or a coal yard. */
+/** A buyer's company, which the app also calls a store or a coal yard. */
 export interface BuyerCompany {
   id: Id
   company_name: string

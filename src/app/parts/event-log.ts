@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import type { Stop } from '@/platform'
 
-/** The events that all open pages of the page stack's sample have received. */
+/** What the pages of the page stack's sample have recorded. */
 export const eventLog = reactive<string[]>([])
 
 /** The active navigation watchers, by name. */

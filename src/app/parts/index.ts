@@ -5,9 +5,8 @@ import { sampleAddresses } from './sample-queries'
 import './samples.css'
 
 /**
- * The development page at #/parts. It opens every page of the app with sample data, and every `name.samples.vue` in src: a page
- * with a title bar that shows the component in the same folder in its different states. Elements inside a container with the
- * class `samples` need no styles of their own.
+ * The development page at #/parts. It lists every page of the app, and every `name.samples.vue` in src: most of these show a
+ * component in its different states. They get a title bar, and the class `samples` gives their content a default look.
  */
 const files = import.meta.glob('/src/**/*.samples.vue') as Record<string, LoadComponent>
 const queries = import.meta.glob('/src/**/*.queries.ts', { eager: true }) as Record<string, SampleQueries>

@@ -7,7 +7,7 @@ declare module '@/platform/storage' {
   }
 }
 
-/** Only iPhones ask for consent inside the app; everywhere else it was given when the app was installed. */
+/** Only devices with iOS ask for consent inside the app. */
 export function hasPrivacyConsent(): boolean {
   return readDevice().os !== 'ios' || readStored('iosModel') === true
 }

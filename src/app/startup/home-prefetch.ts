@@ -47,7 +47,7 @@ const ask = (request: () => Promise<unknown>) => request().catch((error) => {
 })
 
 /**
- * Requests the goods first and the rest once they are visible. Sends nothing before the user has given consent, or if the launch
+ * Requests the goods first and the rest a moment later. Sends nothing before the user has given consent, or if the launch
  * opens another page.
  */
 export function prefetchHome(): void {
@@ -63,8 +63,8 @@ export function prefetchHome(): void {
 let goods: HomePrefetch['goods'] | undefined
 
 /**
- * Resolves when the goods have loaded, or after 100 ms. The home page waits for this, so that it is rendered once with its goods
- * instead of twice.
+ * Resolves when the goods have loaded, or after 100 ms. The start-up page waits for this before it opens the home page, which is
+ * then rendered once with its goods instead of twice.
  */
 export const waitForGoods = async (): Promise<void> => void await Promise.race([answers?.goods?.catch(() => {}), new Promise(resolve => setTimeout(resolve, 100))])
 
@@ -82,6 +82,6 @@ export function takePrefetched<K extends keyof HomePrefetch>(key: K): Promise<Ho
   return answer
 }
 
-/** Uses the response to the request of `prefetchHome`. If there was none, or if it failed, the request is sent now. */
+/** Uses the response to the request of `prefetchHome`. If there is none, the request is sent now, unless it has timed out. */
 export const loadHome = async <K extends keyof HomePrefetch>(key: K): Promise<HomePrefetch[K]> =>
   await takePrefetched(key) ?? await requests[key]() as HomePrefetch[K]

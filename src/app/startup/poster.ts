@@ -3,7 +3,7 @@ import { download, emit, keepFile, readStored, releaseFile, removeStored, writeS
 import { ossBaseUrl } from '@/settings'
 import { addQuery, isHttpUrl } from '@/utils/url'
 
-/** The back end's record of the poster that opens the app. */
+/** The back end's record of the poster that is shown when the app starts. */
 export interface OpenScreenAdConfig {
   id?: string | number
   /** "YYYY-MM-DD HH:mm:ss" in UTC+08:00. */

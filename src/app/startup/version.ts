@@ -9,7 +9,7 @@ export interface EditionInfo {
   edition_issue?: unknown
   edition_number?: number | string
   edition_url?: string
-  /** "1": the app restarts after the installation. Only such packages may be installed silently. Otherwise the app quits. */
+  /** "1": the app restarts after the installation, otherwise it quits. Only packages with "1" may be installed silently. */
   package_type?: number | string
   edition_silence?: unknown
   edition_force?: number | string

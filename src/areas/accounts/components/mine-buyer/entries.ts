@@ -29,8 +29,8 @@ const coalOrders = (tabCurrent: number) => linkToIfLoggedIn(addQuery(orderPage, 
 export const openFinishedOrders = coalOrders(5)
 
 /**
- * The states that a coal order goes through until it is completed. `count` is the back end's name for the number of orders in
- * that state.
+ * The states that a coal order goes through until it is completed. `count` is the field of the back end's response that holds the
+ * number for the badge.
  */
 export const orderStates: readonly (Entry & { count: keyof SaleOrderCounts })[] = [
   { text: '备货中', count: 'onStock', icon: IconStock, open: coalOrders(0) },

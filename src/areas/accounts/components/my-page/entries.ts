@@ -2,7 +2,7 @@ import { navigateIfLoggedIn } from '@/app/navigation'
 import type { Component } from 'vue'
 import { openPage } from '@/platform'
 
-/** A link from my page to another page, shown as an icon with a label. */
+/** An icon with a label on my page. A tap calls `open`. */
 export interface Entry {
   text: string
   icon: Component

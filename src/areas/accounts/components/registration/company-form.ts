@@ -5,7 +5,7 @@ import { emptyAddress, toAddressFields } from '@/components/registration/operati
 import type { Problem } from '@/platform/problems'
 import { firstProblem } from '@/platform/problems'
 
-/** What a registration asks about a company. What its documents say is read from their photos, never typed. */
+/** What a registration asks about a company. `idCard` and `yinyeCard` are read from photos, never typed. */
 export interface CompanyForm {
   idCard: { name: string; idnumber: string }
   yinyeCard: { name: string; enterpriseCode: string; legalPerson: string }
@@ -110,5 +110,5 @@ export const checks = {
   detailAddress: [form => !form.address.detailAddress, '请输入详细经营地址！', '详细地址'],
 } satisfies Record<string, Check>
 
-/** The person on the identity card has to be the one on the licence. */
+/** Whether the identity card doesn't name the person on the licence. */
 export const isSomebodyElse = ({ idCard, yinyeCard }: CompanyForm): boolean => !idCard.name || idCard.name !== yinyeCard.legalPerson
