@@ -19,7 +19,7 @@ export interface Fault {
 
 export const faults = collection<Fault>('faults')
 
-/** Sends the headers and breaks off in the body: a browser would silently repeat a request that got no response at all. */
+/** Sends the headers and breaks off in the body: a browser may silently repeat a request that got no response at all. */
 const brokenOff = () => new Response(new ReadableStream({
   async pull(stream) {
     stream.enqueue(new TextEncoder().encode('{"ok":'))

@@ -4,15 +4,15 @@ import type { Id } from './records'
 import { collection } from './records'
 
 /**
- * Most lists have too few sample records for a second page. With a filling, set at /control, every paged list that isn't empty
- * gets `rows` rows.
+ * Many lists have too few sample records for a second page. With a filling, set at /control, paged lists that aren't empty get
+ * `rows` rows.
  */
 export const fillings = collection<{ id: Id; rows: number }>('fillings')
 
 /** How many rows of each filled list were requested, by path. */
 const readings = collection<{ id: string; read: number }>('readings')
 
-/** Handles a call with `run`. If there is a filling, copies follow the rows of a paged list, each with its own id. */
+/** Handles a call with `run`, and applies the filling if there is one. */
 export async function fill(path: string, body: any, run: (body: any) => unknown): Promise<unknown> {
   const filling = fillings.all()[0]
   const { page = body.pageNo, size = body.pageSize, param = [] } = body

@@ -7,7 +7,7 @@ const counts = new Map<string, number>()
 
 /**
  * `LATE=1 npm run journeys`: responses take 0.2 to 1.5 s, as a real back end's do, and may arrive in another order than the
- * requests. The same value of `LATE` gives the same delays again.
+ * requests. Another value of `LATE` gives other delays.
  */
 export async function latency(request: Request, answer: () => Promise<Response>): Promise<Response> {
   if (!process.env.LATE)

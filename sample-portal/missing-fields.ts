@@ -1,9 +1,6 @@
 import { Random } from './random'
 
-/**
- * Fields that a real back end doesn't have for every record. Ids, states, figures used in calculations and fields that a type
- * requires are never missing.
- */
+/** Fields that a real back end doesn't have for every record. Ids are never missing. */
 const optional = new Set(`
   adjustment_range article_source avg_fare_t_r avg_fare_y_r cancel_reason company_type contact_phone
   cover_image create_dt customer deliver_address_json desc down_count enterprise_intro fcad focus_num followers_num
@@ -23,7 +20,7 @@ const isEmptyList = (value: unknown) => Array.isArray(value) && value.length ===
 const seedOf = ({ id, supplier, categories, viewName }: Record<string, any>, asked: string) =>
   id ?? supplier?.id ?? (categories && (viewName ?? `for ${asked.replaceAll(/\d{4}-\d\d-\d\d/g, '')}`))
 
-/** Some days of a chart's lines have no value. */
+/** Leaves out some values of a chart's lines. */
 const withGaps = (lines: { name?: string; data: unknown[] }[], days: string[]) =>
   lines.map(line => ({ ...line, data: line.data.map((value, i) => new Random(`${line.name} ${days[i]}`).chance(0.03) ? null : value) }))
 

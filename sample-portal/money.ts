@@ -4,7 +4,7 @@ import { preciseDecimal } from '@/utils/money'
 
 type Amount = number | string | null | undefined
 
-/** The product of the factors in whole cents, halves rounded up: `cents(33.5, 615.35)` is the price of 33.5 tonnes at ¥615.35. */
+/** The product of the factors, rounded to whole cents: `cents(33.5, 615.35)` is the price of 33.5 tonnes at ¥615.35. */
 export const cents = (...factors: [Amount, ...Amount[]]): number =>
   factors.reduce((product, factor) => product.times(factor || 0), preciseDecimal(100)).round(0).toNumber()
 

@@ -1,5 +1,5 @@
 /**
- * Invented names. Towns and districts are real; companies, mines and people are not.
+ * Invented names of people and companies. The cities in them are real.
  * Mobile numbers begin with 154, which no carrier has given out, so that nobody's phone rings.
  */
 import type { Random } from './random'

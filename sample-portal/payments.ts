@@ -9,7 +9,7 @@ import { toCents } from './money'
  *   payable('sale order', (id, yuan) => orders.change(id, { status: '已支付' }) ? yuan : 0)
  *   post('/sale_order/pay', ({ body }) => answer(paymentData('sale order', body.id, orders.get(body.id).total)))
  *
- * When the payer agrees, the app's payment sheet sends this data to `/sample/payments`.
+ * When the payer agrees, the simulated payment sheet reports this to `/sample/payments`.
  */
 interface Payment {
   id: string

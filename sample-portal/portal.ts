@@ -19,17 +19,17 @@
  *
  *   get('/letter/get_news', visitor(({ query }) => answer(…)))   // open to people who aren't signed in
  *
- * - Sample records have fixed ids, and each takes its random values from its own id: `new Random(`letter ${id}`)`. It refers
- *   to other records by id, too (`random.among`), never by their position in a list. So a new record changes no other.
- * - There are no circular imports, and an area imports only from lower ones (eslint.config.js). Where a lower area has to
- *   ask a higher one, the higher one registers a function, as with `closingObstacles`.
- * - Owners, rights and prices come from the records, never from the request.
+ * - Give sample records fixed ids, and take their random values from the id: `new Random(`letter ${id}`)`. Refer to other
+ *   records by id, too (`random.among`), not by their position in a list, which changes when records are added.
+ * - An area imports only from lower ones (eslint.config.js). Where a lower area has to ask a higher one, the higher one
+ *   registers a function, as with `closingObstacles`.
+ * - Take owners, rights and prices from the records, not from the request.
  * - `user` and `company` are the signed-in user and their current company; people and companies are in
  *   `areas/accounts`, invented names in `names.ts`, days and times in `clock.ts`.
  * - What the other side does (confirm, load, approve, pay out) is declared with `control` from `control.ts`,
- *   what may turn out differently (reading a photo, a weighing) with `outcomes` from `outcomes.ts`. SMS codes: `sms.ts`.
+ *   what may turn out differently (reading a photo, a bank's check) with `outcomes` from `outcomes.ts`. SMS codes: `sms.ts`.
  * - An order that can be paid: `payable` and `paymentData` from `payments.ts`.
- * - A plain object or a `Response` is sent as it is, for responses without the usual envelope and for streams.
+ * - An endpoint can also return a plain object or a `Response`, for responses without the usual envelope and for streams.
  * - After the code is edited, the old records are still there; "重新开始" at /control creates them again.
  */
 import type { Company } from './areas/accounts/companies'
@@ -119,5 +119,5 @@ export function findEndpoint(verb: string, address: string) {
 
 export const addresses = () => [...new Set([...endpoints.values()].map(({ path }) => path))].sort()
 
-/** The verbs that this address accepts, for the message after a call with a wrong one. */
+/** The verbs that this address accepts. */
 export const verbsOf = (address: string) => ['GET', 'POST', 'PUT'].filter(verb => findEndpoint(verb, address))

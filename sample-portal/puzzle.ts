@@ -5,7 +5,7 @@ const width = 576
 const height = 240
 const pieceWidth = 96
 
-/** A square with a knob on its top and its right side, in a box of 96 by 76. */
+/** A piece with a knob on its top and its right side, in a box of 96 by 76. */
 const outline = 'M16 20h20a11 11 0 1 1 20 0h20v20a11 11 0 1 1 0 20v16H16z'
 const outlineHeight = 76
 

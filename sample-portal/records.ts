@@ -4,11 +4,11 @@ import { AsyncLocalStorage } from 'node:async_hooks'
  * The records of the sample back end, kept in memory.
  *
  * A world is one complete set of records with its own clock. People share the world "main"; a journey sends a cookie
- * `sample-world=<any name>` and has one to itself. Every world begins with the same records.
+ * `sample-world=<any name>` and has one to itself. Every world begins with the sample records.
  */
 interface World {
   tables: Map<string, Map<string, any>>
-  /** The last id given to a record. Ids are never reused, so that a new record doesn't get what belonged to a removed one. */
+  /** The last generated id. No id is generated twice, so that a new record doesn't get what belonged to a removed one. */
   lastNumber: number
   /** Milliseconds between the real clock and this world's. */
   clockShift: number
@@ -50,7 +50,7 @@ const readers = new Map<string, () => unknown[]>()
 
 export const collectionNames = () => [...readers.keys()].sort()
 
-/** All records of a collection, for tests and curious people. */
+/** All records of a collection. */
 export const recordsOf = (name: string) => readers.get(name)?.()
 
 /**

@@ -15,7 +15,7 @@ import { isTooLong, readField } from './texts'
 
 const app = new Hono()
 
-// The app draws pictures on canvases and reads their pixels, which browsers only allow with CORS.
+// Web pages that the app shows in frames have no origin, so they can only read responses with CORS.
 app.use('/sample/*', cors())
 
 app.use('/sample/:server{test|uat|prod}/buyer_portal/*', compress())
@@ -105,7 +105,7 @@ async function answerCall(request: Request, address: string): Promise<Response> 
   }
 }
 
-/** The JSON body; an empty object when there is none, undefined when it can't be parsed. */
+/** The JSON body; an empty object when there is none, undefined when it is invalid. */
 async function readBody(request: Request): Promise<object | undefined> {
   const text = request.method === 'GET' ? '' : await request.text()
   try {

@@ -31,7 +31,7 @@ export function sendCode(phone: string, purpose: string): number {
   return secondsBetween
 }
 
-/** What is wrong with a code that a user typed; undefined when it is right. A right code can be used again until it expires, since the response may get lost. */
+/** What is wrong with a typed code; undefined when it is right. A right code can be used again: the response may get lost. */
 export function findCodeProblem(phone: string, purpose: string, typed: unknown): string | undefined {
   const sent = smsCodes.get(keyOf(phone, purpose))
   if (!sent || now().getTime() - sent.sent > minutesValid * 60_000)

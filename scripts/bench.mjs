@@ -1,4 +1,4 @@
-/** Measures how fast the app is, mostly with the processor slowed down to the speed of a simple phone. Only prints figures. */
+/** Measures how fast the app is, mostly with a slowed-down processor. Only prints figures. */
 import { randomUUID } from 'node:crypto'
 import { readFileSync } from 'node:fs'
 import process from 'node:process'
@@ -27,7 +27,7 @@ const server = await preview({ mode: 'sample', logLevel: 'error', preview: { por
 const [address] = server.resolvedUrls.local
 const browser = await chromium.launch({ executablePath })
 
-/** Runs in the page. `painted(find)` resolves with the time at which the first frame was painted in which `find` finds something. */
+/** Runs in the page. `painted(find)` resolves with the time of the first painted frame in which `find` finds something. */
 function provideWatch() {
   window.painted = find => new Promise((resolve) => {
     const observer = new MutationObserver(look)
@@ -64,7 +64,7 @@ console.log('Only the main thread is slowed down: code that the browser compiles
 
 // ---- From the launch to the first goods
 
-/** The goods have loaded once the home tab shows a price. */
+/** Returns the time until the home page shows a price. */
 async function launch(page) {
   await page.goto(address, { waitUntil: 'commit' })
   return page.evaluate(home => window.painted(() => /[¥￥]\s*\d/.test(document.querySelector(`[data-route="${home}"]`)?.textContent ?? '')), home)
@@ -177,7 +177,7 @@ print('Longest freeze while 1,000 rows appear', await fresh(async (page) => {
 
 const longest = 500
 
-/** Signs in and opens a page with a list of maximum length: the first record of the sample back end, repeated. */
+/** Signs in and opens a page with a long list: the first record of the sample back end, repeated. */
 async function openLong(page, { phone, route, list, row = 'article' }) {
   await page.context().addCookies([{ name: 'sample-world', value: randomUUID(), url: address }])
   const user = await (await page.context().request.post(`${address}control/sign-in`, { data: { phone } })).json()

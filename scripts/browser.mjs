@@ -17,7 +17,7 @@ export function findBrowser() {
   return process.env.BROWSER_PATH ?? [...places[platform()] ?? [], chromium.executablePath()].find(path => path && existsSync(path))
 }
 
-/** The path of the driver for WebKit, the browser engine of iPhones. Undefined unless the driver and Xvfb, a virtual screen, are installed. */
+/** The path of the driver for WebKit, the iPhone's browser engine. Undefined unless Xvfb, a virtual screen, is installed, too. */
 export function findWebKit() {
   const [driver, screen] = ['WebKitWebDriver', 'Xvfb'].map(name => (process.env.PATH ?? '').split(delimiter).map(folder => join(folder, name)).find(existsSync))
   return screen && driver
@@ -25,7 +25,7 @@ export function findWebKit() {
 
 const hasChineseFont = () => spawnSync('fc-list', [':lang=zh']).stdout?.length > 0
 
-/** Finds a browser. As root on Debian it first installs what is missing: the browser, WebKit or a Chinese font. */
+/** Finds a browser. As root on Debian it first installs what is missing for the journeys. */
 export function findOrInstallBrowser() {
   const isDebianRoot = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')
   const missing = [

@@ -2,7 +2,7 @@ import { spawnSync } from 'node:child_process'
 import { existsSync, readFileSync } from 'node:fs'
 import process from 'node:process'
 
-/** Installs the packages that the lock file names, when one is missing or has another version. */
+/** Installs the packages of the lock file, unless they are installed already. */
 export function installPackages() {
   refuseOldNode()
   if (packagesAreInstalled())

@@ -1,5 +1,5 @@
 /**
- * Builds the app with its sample back end and runs the journeys, the end-to-end tests in tests/. `npm run journeys -- page-stack`
+ * Builds the app for its sample back end and runs the journeys, the end-to-end tests in tests/. `npm run journeys -- page-stack`
  * runs only some of them.
  */
 import { spawnSync } from 'node:child_process'

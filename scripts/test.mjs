@@ -1,4 +1,4 @@
-/** All checks that have to pass before a change is merged. They run in parallel where that is faster. */
+/** All checks that have to pass before a change is merged. */
 import { spawn } from 'node:child_process'
 import { constants, setPriority } from 'node:os'
 import process from 'node:process'
@@ -10,7 +10,7 @@ const browser = findOrInstallBrowser()
 
 const env = { ...process.env, BROWSER_PATH: browser, ...process.stdout.isTTY ? {} : { NO_COLOR: '1' } }
 
-/** Runs a script of package.json, with its options, and prints its output in one piece at the end. Only the journeys print as they run. */
+/** Runs a script of package.json and prints its output in one piece at the end. Only the journeys print as they run. */
 const run = (name, script, isJourneys = false) => new Promise((resolve) => {
   const start = Date.now()
   const child = spawn('npm', ['--silent', 'run', ...script.split(' ')], { stdio: ['ignore', ...isJourneys ? ['inherit', 'inherit'] : ['pipe', 'pipe']], env, shell: process.platform === 'win32' })

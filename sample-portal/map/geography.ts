@@ -14,7 +14,7 @@ export interface Seat extends Point {
   name: string
 }
 
-/** A border between two regions, with the code of the one on either side; 0 is abroad or the sea. */
+/** A border, with the codes of the regions to its left and right; 0 is abroad or the sea. */
 export interface Border {
   left: string
   right: string
@@ -34,7 +34,7 @@ export const seats: Seat[] = data.seats.split(' ').map(text => ({
   latitude: Number(text.slice(12)) / 1000,
 }))
 
-/** Decodes a line, which is stored as the steps from one point to the next, in hundredths of a degree, with five bits in each character. */
+/** Decodes a line: the steps from one point to the next, in hundredths of a degree, with five bits in each character. */
 function unfold(text: string): [number, number][] {
   const steps: number[] = []
   for (let value = 0, shift = 0, i = 0; i < text.length; i++) {
@@ -91,14 +91,14 @@ export const nearestOf = <Place extends Point>(places: readonly Place[], point: 
 
 const districts = seats.filter(seat => !isCity(seat))
 
-/** The district that a point belongs to; abroad the nearest one. */
+/** The district that a point belongs to, or one near it if that isn't known. */
 export function districtAt(point: Point): Seat {
   const region = regionAt(point)
   const near = districts.filter(seat => seat.code.slice(0, 4) === region.slice(0, 4))
   return near.find(seat => seat.code === region) ?? nearestOf(near.length ? near : districts, point)!
 }
 
-/** The district of an address, or its city if the district isn't known. */
+/** The district of an address. If it isn't known, another place in the same city or province. */
 export function seatOf(province: string, city: string, district: string): Seat | undefined {
   const named = seats.filter(seat => provinceOf(seat.code) === province && (!city || cityOf(seat.code) === city))
   return named.find(seat => seat.name === district) ?? named.find(isCity) ?? named[0]

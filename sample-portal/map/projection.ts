@@ -47,7 +47,7 @@ const margin = 12
 const low = -margin
 const high = tileSize + margin
 
-/** Cuts a shape to the tile: one side after the other. */
+/** Cuts a shape to the tile and a small margin, one side after the other. */
 function cutShape(shape: Spot[]): Spot[] {
   const sides: [axis: 0 | 1, border: number, sign: 1 | -1][] = [[0, low, 1], [0, high, -1], [1, low, 1], [1, high, -1]]
   return sides.reduce((points, [axis, border, sign]) => points.flatMap((point, i) => {
@@ -74,13 +74,13 @@ const written = (points: Spot[]) => {
   return text
 }
 
-/** The path of a shape as far as the tile shows it; empty when it doesn't. */
+/** The path of the part of a shape that lies on the tile or close to it; empty if there is none. */
 export function shapePath(view: View, shape: Spot[]): string {
   const cut = cutShape(shape.map(view.at))
   return cut.length > 2 ? `${written(cut)}z` : ''
 }
 
-/** The path of a line, without the parts that lie far outside. */
+/** The path of a line. Most of what lies outside the tile is left out. */
 export function linePath(view: View, line: Spot[]): string {
   const points = line.map(view.at)
   const outside = (a: Spot, b: Spot) =>

@@ -1,6 +1,6 @@
 /**
  * Streets, villages and shops. Cities and districts are real, the rest is generated from the coordinates, so that the map
- * and the search for places always agree. Everything is placed on a grid of crossings about 600 metres apart.
+ * and the search for places agree. Streets and most places follow a grid of crossings about 600 metres apart.
  */
 import { brandNames } from '../names'
 import { Random } from '../random'
@@ -13,7 +13,7 @@ const mesh = { longitude: 0.0068, latitude: 0.0054 }
 interface Crossing extends Point {
   column: number
   row: number
-  /** From 0 in the country to 1 in the middle of a town. */
+  /** From 0 in the country to 1 in the middle of a large town. */
   density: number
 }
 
@@ -35,7 +35,7 @@ const seatsAround = ({ longitude, latitude }: Point) =>
 
 interface Township extends Point {
   name: string
-  /** The neighbouring townships that a road leads to. */
+  /** Neighbouring townships that a road leads to. */
   roads: [column: number, row: number][]
 }
 
@@ -141,7 +141,7 @@ export function placesAt(column: number, row: number): LocalPlace[] {
   })
 }
 
-/** Columns and rows of the grid that an area covers. */
+/** Columns and rows of the grid in an area, and of `more` rings around it. */
 export function meshIn({ west, east, south, north }: { west: number; east: number; south: number; north: number }, more = 1, net = mesh): [column: number, row: number][] {
   const [left, right] = [Math.floor(west / net.longitude) - more, Math.ceil(east / net.longitude) + more]
   const [bottom, top] = [Math.floor(south / net.latitude) - more, Math.ceil(north / net.latitude) + more]

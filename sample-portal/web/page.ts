@@ -2,7 +2,7 @@ import { html, raw } from 'hono/html'
 
 type Content = ReturnType<typeof html>
 
-/** A page of the stand-in web sites, as the app's web views show it. */
+/** A web page of the sample back end. */
 export const webPage = (title: string, content: Content, style = '') => html`<!doctype html>
 <html lang="zh-CN">
 <meta charset="utf-8">

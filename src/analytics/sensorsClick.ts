@@ -8,7 +8,7 @@ let pageParams = 'null'
 
 const pageId = (route = '') => route.replaceAll('/', '_')
 
-/** Records a tap on the current page, without adding a category to the event's name. Records nothing before `installSensorsClick` was called. */
+/** Records a tap on the current page, under this name. Does nothing before `installSensorsClick` was called. */
 export function sensorsClick(event: string, properties: object = {}): void {
   if (!isInstalled)
     return

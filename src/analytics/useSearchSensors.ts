@@ -4,8 +4,8 @@ import { randomHex32 } from '@/platform/random'
 import { sensorsTrack } from './useSensors'
 
 /**
- * Identifies one search, from the keyword to the page that the user opens from the results. These pages pass the id on in their
- * queries, and every event contains it.
+ * Connects the events of a search, from the keyword to the page that the user opens from the results. The pages pass it on in
+ * their queries.
  */
 export interface SearchContext {
   search_session_id?: string
@@ -24,10 +24,10 @@ export const normalizeSearchKeyword = (text?: string | null): string => text?.tr
 /** A new id for each page of results. */
 export const buildSearchRequestId = (searchId: string, pageNumber?: number, time = Date.now()): string => `${searchId}_${pageNumber || 1}_${time}`
 
-/** A row of any of the searches: goods, mines, coal yards, stations. */
+/** A row of the results, for instance goods or a mine. */
 type ResultRow = Readonly<Record<string, any>>
 
-/** The results as the user sees them. Positions are counted from the start of the whole list. */
+/** What is recorded about the results. `startPosition` is the position of the first row in the whole list. */
 export function buildResultSnapshot(rows: readonly ResultRow[] = [], resultType?: string, startPosition = 1) {
   return rows.map((row, i) => ({
     result_id: row.id ?? row.mine_factory_id ?? row.producer_id ?? null,

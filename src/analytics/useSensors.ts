@@ -53,7 +53,7 @@ function startAnalytics(): Promise<AnalyticsPlugin | undefined> {
   return started
 }
 
-/** Records an analytics event as "category_event". Completes once the plug-in has received it. */
+/** Records an analytics event. Its name begins with the category, if there is one. */
 export async function sensorsTrack(event: string, properties: object = {}, { category }: { category?: string } = {}): Promise<void> {
   const record = { ...await commonProperties(), ...properties }
   const plugin = await startAnalytics()
@@ -65,7 +65,7 @@ export async function sensorsTrack(event: string, properties: object = {}, { cat
 
 const recordSwitch = createPageSwitchLog(Date.now())
 
-/** Records every page that is opened, replaced, switched to or gone back to, from now on. */
+/** Records page switches from now on. */
 export function initPageSwitchListener(): void {
   whenNavigating({
     before: ({ address }) =>

@@ -16,7 +16,7 @@ vi.mock('./client', () => ({
 
 const bytes = (text: string) => new TextEncoder().encode(text)
 
-/** Plays the stream of an answer, and returns its events; the last entry tells how it ended. */
+/** Plays the stream of an answer, and returns its events, with "complete" at the end. */
 function receive(chunks: Uint8Array[], body?: Uint8Array) {
   const seen: (AgentStreamEvent | 'complete')[] = []
   agentApi.execute({ message: '块煤', sessionId: '1', frontendProtocol: 'a2ui', frontendMode: 'stream' }, {

@@ -32,7 +32,7 @@ export interface AgentFeedback {
 
 /** The assistant that answers questions about coal. */
 export const agentApi = defineService(client, {
-  /** Passes on the events of the answer while they arrive. Even after `abort`, more events may arrive, which the caller must ignore. */
+  /** Passes on the events of the answer while they arrive. After `abort`, more events may arrive, which the caller must ignore. */
   execute: client => (request: AgentExecuteRequest, { onEvent, onComplete, onError }: AgentHandlers): StreamHandle => {
     const parser = new SseParser(onEvent)
     const chunks: Uint8Array[] = []

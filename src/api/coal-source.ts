@@ -8,7 +8,7 @@ import type { ApiResponse, Id, PageQuery, PageResult } from './types'
 
 interface NameQuery { short_name: string; show_coal: true }
 
-/** The older calculators have a request and a response of their own. */
+/** There are two kinds of requests, each with its own response. */
 interface BlendCall {
   (body: LinearConstraintRequest): Promise<ApiResponse<LinearConstraintResult | null>>
   (body: QuotaBlendingRequest): Promise<ApiResponse<QuotaBlendingResult | null>>

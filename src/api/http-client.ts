@@ -10,7 +10,7 @@ type HeaderMap = Record<string, string>
 export interface HttpClientOptions {
   /** The base address, to which every path is added. */
   server: string
-  /** Sent with every request. */
+  /** Headers for all requests. */
   customHeaders: HeaderMap
 }
 
@@ -26,7 +26,7 @@ interface RequestOptions {
   limit?: TimeLimit
 }
 
-/** A text is the loading text; a record without any of the options is taken as headers. */
+/** A text is the loading text. A record may also contain just the headers. */
 type CallOptions = string | RequestOptions | HeaderMap
 
 export interface HttpClient {

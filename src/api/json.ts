@@ -12,15 +12,15 @@ const isRecord = (one: unknown) => typeof one === 'object' && one !== null && 'i
 
 /**
  * The names of a record's fields that arrived as null. As a symbol, this list is copied with the record (`{ ...record }`,
- * `Object.assign`), and is invisible otherwise.
+ * `Object.assign`), but isn't written to JSON.
  */
 const nulls = Symbol('nulls')
 
 interface Json { [nulls]?: string[]; [name: string]: unknown }
 
 /**
- * Replaces null, which the back end writes for missing values, by undefined, so that default values apply. In a list of records,
- * null is removed; in any other list, such as the points of a chart, it keeps its place.
+ * Replaces null, which the back end writes for missing values, by undefined, so that default values apply. In a list of records
+ * with ids, null is removed; in any other list, such as the points of a chart, it keeps its place.
  */
 export function dropNulls(value: unknown): void {
   if (Array.isArray(value)) {

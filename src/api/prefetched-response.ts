@@ -1,6 +1,6 @@
 export interface RawResponse { status: number; text: string }
 
-/** The response to a request that the HTML page sends while the app's code is still loading: see `app/startup/first-request.ts`. */
+/** The response to a request that the HTML page sends while the app is still loading: see `app/startup/first-request.ts`. */
 export interface PrefetchedResponse {
   url: string
   body: string

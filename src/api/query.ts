@@ -36,7 +36,7 @@ export function buildPageQuery(
   }
 }
 
-/** The query for the comments below one post or article. */
+/** The query for the comments on the record `to_id`. */
 export function toCommentDetailQuery({ param, ...query }: Omit<PageQuery, 'param'> & { param: { to_id: unknown } }): PageQuery {
   return {
     ...query,

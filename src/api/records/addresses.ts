@@ -3,7 +3,7 @@ import type { Id } from '../types'
 /** An address to which a buyer has coal delivered. */
 export interface DeliveryAddress {
   id: Id
-  /** Who receives it. */
+  /** Who receives the coal. */
   buyer_org: string
   buyer_phone: string
   province: string
@@ -15,17 +15,17 @@ export interface DeliveryAddress {
   /** The rest of the address. */
   address: string
   default_address?: boolean
-  /** Null when only the region is known. */
+  /** Null when the place on the map isn't known. */
   latitude?: number | null
   longitude?: number | null
-  /** What the map gave, as JSON text. */
+  /** The place that was chosen on the map, as JSON text. */
   address_json?: string | null
   buyer_org_id?: Id
   creator_id?: Id
   create_time?: string
 }
 
-/** The address for which prices were last looked at. */
+/** A delivery address on the price boards. */
 export interface BrowsedAddress {
   address: string
   province: string

@@ -28,7 +28,7 @@ export type AssayReading = { [Field in keyof AiCoalSourceForm]?: AiCoalSourceFor
 
 export type SourceKind = 'input' | 'platform'
 
-/** A coal as it is passed from one blending page to the next, together with all other fields of its record. */
+/** A coal as it is passed from one blending page to the next. */
 export interface BlendingCoalSource extends Partial<Indicators> {
   id: Id
   name: string
@@ -112,7 +112,7 @@ export interface LinearConstraintResult {
 /** The requirements for a blend, as typed. `usage` is the weight in tons, `crc` the type of coke residue (焦渣特征). */
 export type ResultQuota = Record<'coal' | 'sulfur' | 'usage' | 'aar' | 'mt' | 'vart' | 'fcad' | 'crc', string>
 
-/** A coal in the older calculators: its values, as typed, by name. */
+/** A coal in a `QuotaBlendingRequest`: its values, as typed, by name. */
 export type SourceQuota = { coalName: string } & Record<string, string>
 
 export interface QuotaBlendingRequest {

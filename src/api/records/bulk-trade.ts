@@ -83,7 +83,7 @@ export interface DeliveryPlan extends Deal, PlatformFees {
   deliver_address: string
   receive_address: string
   remark: string
-  /** The buyer's money for the plan: the total, the part for unsettled loads, the part paid for settled loads, and the rest. */
+  /** The money for the plan: the total, the part for unsettled loads, the part for settled loads, and the rest. */
   freeze_amount: number
   lock_amount: number
   settlement_price: number
@@ -92,7 +92,7 @@ export interface DeliveryPlan extends Deal, PlatformFees {
   buyer_plan_status: DeliveryPlanStatus
 }
 
-/** Numbers as they were typed. */
+/** Numbers may be texts, as they were typed. */
 export interface PlanWish {
   contract_id: Id
   price_type: PriceType | ''
@@ -130,7 +130,7 @@ export interface BulkWaybill extends Deal {
   vehicle_plate_num: string
   driver_name?: string
   driver_phone?: string
-  /** What the scales said, at the loading and the unloading place. */
+  /** The weighing at the loading place, then the one at the unloading place. */
   goods_deliver_time?: Time
   goods_deliver_gross?: number
   goods_deliver_tare?: number
@@ -153,7 +153,7 @@ export interface BulkWaybill extends Deal {
   buyer_order_status: '待卸货' | '已收货'
 }
 
-/** Weights as they were typed; what was left empty isn't sent. */
+/** Weights as they were typed. */
 export interface LoadingNote {
   plan_id: Id
   price_type: PriceType
@@ -180,11 +180,11 @@ export interface UnloadingNote {
 /** The seller's bill for some loads of one buyer. */
 export interface BulkSettlement extends Deal {
   order_num: string
-  /** Loads, and their weight. */
+  /** The number of loads, and their weight. */
   settle_amount: number
   trade_amount: number
   seller_trade_actual_price: number
-  /** The same with the platform's fees. */
+  /** The seller's amount with the platform's fees. */
   buyer_trade_actual_price: number
   /** The discount that the seller gives. */
   paid_reduce_price: number
@@ -241,7 +241,7 @@ export interface BulkOperationLogEntry {
   remark: string
 }
 
-/** Selects the deals of a seller. A company sees only those of its own price type. */
+/** Selects the deals of a seller with this price type. */
 export interface BulkSales {
   seller_org_id: Id | undefined
   price_type: PriceType
@@ -254,7 +254,7 @@ export interface SellerGroupData {
   buyer_number: number
 }
 
-/** What a seller has delivered in all, in tons and trucks, and the price of the settled part. */
+/** What a seller has sent in all, in tons and trucks, and the price of the settled part. */
 export interface SellerStatisticsSummary {
   send_amount: number
   send_number: number

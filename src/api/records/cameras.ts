@@ -7,12 +7,12 @@ export interface TrafficCamera {
   title: string
   /** Whole address of its picture. */
   cover?: string
-  /** Missing or 0 while the camera is being renewed. */
+  /** Missing or 0 while the camera is being upgraded. */
   status?: number | boolean
   views?: number
   /** "AI摄像头" counts the trucks. */
   device_type?: string
-  /** The address of the live stream. */
+  /** The address of the live stream, or of a picture. */
   address?: string
   /** The device's own network address, by which its counts are asked for. */
   memo?: string
@@ -32,7 +32,7 @@ export interface VehicleCountStats {
   totalVehicles?: number
   /** The total of the previous period. */
   yesTotalVehicles?: number
-  /** The end of the counted period: an hour if it is today, otherwise a date. */
+  /** The end of the counted period: an hour or a date. */
   nowTime?: number | string
   chart?: ChartInBounds
 }

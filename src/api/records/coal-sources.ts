@@ -3,7 +3,7 @@ import type { Id } from '../types'
 /** The kind of a source, as written in records and page addresses. */
 export type CoalSourceWord = '煤矿' | '煤厂' | '园区' | '集运站'
 
-/** Where coal can be had: a mine, a coal yard, a park with many yards, or a station where coal is loaded. The back end leaves out what it doesn't know. */
+/** Where coal can be had: a mine, a coal yard, a park with many yards, or a station where coal is loaded. */
 export type CoalSourceEntity = { id?: Id } & Partial<Nullable<{
   /** Parks and stations only have it in a list of all kinds. */
   type: CoalSourceWord
@@ -13,7 +13,6 @@ export type CoalSourceEntity = { id?: Id } & Partial<Nullable<{
   /** Media paths, joined by ",". */
   picture_urls: string
   picture_product_urls: string
-  /** Whole addresses. */
   imagelist: readonly unknown[]
   /** Relative to the object store, or a whole address. */
   video_url: string
@@ -41,7 +40,7 @@ export type CoalSourceEntity = { id?: Id } & Partial<Nullable<{
   /** In ten thousand tonnes, for a mine. */
   year_capacity: number | string
   hot_coal_mine: boolean
-  /** Awards: a smart mine, a green mine, and a trustworthy yard. */
+  /** Awards: smart, green and trustworthy. */
   intelligent: boolean
   producer_grade: boolean | string
   credible: boolean
