@@ -15,7 +15,7 @@ interface AfterSuccess {
 
 const pause = 1500
 
-/** Submits the forms of bulk trade: shows the result, and leaves the page after a success. */
+/** Submits a form of bulk trade: shows the result, and leaves the page after a success. */
 export function useFormSubmission({ eventAfterClose, next }: AfterSuccess) {
   const page = usePage()
   const { busy, run } = useBusy()

@@ -25,7 +25,7 @@ declare module '@/platform/storage' {
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** An onboarding order was submitted: forms that are still open no longer need their drafts. */
+    /** Merchant forms that are still open no longer need their drafts. */
     'merchant-ordered': void
   }
 }
@@ -42,7 +42,7 @@ interface MerchantKind {
 
 const licenceChecks: Check[] = [checks.licence, checks.address, checks.front, checks.back, checks.name, checks.nameCharacters]
 
-/** What differs between the forms of the three kinds of merchant, and from those of buyers. */
+/** The forms of the three kinds of merchant. */
 export const merchantKinds: Record<SelfSupport, MerchantKind> = {
   企业: {
     form: 'register-enterprise',
@@ -76,7 +76,7 @@ export function toMerchantCompany(form: CompanyForm, self_support: SelfSupport, 
   return { ...company, company_name: form.storeCard.name }
 }
 
-/** Further fields that the review needs. */
+/** Further fields of an onboarding order. */
 export function toOrderFields({ address, yinyeCard }: CompanyForm, self_support: SelfSupport): NewBusinessSettledOrder {
   const { province_code, city_code, detailAddress } = address
   return {
@@ -91,13 +91,13 @@ export function toOrderFields({ address, yinyeCard }: CompanyForm, self_support:
 /** The order that the signed-in user is changing. Orders of other users of this phone are ignored. */
 export const orderToChange = (): Id | undefined => readDraft('recruitmentId')
 
-/** Deletes the submitted forms, so that a new onboarding starts with empty ones. */
+/** Deletes the submitted forms, so that a new onboarding doesn't start with their data. */
 export function clearSubmittedForms(): void {
   Object.values(merchantKinds).forEach(({ submittedKey }) => removeStored(submittedKey))
   removeStored('recruitmentId')
 }
 
-/** Deletes all drafts once an onboarding order is submitted. */
+/** Deletes the drafts of all merchant forms. */
 export function clearDraftForms(): void {
   Object.values(merchantKinds).forEach(({ draftKey }) => ['0', '1'].forEach(business => dropDraft(draftKey(business))))
   emit('merchant-ordered')

@@ -5,7 +5,7 @@ export interface BlendingDraft {
   type: BlendType
   /** In milliseconds since 1970. */
   updatedAt: number
-  /** 2 if the user had already finished the demand and was choosing coals for it. */
+  /** 2 if the user had already finished the demand. */
   step: 1 | 2
   demandState?: BlendingDemand
   calorificStep?: number

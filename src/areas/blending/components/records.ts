@@ -24,7 +24,7 @@ declare module '@/platform/events' {
 declare module '@/platform/storage' {
   interface StoredValues {
     coalBlendingHistoryViewRecord: BlendingViewRecord
-    /** A new blend is missing in the list of finished blends. */
+    /** A new blend may be missing in the list of finished blends. */
     coalBlendingRecordRefreshPending: true
   }
 }

@@ -21,7 +21,7 @@ export const soldQuery = ({ page, size, tab, text }: StatusQuery<typeof soldTabs
   sort: newestFirst,
 })
 
-/** Query for the settlements that a company has to pay. The filter `own` names the company. */
+/** Query for the settlements that a company has received. The filter `own` names the company. */
 export const boughtQuery = ({ page, size, tab, text }: StatusQuery<typeof boughtTabs[number]>, own: readonly FilterEntry[]): PageQuery => ({
   page,
   size,

@@ -22,7 +22,7 @@ export function useSoldSettlements() {
   })
 }
 
-/** The settlements that the user's company has to pay. */
+/** The settlements that the user's company has received. */
 export function useBoughtSettlements() {
   return useStatusList<BulkSettlement, typeof boughtTabs[number]>({
     tabs: boughtTabs,

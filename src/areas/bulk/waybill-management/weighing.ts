@@ -5,7 +5,7 @@ import { firstProblem } from '@/platform/problems'
 import { preciseDecimal } from '@/utils/money'
 import { parseDateValue } from '@/utils/time'
 
-/** The empty form for the weighing slip of the loading place. */
+/** The empty form for loading a truck. */
 export const emptyLoading = () => ({
   goods_deliver_pound_image_uri: [] as string[],
   vehicle_plate_num: '',

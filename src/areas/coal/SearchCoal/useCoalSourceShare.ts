@@ -19,7 +19,7 @@ interface Options {
 /** A second tap within this time (in ms) is ignored. */
 const doubleTapTime = 800
 
-/** Shares a coal source or, if the type is "index", the page for finding coal sources. */
+/** Shares a coal source or, if its type is unknown, the page for finding coal sources. */
 export function useCoalSourceShare({ type, entity, search }: Options) {
   const user = useUser()
   const payloadOf = (kind: string, source?: CoalSourceEntity, way = toValue(search)) =>

@@ -43,7 +43,7 @@ export function useSourceFilters() {
       hideLoading()
   }
 
-  /** Loads failed filters again when the user opens them. */
+  /** Loads the wanted filters again if they failed to load. */
   function loadFailed(kind: CoalSourceWord, wanted: readonly FilterKey[]) {
     const keys = wanted.filter(key => failed.value.includes(key))
     if (keys.length)

@@ -1,9 +1,9 @@
 import { enterpriseThemeIds } from '@/settings'
 
 export interface EnterpriseTheme {
-  /** Behind the title bar. */
+  /** The background at the top of the page. */
   background: string
-  /** The colour of the active tab's text. */
+  /** The colour of the active tab. */
   tab: string
 }
 

@@ -14,7 +14,7 @@ export function readIndicators(goods: Goods): [name: string, value: number | str
   return [['粘结指数', goods.bond_value ?? '-'], ...measured.flatMap(([name, value]): [string, number][] => value ? [[name, value]] : [])]
 }
 
-/** The price per unit of heat. Only powder coal has one, since it is bought for its heat alone. */
+/** The price per unit of heat, only for raw and powder coal. */
 export const heatPrice = ({ product_type, goods_price, calorific_value }: Goods): string | undefined =>
   product_type === '原粉煤' && goods_price && calorific_value ? preciseDecimal(goods_price).div(calorific_value).toFixed(3) : undefined
 

@@ -30,7 +30,7 @@ export interface OrderChoice {
   wxPhone: string
 }
 
-/** Several detail pages may be open. Only the one that opened the form for a new address continues its order with it. */
+/** Several detail pages may be open. Only the one that opened the form for a new address reacts when that address is saved. */
 let pageAwaitingAddress: object | undefined
 
 /** The steps from the buy button to the order page. */
@@ -57,7 +57,7 @@ export function useBuying(
   }
 
   /**
-   * `isTapped` is false when the order continues after a new address was saved. The address form may then still be open on top,
+   * `isTapped` is false when the order starts after a new address was saved. The address form may then still be open on top,
    * which must not cancel the order.
    */
   const order = (isTapped = true) => ordering.run(async () => {

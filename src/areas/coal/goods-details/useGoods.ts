@@ -28,7 +28,7 @@ export function useGoods(goodsId: Id) {
       trackGoods('goods_detail_page_no_valid_sku_view', { id: goods.id }, 'custom')
   }, { flush: 'sync' })
 
-  /** The user has just saved a new address for this order. The next load selects it. */
+  /** The user has just saved a new address. The next load selects it. */
   let expectsNewAddress = false
 
   async function readAddresses(): Promise<AddressWithRegion[]> {
@@ -61,7 +61,7 @@ export function useGoods(goodsId: Id) {
     selectedSku,
     addresses,
     selectedAddress,
-    /** Completes when all requests have finished or failed. Whatever fails to load keeps its old value. */
+    /** Completes when all requests have finished or failed. */
     load() {
       // If the addresses of a previous user were removed, the selected one has to go too.
       readingAddresses = addresses.refresh().finally(() => selectedAddress.value = addresses.value && selectedAddress.value)

@@ -9,7 +9,7 @@ import { findGroupOffer } from '@/utils/buying/group-offer'
  */
 export function useGroupBuying(activityId?: string) {
   const groupActivity = shallowRef<PlatformActivityGoods>()
-  /** True until it is known whether the group price applies. */
+  /** True until the activity has loaded or failed to load. */
   const isPriceLoading = ref(Boolean(activityId))
   const clock = useServerClock()
 

@@ -16,7 +16,7 @@ const buyerParams = (user?: UserInfo) => ({
   env_flag: appEnvironment,
 })
 
-/** The URL of the store's page, with the visitor's data. Only this URL contains the token, and only if the address is secure. */
+/** The URL of the store's page, with the visitor's data. Contains the token only if the address is secure. */
 export const storeAddress = (seller_id: string, user?: UserInfo, token = ''): string =>
   addQuery(storePageAddress, { seller_id, token: isSecureAddress(storePageAddress) ? token : '', ...buyerParams(user) })
 

@@ -23,8 +23,8 @@ export const FreightTrendChartOptions = {
 const rateOf = (point: FreightTrendPoint | null) => normalizeChartValue(point?.avg_fare, typeof point?.avg_fare === 'string')
 
 /**
- * Compares this year's rates with last year's, with one chart for each destination. Points at the same position belong to the
- * same day of the year.
+ * Compares this year's rates with last year's. Each chart shows one destination. Points at the same position belong to the same
+ * day of the year.
  */
 export function buildTwoYearCharts({ thisYearPriceTrenMap, lastYearPriceTrenMap }: FreightTrendData): FreightChart[] {
   const [now, before] = [thisYearPriceTrenMap, lastYearPriceTrenMap].map(year => Object.keys(year ?? {})) as [string[], string[]]

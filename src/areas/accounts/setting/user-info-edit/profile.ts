@@ -7,7 +7,7 @@ export const findNameProblem = (name: string): Problem | undefined => firstProbl
   [!/^[a-z\d\u4E00-\u9FA5]+$/i.test(name), '不能含有特殊字符', '用户名'],
 ])
 
-/** "138 0000 0003"; anything but eleven digits stays as it is. */
+/** "138 0000 0003". Only numbers with eleven digits are grouped. */
 export function groupPhone(phone: string | number): string {
   const text = String(phone).replace(/\s/g, '')
   return /^\d{11}$/.test(text) ? text.replace(/^(\d{3})(\d{4})/, '$1 $2 ') : text

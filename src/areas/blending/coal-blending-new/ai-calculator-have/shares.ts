@@ -7,7 +7,7 @@ export type SharedSource = Pick<BlendingCoalSource, 'id' | 'name' | 'inputType' 
 
 const indicators = ['price', 'heat_value', 'sulfur_content', 'fixed_carbon', 'ash_content', 'volatile_content', 'moisture_content'] as const
 
-/** Treats 0 as missing. */
+/** Treats the number 0 as missing. */
 const textOf = (value: IndicatorValue | undefined) => value ? String(value) : ''
 
 const toShared = (source: BlendingCoalSource): SharedSource => ({

@@ -17,7 +17,7 @@ export function useSource() {
   const page = usePage<'id' | 'sourcePage' | 'editIndex'>()
   const { id, sourcePage, editIndex } = page.query
   const form = reactive(emptySource())
-  /** The form as it was loaded. A record that hasn't been loaded can't be saved, because that would overwrite it. */
+  /** The form as it was loaded. An existing record can't be saved before that: it would be saved again as a new one. */
   let opened: AiCoalSourceForm | undefined
   /** Everything that was recognised in the assay report, including values that the form doesn't show. */
   let found: object = {}

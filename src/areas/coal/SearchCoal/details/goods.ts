@@ -21,7 +21,7 @@ export function goodsFilter({ coaltype, id, producer_id }: SourceQuery, source: 
 
 export interface ProducerGoods { name: string; goods: GoodsItem[] }
 
-/** Groups goods by the factory that processed the coal, in order of appearance. Goods without a factory come last. */
+/** Groups goods by the mine or yard that prepared the coal for sale, in order of appearance. Goods without one come last. */
 export function groupByProducer(goods: readonly GoodsItem[]): ProducerGoods[] {
   const groups = new Map<string, GoodsItem[]>()
   for (const one of goods) {

@@ -21,7 +21,7 @@ export interface AgentMessage {
   pendingCompletion?: boolean
 }
 
-/** Reads a field that should be text. The assistant's data isn't validated, so anything else becomes an empty text. */
+/** Reads a text or a number. The assistant's data isn't validated, so anything else becomes an empty text. */
 export const textOf = (value: unknown): string => typeof value === 'string' || typeof value === 'number' ? String(value) : ''
 
 /**

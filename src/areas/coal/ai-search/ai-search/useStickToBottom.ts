@@ -22,7 +22,7 @@ export function useStickToBottom(box: Readonly<Ref<HTMLElement | null>>): { stic
 
   onMounted(() => {
     const element = box.value!
-    // The box shrinks when the keyboard opens, and its content grows with every word.
+    // The box shrinks when the keyboard opens, and its content grows with the answer.
     resizeObserver.observe(element)
     resizeObserver.observe(element.firstElementChild!)
     element.addEventListener('scroll', onScroll, { passive: true })

@@ -67,7 +67,7 @@ export const shownSections: Record<Category, readonly (SectionField | RangeField
 
 export interface MallFilter {
   category: Category
-  /** Missing until the user chooses a category. Until then, the kind of coal in the link applies, if there is one. */
+  /** Set when the user chooses a category. Replaces the kind of coal in the link. */
   productType?: string
   /** The chosen options, as they are sent. */
   chosen: Partial<Record<SectionField, readonly string[]>>
@@ -92,7 +92,7 @@ const rangeEntries = (ranges: MallFilter['ranges']) => Object.entries(ranges).fl
   { field, operation: '<=' as const, value: max },
 ]).filter(({ value }) => value)
 
-/** `blockType` is the size from the link. 粉煤 is added to the chosen sizes until the user chooses a category. */
+/** `blockType` is the size from the link. If it is 粉煤, it is added to the chosen sizes until the user chooses a category. */
 export function filterEntries({ category, productType, chosen, ranges }: MallFilter, settlement: string, blockType?: string): FilterEntry[] {
   const list = (field: SectionField, texts: readonly string[] = chosen[field] ?? []): FilterEntry[] => texts.length ? [{ field, value: JSON.stringify(texts) }] : []
   const powder = blockType === '粉煤' && !productType ? ['粉煤'] : []

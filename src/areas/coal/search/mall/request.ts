@@ -37,7 +37,7 @@ export interface MallCriteria {
   /** The query of the link that opened the page, until the user resets the filter. */
   query: MallQuery
   filter: MallFilter
-  /** Missing once the user has applied a filter: the goods then come in the order of the back end. */
+  /** Applying a filter removes it: the goods then come in the order of the back end. */
   sort?: Sort
 }
 

@@ -20,7 +20,7 @@ export function useMall(link: MallQuery) {
   const sort = shallowRef<Sort | undefined>(firstSort)
   const filter = ref(newFilter())
 
-  // Only `reload` creates a new request, so all pages of the list match, even if the user changes the filter meanwhile.
+  // Only `reload` changes the request, so all pages of the list match, even if the user changes the filter meanwhile.
   const newRequest = () => mallRequest({ view: view.value, query: query.value, filter: filter.value, sort: sort.value })
   let request = newRequest()
   const list = usePagingList<GoodsItem | GoodsGroup>((page, size) => {

@@ -9,7 +9,7 @@ import type { ResultQuery, View } from './views'
 import { allProducts, firstView, goodsFilters, groupFilters, homeFilters, isFromCoalGuide } from './views'
 
 type Row = GoodsItem | GoodsGroup
-/** Each search operation returns the number of results in a different field. */
+/** The search operations return the number of results in different fields. */
 type Answer = PageResult<Row> & { total?: number; data?: { total?: number; totalElements?: number } }
 
 const onOffer: readonly FilterEntry[] = [{ field: 'goodsState', value: true }]

@@ -2,7 +2,7 @@ import type { Id } from '@/api/types'
 import { sensorsTrack } from '@/analytics/useSensors'
 import { randomHex32 } from '@/platform/random'
 
-/** A random UUID (version 4), as the analytics need it. */
+/** A random UUID (version 4). */
 function uuid(): string {
   const digits = randomHex32()
   const variant = '89ab'[Number.parseInt(digits[16]!, 16) % 4]

@@ -33,5 +33,5 @@ export function readPlace(text: string) {
   return { ...province, children: [{ ...city, children: [{ ...area }] }] }
 }
 
-/** Rounds down to whole yuan. A missing price means that this kind of wagon isn't available. */
+/** Rounds down to whole yuan. A missing price becomes a dash. */
 export const wholeYuan = (price?: number | null): string => price ? String(Math.floor(price)) : ' — '
