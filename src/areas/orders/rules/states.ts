@@ -4,7 +4,7 @@ import type { DetailBill, SaleOrder } from '@/api/records/orders'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** An order or a bill has changed: the order lists reload. The community's pages emit this event, too. */
+    /** An order or a bill has changed: the order lists reload. Some community pages emit this event, too. */
     refresh: void
   }
 }
@@ -21,7 +21,7 @@ const steps: readonly (readonly string[])[] = [
 export const stepOf = (status: string | null | undefined): string =>
   steps.find(step => step.includes(status ?? ''))?.[0] ?? status ?? ''
 
-/** Maps are sent by courier or by phone: no truck, no deposit, no weighbridge. */
+/** Map reports need no truck, no deposit and no weighbridge. */
 export const isMapOrder = ({ order_type }: Pick<SaleOrder | DetailBill, 'order_type'>): boolean => order_type === 'MAP'
 
 /** Whether the money due has been paid: the price of a map, or the deposits of all trucks assigned so far. */

@@ -20,7 +20,7 @@ export const describe = ({ formatted_address, addressComponent, aois, pois }: Kn
   district: addressComponent.district,
 })
 
-/** Adds the name to the end of the address, so that drivers see both on one line. */
+/** Adds the name to the end of the address, unless the address contains it already. */
 export function toMapCenterPickResult(place: PinnedPlace, mapCenter: Point): MapCenterPickResult {
   const name = String(place.name ?? '')
   const address = String(place.address ?? '')

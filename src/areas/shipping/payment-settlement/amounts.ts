@@ -6,8 +6,8 @@ import { channelOf } from './selection'
 export interface FreightAmounts { 应付: string; 平台服务费: string; 运费: string }
 
 /**
- * The cost of trips that share a payment channel. On the older channel, the platform gives no amounts and takes no fee, so the
- * settled freight is shown: users have to see the amount before they enter their password.
+ * The cost of one or more trips. On the older channel, the platform gives no amounts and takes no fee, so the settled freight is
+ * shown: users have to see the amount before they enter their password.
  */
 export function amountsOf(record: SettlementOrder | SettlementWaybill): FreightAmounts {
   const waybills = waybillsOf(record)

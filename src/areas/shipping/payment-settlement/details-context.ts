@@ -11,7 +11,7 @@ declare module '@/platform/storage' {
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** Trips have a new status: the settlement list is loaded again from its first page. */
+    /** Trips have changed: the settlement list is loaded again from its first page. */
     refreshList: void
     /** The listed trips may have changed: the settlement list is refreshed in place. */
     refreshPaymentSettlementList: void

@@ -6,11 +6,11 @@ export interface Choice {
   status: string
   /** Trips whose payment was sent and whose result isn't known. */
   pending: readonly string[]
-  /** A payment is being checked or sent. */
+  /** Nothing can be selected now, for instance while a payment is being sent. */
   isBusy: boolean
 }
 
-/** Whether anything can be chosen at all. */
+/** Whether the page shows checkboxes. */
 export const hasSelectable = (status: string, waybills: readonly SettlementWaybill[]): boolean =>
   status === '待支付'
   || (status === '待签收' && waybills.some(({ paymentChannel }) => paymentChannel === 'LEGACY'))

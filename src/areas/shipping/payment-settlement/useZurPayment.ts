@@ -140,7 +140,7 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
       guard.value = { ...guard.value, known: { ...guard.value.known, ...Object.fromEntries(shown.map(({ id, zurPayment }) => [id, { ...zurPayment, id: String(id) }])) } }
   }
 
-  /** Tells the user how payments have ended. The trips have left this list then, so it is loaded again. */
+  /** Tells the user how payments have ended. The list is loaded again, since the trips may have left it. */
   function showEndedPayments(items: readonly ZurPayment[]) {
     const text = endText(guard.value, items)
     if (!text)

@@ -24,7 +24,7 @@ export const posterRows = ({ start, end, transportPrice, goodsName, createTime }
 const width = 600
 const height = 944
 const edge = 24
-/** Pixels per unit. Two are sharp on any phone. */
+/** Pixels per unit. */
 const density = 2
 
 const brand = '#D81F06'
@@ -92,7 +92,7 @@ export async function drawSourcePoster(info: SourcePosterInfo, codeAddress: stri
   return makeFile(picture, '货源海报.png')
 }
 
-/** Loads a picture from any kind of URL. It is fetched as a blob, because a canvas with a picture of another origin can't be exported. */
+/** Fetches the picture as a blob, because a canvas with a picture of another origin can't be exported. */
 async function readPicture(address: string): Promise<ImageBitmap> {
   const answer = await fetch(address)
   if (!answer.ok)

@@ -15,8 +15,9 @@ export interface BoardCriteria {
 }
 
 /**
- * A region is sent by its own name (`placeholder`) while none of its areas is chosen. If that is so for every region, no filter
- * is sent. On the board for Xinjiang all areas are chosen at first; this is sent as the region's name, too.
+ * A region is sent by its own name (`placeholder`) while none of its areas is chosen. On boards with several regions, no filter
+ * is sent if that is so for all of them. On the board for Xinjiang all areas are chosen at first; this is sent as the region's
+ * name, too.
  */
 function areaText(section: OptionSection, { lists, isReset }: BoardCriteria['choices']): string | undefined {
   const texts = section.lists.map(({ name, allChosen, placeholder }) => {

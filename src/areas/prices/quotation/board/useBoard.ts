@@ -25,7 +25,7 @@ export const rowsWithoutMembership = 5
 
 /**
  * The products of a price board, filtered, sorted and with the freight to the user's address.
- * With `startsOpen` false, the board opens with something else, and shows the products once the user filters, searches or sorts.
+ * With `startsOpen` false, the products are shown only once the user filters or searches, or if a link presets filters.
  */
 export function useBoard(board: Board, { startsOpen = true } = {}) {
   const { query } = usePage<'queryKey'>()

@@ -9,7 +9,7 @@ export interface ParkBoard {
   productType: string
   type: QuoteType
   sorts: readonly SortChoice[]
-  /** Rows begin with the share of sulfur instead of the grade. */
+  /** Rows show the share of sulfur instead of the grade. */
   showsSulfur?: boolean
   tabEvent: string
   openEvent: string

@@ -24,7 +24,7 @@ const amber: BoardTile['gradient'] = ['#ffb347', '#f28a16']
 const sky: BoardTile['gradient'] = ['#6ea8ff', '#3a74e8']
 const sea: BoardTile['gradient'] = ['#4cc9a4', '#17a07a']
 
-/** All price boards, four to a row. */
+/** The tiles of the price page, four to a row. */
 export const boardTiles: readonly BoardTile[] = [
   { title: '块煤', path: '/pages/quotation/lump-coal', code: 'lump_coal', icon: IconHexagon, gradient: ember },
   { title: '籽煤', path: '/pages/quotation/seed-coal', code: 'seed_coal', icon: IconDiamond, gradient: ember },

@@ -41,7 +41,7 @@ export function useMemberPopups() {
     writeStored('lastVipRemind', today)
   }
 
-  /** Shows a result unless it is the same as the last one that this user has seen here. */
+  /** Shows a result, unless it is stored as the one seen last. */
   async function tellResult() {
     const { ok, data } = await membershipApi.getExperienceOfficerStatus()
     if (!ok || !data)
