@@ -36,7 +36,7 @@ export const toggled = (chosen: readonly string[], province: string): string[] =
 /** Banners stand above the goods of the first category as long as no province is chosen. */
 export const hasBanners = ({ category, provinces }: FeedChoice): boolean => category === firstChoice.category && !provinces.length
 
-/** Whether the start-up page has already requested these goods. */
+/** Whether these are the goods that the start-up page requests. */
 export const isFirstChoice = (choice: FeedChoice): boolean => hasBanners(choice) && choice.sortState === firstChoice.sortState
 
 export const feedQuery = ({ category, provinces, sortState }: FeedChoice, page: number, size: number): PageQuery => ({

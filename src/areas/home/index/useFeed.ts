@@ -16,7 +16,7 @@ export interface Feed {
   showsBanners: Ref<boolean>
 }
 
-/** `whenBrowsed` runs when the user has reached the third page. */
+/** `whenBrowsed` runs when the third page of the list has loaded. */
 export function useFeed(whenBrowsed: () => void): Feed {
   const choice = ref(firstChoice)
   const showsBanners = ref(true)

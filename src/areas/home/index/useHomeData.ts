@@ -5,9 +5,8 @@ import { loadHome } from '@/app/startup/home-prefetch'
 import { readStored, whenShown, writeStored } from '@/platform'
 
 /**
- * The banners among the goods, the merchants, the weather, and whether the page has its New Year look. All but the look is
- * reloaded whenever the page is shown; if a request fails, its part stays as it was. The lists are undefined until the first
- * response, so that the page can reserve their space.
+ * The banners among the goods, the merchants, the weather, and whether the page has its New Year look. Banners and merchants are
+ * undefined until their first request has ended, so that the page can reserve their space.
  */
 export function useHomeData() {
   const banners = shallowRef<HomePrefetch['banner']>()
@@ -33,7 +32,7 @@ export function useHomeData() {
     if (!ok)
       return
     isFestive.value = Boolean(data?.is_new_year)
-    // The app changes its icon on the launcher once the user leaves it.
+    // On Android, the app changes its icon on the launcher once the user leaves it.
     if (data?.change_icon !== undefined && data.change_icon !== readStored('changeIconNum'))
       writeStored('changeIconNum', data.change_icon)
   })

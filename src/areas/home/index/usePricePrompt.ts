@@ -16,7 +16,7 @@ export function usePricePrompt() {
   let checking = false
 
   function trigger() {
-    // Only one dialog after each start: an upgrade comes first.
+    // An upgrade comes first: if the start-up has found one, this dialog isn't shown.
     if (!readStored('startupVersionCheckDone') || readStored('startupUpgradePrompted'))
       return
     const slot = promptTimeSlot(new Date())

@@ -11,10 +11,10 @@ import { emit, quitApp, readStored, useTimers, whenEvent, writeStored } from '@/
 /**
  * What the start-up page shows, from the launch until the first real page replaces it:
  *
- *   poster, consent given before       poster → over
- *   poster, no consent yet             poster → fading → consent → waiting
- *   no poster, consent given before    waiting
- *   no poster, no consent yet          consent → waiting
+ *   poster, no consent needed       poster → over
+ *   poster, consent needed          poster → fading → consent → waiting
+ *   no poster, no consent needed    waiting
+ *   no poster, consent needed       consent → waiting
  *
  * The poster ends after 3 seconds, with a tap on 跳过 or on a poster that has a link, when its picture fails to load, or when a
  * link or push message requests a page. If the user refuses consent, the app quits.
@@ -49,7 +49,7 @@ export function useStartupFlow() {
     return check
   }
 
-  /** Doesn't wait for the version check: the home page handles its result later. */
+  /** Doesn't wait for the version check, whose result is handled later. */
   function enterApp() {
     void followVersionCheck(prepare())
     void waitForGoods().then(handOverStartup)

@@ -8,7 +8,7 @@ import { preciseDecimal } from '@/utils/money'
 
 type Goods = OrderSelection['goods']
 
-/** Map reports are paid at once, all other goods later. */
+/** For map reports, the payment begins as soon as the order is placed. All other goods are paid later. */
 export const isMap = ({ product_type }: Goods): boolean => product_type === '地图'
 
 /** These goods have a delivery address, which the buyer can change until the order is submitted. */

@@ -4,7 +4,7 @@ import { useChanging } from '@/composables/useChanging'
 import { unwrapOkList } from '@/utils/request-guards'
 import { isReceived } from '../rules/states'
 
-/** Confirms that a truck's load has arrived. */
+/** Confirms that a delivery has arrived. */
 export const useReceiving = () => useChanging({
   send: (receipt: Receipt) => saleOrderApi.updateInspectionReceive(receipt),
   async verify({ sale_order_detailed_id: id }) {

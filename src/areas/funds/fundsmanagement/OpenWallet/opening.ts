@@ -3,7 +3,7 @@ import type { BuyerCompany } from '@/api/records/user'
 import type { Problem } from '@/platform/problems'
 import { firstProblem } from '@/platform/problems'
 
-/** What the bank wants to know. Dates are "2024-03-05", or empty. */
+/** The form for opening a funds account. Dates are "2024-03-05", or empty. */
 export interface OpeningForm {
   name: string
   idNumber: string

@@ -49,7 +49,7 @@ export function offerChoice(offered: readonly UserLabelGroup[]): LabelChoice {
 
 export const isRegion = (name: string): name is Region => name === '内蒙矿区' || name === '陕西矿区'
 
-/** Handles a tap on a label of the main groups. A region is only checked while one of its areas is. */
+/** Handles a tap on a label of the main groups. A `Region` is only checked while one of its areas is. */
 export function tapLabel(choice: LabelChoice, label: UserLabel): void {
   if (isRegion(label.name)) {
     label.checked = choice.areas[label.name].some(isChecked)

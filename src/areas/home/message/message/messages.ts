@@ -9,7 +9,7 @@ export interface MessageGroup<Message extends { unread: boolean } = { unread: bo
 
 const readOnesShown = 2
 
-/** A collapsed group shows all unread messages and two read ones. */
+/** A collapsed group shows all unread messages and up to two read ones. */
 export function visibleGroupMessages<Message extends { unread: boolean }>({ list = [] }: MessageGroup<Message>, expanded: boolean): Message[] {
   if (expanded)
     return list

@@ -14,7 +14,7 @@ export interface TrackedTruck {
   loadedAt: unknown
 }
 
-/** The two times may be in different fields of a record. */
+/** Each of the two times may be in one of two fields. */
 export const readTrackedTrucks = (text: string | undefined): TrackedTruck[] => readJsonList<DetailBill>(text).map((bill) => {
   const plate = textIn(bill.vehicle_plate_num)
   return {

@@ -5,7 +5,7 @@ import { preciseDecimal } from '@/utils/money'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** A settlement has been paid. */
+    /** A payment for a settlement has arrived. */
     'uncleared-list-refresh': void
   }
 }
