@@ -3,7 +3,7 @@ import { GridComponent, TooltipComponent } from 'echarts/components'
 import { init, use } from 'echarts/core'
 import { CanvasRenderer } from 'echarts/renderers'
 
-// Loaded with the first chart. Contains only the parts of the chart library that the app uses.
+// Only the parts of the chart library that the app uses.
 use([LineChart, PieChart, GridComponent, TooltipComponent, CanvasRenderer])
 
 export { init }

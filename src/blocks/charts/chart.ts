@@ -3,16 +3,16 @@ import { normalizeChartValue, pointValue } from '@/utils/chart-data'
 
 export interface ChartSeries {
   name?: string
-  /** One value for each category: a number, a numeric string or an object with a `value`. Anything else leaves a gap. */
+  /** Values in the order of the categories: numbers, numeric strings or objects with a `value`. Anything else leaves a gap. */
   data: readonly unknown[]
   /** 1 for the right y axis; the left one otherwise. */
   index?: number | string
   lineType?: string
-  /** Connects the line across days without a value. For charts whose lines have their values on different days. */
+  /** Connects the line across its gaps. */
   connectGaps?: boolean
 }
 
-/** The x labels with one or more lines; for a pie the names of its slices with their values. */
+/** The x labels and the lines; for a pie the names of its slices and their values. */
 export interface ChartData {
   categories: readonly string[]
   series: readonly ChartSeries[]
@@ -28,7 +28,7 @@ export interface ChartStyle {
   fontSize: number
   unit: string
   curved: boolean
-  /** Colour and font of the text in the chart, as on the page around it. */
+  /** Colour and font of the chart's labels. */
   text: { color: string; fontFamily: string }
 }
 
@@ -50,13 +50,13 @@ export function fitRange(values: readonly number[], min?: number, max?: number):
   }
 }
 
-/** The indexes of the categories that get a label: at most `most`, in equal steps back from the last one. */
+/** The indexes of the categories that get a label: at most `most` (two or more), in equal steps back from the last one. */
 export function labelIndexes(count: number, most: number): Set<number> {
   const step = Math.max(1, Math.ceil((count - 1) / Math.max(1, most - 1)))
   return new Set(Array.from({ length: Math.ceil(count / step) }, (_, back) => count - 1 - back * step))
 }
 
-/** The options for the chart library, without the series that the user has hidden. */
+/** The options for the chart library, without the lines or slices that the user has hidden. */
 export function buildChartOption(data: ChartData, hidden: ReadonlySet<number>, style: ChartStyle): EChartsCoreOption {
   const shared = { animation: false, textStyle: { fontFamily: style.text.fontFamily }, color: [...style.colors] }
   return { ...shared, ...style.kind === 'pie' ? buildPieOption(data, hidden, style) : buildLineOption(data, hidden, style) }
@@ -152,7 +152,7 @@ function boundOf(bound: ChartStyle['min'], axis: number): number | undefined {
   return typeof bound === 'object' ? bound[axis] : axis === 0 ? bound : undefined
 }
 
-/** Five equal steps between two given bounds, with as many decimals as they need. */
+/** Five equal steps between two given bounds, and labels for them without needless decimals. */
 function evenSteps({ min, max }: { min?: number; max?: number }) {
   if (min === undefined || max === undefined || max <= min)
     return undefined
@@ -161,7 +161,7 @@ function evenSteps({ min, max }: { min?: number; max?: number }) {
   return { interval, axisLabel: { formatter: (value: number) => String(Number(value.toFixed(decimals))) } }
 }
 
-/** The values that need a dot, because no line would show them: those between two gaps, or the only value of a line with `connectGaps`. */
+/** The values that need a dot because no line shows them: those without a neighbour or, with `connectGaps`, the only value. */
 function lonePoints(values: readonly (number | null)[], connectGaps: boolean) {
   const isOnly = values.filter(value => value !== null).length === 1
   return values.map((value, i) => (connectGaps ? isOnly : (values[i - 1] ?? values[i + 1] ?? null) === null) ? value : null)

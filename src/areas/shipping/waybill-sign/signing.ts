@@ -22,7 +22,7 @@ export const isSignable = ({ state, conflict, audit, sign }: ZurSignResult): boo
 
 const isWeight = (value: unknown) => numberOf(value) > 0
 
-/** Says which evidence for the weights is missing. Without it, the trip can't be signed. */
+/** Says whether times, weights or weighing slips are missing. Without them, the trip can't be signed. */
 export function signMaterialGap({ loadTime, unloadTime, loadWeight, unloadWeight, loadImg, unloadImg }: ZurUnsignedWaybill): string {
   if (!loadTime || !unloadTime)
     return '装卸货时间缺失，请联系平台补齐'
@@ -35,11 +35,11 @@ export function signMaterialGap({ loadTime, unloadTime, loadWeight, unloadWeight
 export const isAbout = (trip: ZurUnsignedWaybill, result?: ZurSignResult): result is ZurSignResult =>
   result !== undefined && String(result.id) === String(trip.id) && String(result.no) === String(trip.no)
 
-/** Whether the carriers' platform has accepted the signature. */
+/** Whether the carriers' platform has accepted the signature, without a conflict. */
 export const isAccepted = (trip: ZurUnsignedWaybill, result?: ZurSignResult): boolean =>
   isAbout(trip, result) && ['REMOTE_SUCCEEDED', 'RESULT_CONFIRMED'].includes(result.state) && !result.conflict
 
-/** Whether the carriers' platform has refused the signature. Only then can a trip with an unclear result be signed again. */
+/** Whether the carriers' platform has refused the signature and the trip can be signed again. */
 export const isRefused = (result: ZurSignResult): boolean => result.state === 'REMOTE_FAILED' && isSignable(result)
 
 /** The message for shippers who check the result of a signature. */

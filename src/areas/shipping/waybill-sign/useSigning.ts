@@ -13,7 +13,7 @@ import { isAbout, isAccepted, isRefused, isSignable, resultText, signMaterialGap
 const weightsOf = ({ loadWeight, unloadWeight }: ZurUnsignedWaybill) =>
   [detailRow('装货吨数', loadWeight, { unit: '吨' }), detailRow('卸货吨数', unloadWeight, { unit: '吨' })]
 
-/** If the trip has left the list, its weights count as unchanged. `send` then finds out what has happened to it. */
+/** If the trip has left the list, its weights count as unchanged. `send` then checks its state. */
 async function readWeights(trip: ZurUnsignedWaybill) {
   const answer = await freightNetworkApi.getZurUnsignedWaybillPage({ page: 1, size: 10, param: [{ field: 'keywords', operation: '%', value: trip.no }], sort: [] }).catch(() => undefined)
   if (!answer?.ok)

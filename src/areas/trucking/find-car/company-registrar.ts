@@ -23,7 +23,7 @@ const findProblem = ({ company_name, realityAddress, detailAddress }: StoreForm,
 /**
  * Creates a company and makes it the user's current one. If only the second step fails, the next try doesn't create the company
  * again. It stops if another user has signed in meanwhile. Returns true when it is done, and false while an earlier call is still
- * running. Every error has a message for the user.
+ * running.
  */
 export function createCompanyRegistrar({ create, switchTo, readUser }: Steps) {
   let created: Id | undefined

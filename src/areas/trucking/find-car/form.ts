@@ -13,7 +13,7 @@ import { FindCarPublishMode } from './cargo-info/cargo'
 export interface FindCarState {
   loadAddressInfo: CargoPlace
   unloadAddressInfo: CargoPlace
-  /** As typed. */
+  /** Yuan per ton. */
   transport_price: string
   cargoInfoData: Partial<FindCarCargoInfo>
   require_vehicle_num: number
@@ -30,7 +30,7 @@ export const emptyState = (): FindCarState =>
 export const hasContent = ({ loadAddressInfo, unloadAddressInfo, cargoInfoData, transport_price, require_vehicle_num }: FindCarState): boolean =>
   Boolean(loadAddressInfo.name || unloadAddressInfo.name || cargoInfoData.goods_name || transport_price) || Number(require_vehicle_num) !== 1
 
-/** Drafts of earlier versions may contain fields that don't exist any more. They are left out. */
+/** In drafts of earlier versions, places may have fields that don't exist any more. They are left out. */
 export function fromDraft({ settlementMode, state }: FindCarDraft): { mode: PublishMode; state: FindCarState } {
   const known = emptyState()
   const place = (stored: Partial<CargoPlace> = {}) =>

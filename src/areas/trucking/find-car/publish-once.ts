@@ -46,7 +46,7 @@ const refusal = (msg: string) => ({ ok: false, msg, data: undefined })
 /** The user doesn't want to check the earlier request now. */
 class Postponed extends Error {}
 
-/** Publishes a filled form only once, even if a response is lost or the user taps twice. Other kinds of orders are simply sent. */
+/** Publishes a truck request only once, even if a response is lost or the user taps twice. Other orders are simply sent. */
 export async function publishFindCarOnce<Data>(
   order: NewTransportOrder,
   submit: (order: NewTransportOrder) => Promise<ApiResponse<Data>>,

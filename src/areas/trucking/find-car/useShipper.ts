@@ -30,7 +30,7 @@ export function useShipper() {
     (known = { company, party: buildShipperEnterprise(details?.customer) }).party
 
   return {
-    /** Whether the company is a shipper. If that can't be read, it throws an error whose message is for the user. */
+    /** Whether the company is a shipper. Throws if that can't be read. */
     async check(): Promise<boolean> {
       const company = String(companyId())
       const data = unwrapOkData(await abortIfPageLeft(withLoadingBar(read(false), '加载中...')), notRead)
@@ -39,7 +39,7 @@ export function useShipper() {
       keep(company, data)
       return true
     },
-    /** The enterprise in whose name loads are published. If it can't be read, it throws an error whose message is for the user. */
+    /** The enterprise in whose name loads are published. Throws if it can't be read. */
     async party(): Promise<ZurParty> {
       const company = String(companyId())
       if (known?.company === company)

@@ -24,7 +24,7 @@ export interface AddressDraft {
   region: string
   /** The rest of the address. */
   addressDetail: string
-  /** Codes of the region, if it was chosen from the list. */
+  /** The codes of the region that was last chosen from the list, where the list opens again. */
   areaCode?: string[]
   nameValue: string
   phoneValue: string
@@ -35,7 +35,7 @@ export interface CargoDraft {
   formData: {
     goods_name: string
     require_vehicle_num: number
-    /** Whole yuan per truck, as typed. */
+    /** Yuan per truck. */
     load_price: string
     unload_price: string
   }

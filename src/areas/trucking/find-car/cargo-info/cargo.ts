@@ -10,7 +10,7 @@ export type PublishMode = typeof FindCarPublishMode[keyof typeof FindCarPublishM
 /** The goods and the terms of their transport, as the cargo page returns them to the form. */
 export interface FindCarCargoInfo {
   goods_name: string
-  /** Yuan per truck, as typed. */
+  /** Yuan per truck. */
   load_price: string
   unload_price: string
   settlement_type: string

@@ -14,8 +14,8 @@ export const tripsQuery = (page: number, size: number, request: Id | undefined, 
 })
 
 /**
- * Trucks that have delivered their load. A page may hold only trucks still on the road, so the list reads on until one has arrived;
- * otherwise it would look empty.
+ * Trucks that have delivered their load. The back end's pages also contain other trucks, so a page without any arrived ones
+ * isn't necessarily the last.
  */
 export const arrivedOf = <Trip extends Pick<TransportTraffic, 'traffic_status'>>(trips: readonly Trip[], size: number) => ({
   rows: trips.filter(({ traffic_status }) => traffic_status === '已完成'),
