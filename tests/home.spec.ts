@@ -156,6 +156,15 @@ test('an app that stays open marks new prices until the user has looked at them'
   await app.pressBack()
   await app.arrive(home)
   await expect(prices).not.toContainText('新价')
+
+  await leaveUntil('2027-01-06 07:30:00') // the day's prices are published at 8:30
+  await prices.click()
+  await app.arrive('pages/quotation/quotation')
+  await app.pressBack()
+  await app.arrive(home)
+  await expect(prices).not.toContainText('新价')
+  await leaveUntil('2027-01-06 12:30:00')
+  await expect(prices).toContainText('新价')
 })
 
 test('a buyer who scrolls far is asked which coal they need, then returns to the top', async ({ app }) => {

@@ -16,7 +16,7 @@ import { trackUserLocation } from './user-location'
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** The day on which the user last looked at prices: "YYYY-MM-DD". */
+    /** The day of the latest prices that the user has looked at: "YYYY-MM-DD". */
     clickBaoJiao: string
   }
   interface PhoneValues {
