@@ -1,9 +1,9 @@
-/** Rows that the browser renders together when they come near the screen. */
+/** Rows that the browser renders together. */
 export interface Chunk { readonly id: number; readonly keys: readonly unknown[] }
 
 /**
- * Divides rows into chunks of `length` rows; the first one may be shorter. A row stays in its chunk, and so keeps its state, while
- * others are added, removed and moved around it.
+ * Divides rows into chunks of about `length` rows. When some rows are added, removed or moved, most others stay in their chunks,
+ * and so keep their state.
  */
 export function chunkRows(keys: readonly unknown[], before: readonly Chunk[], length: number, first = length): Chunk[] {
   const chunkIdOf = new Map(before.flatMap(({ id, keys }) => keys.map(key => [key, id] as const)))

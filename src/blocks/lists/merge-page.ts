@@ -1,6 +1,6 @@
 /*
- * Of a long list that may be out of date, only the visible rows are reloaded. The others follow when the user scrolls to them.
- * Rows are identified by their ids.
+ * Of a long list that may be out of date, only the rows near the screen are reloaded. The others follow when the user scrolls to
+ * them. Rows are identified by their ids.
  */
 
 export const idOf = (row: unknown): unknown => (row as { id?: unknown } | null)?.id
@@ -11,13 +11,13 @@ export function idsOf(rows: readonly unknown[]): Set<unknown> | undefined {
   return ids.size === rows.length && !ids.has(undefined) ? ids : undefined
 }
 
-/** Drops the rows of a page that are among the last ones of the list: new rows at the top have moved them to the next page. */
+/** Drops the rows of a page that are among the last ones of the list. New rows at the top may have moved them there. */
 export function withoutKnown<T>(page: readonly T[], last: readonly T[]): T[] {
   const known = idsOf(last)
   return page.filter(row => !known?.has(idOf(row)))
 }
 
-/** The smallest page that contains all rows from `first` to `last`. It has at least `size` rows, like the list's own pages. */
+/** The smallest page of at least `size` rows that contains all rows from `first` to `last`. */
 export function pageAround(first: number, last: number, size: number): { page: number; size: number } {
   let wanted = Math.max(size, last - first + 1)
   while (Math.floor(first / wanted) !== Math.floor(last / wanted))

@@ -139,7 +139,7 @@ describe('what is on the screen stays', () => {
     list.visibleRange = () => [40, 45]
     list.refreshVisible()
     await settle()
-    list.loadNext() // every page begins one row later by now
+    list.loadNext() // this page begins one row later than at first, because a row before it was deleted
     await settle()
     expect(asked).toEqual(['3x10', '5x10', '6x10'])
     expect(list.rows.map(({ id }) => id)).toEqual(all.map(({ id }) => id))

@@ -16,7 +16,7 @@ export interface PagingList<T> {
   readonly state: 'idle' | 'loading' | 'more' | 'ended' | 'failed'
   /** What the list is loading, or failed to load. */
   readonly step: 'reload' | 'refresh' | 'next'
-  /** Why the last load failed, as a message for the user. */
+  /** The message for the user if the last load failed. */
   readonly failure: string
   /** When the first page was last loaded, as "2026-05-06 08:05:00". */
   readonly updatedAt: string
@@ -30,13 +30,13 @@ export interface PagingList<T> {
    */
   reload(options?: { clear?: boolean; changed?: boolean; toTop?: boolean }): Promise<void>
   /**
-   * Reloads the rows in place: of a long list only the visible ones, and the others when they come into view. Joins a reload
+   * Reloads the rows in place: of a long list only those near the screen, and the others when they come into view. Joins a reload
    * that has just begun, unless data were changed since.
    */
   refresh(): Promise<void>
   /** Has to be called when other rows have come into view. */
   refreshVisible(): void
-  /** Set by the component that shows the rows: the indexes of the first and the last row on the screen. */
+  /** Set by the component that shows the rows: the indexes of the first and the last row on or near the screen. */
   visibleRange?: () => [first: number, last: number] | undefined
   clear(): void
   loadNext(): void
@@ -46,7 +46,7 @@ export interface PagingList<T> {
 /** In ms. A reload that began earlier isn't joined, because other users may have changed something since. */
 const dedupeInterval = 2000
 
-/** `first` is the first page, if it is already loaded; `failed` is the message for a failure without a reason from the back end. */
+/** `first` is the first page, if it is already loaded; `failed` is the default message for a failure. */
 export function createPagingList<T>(load: LoadPage<T>, size: number, first?: readonly T[], failed?: string): PagingList<T> {
   /** Number of loaded pages. After a refresh in place it may be 4.9, if a row was deleted: the next load then completes the fifth page. */
   let loadedPages = first ? 1 : 0
@@ -55,7 +55,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
   let account = ''
   /** The ids of those rows of a long list that still have to be reloaded. */
   let staleIds = new Set<unknown>()
-  /** The latest request. `reloadBegan` is when it was sent, if it reloads all visible rows. */
+  /** The latest request. `reloadBegan` is when it began, if a refresh may join it. */
   let request = { controller: new AbortController(), account: '', reloadBegan: -Infinity }
   const waiting: (() => void)[] = []
 
@@ -167,7 +167,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
         return
       if (list.isOutdated)
         list.rows = []
-      finish('failed', failed && wasHandled(error) ? failed : failureText(error, failed)) // a toast has already shown the reason
+      finish('failed', failed && wasHandled(error) ? failed : failureText(error, failed)) // the user already knows the reason
     }
   }
 
@@ -179,7 +179,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
     return sight && pageAround(...sight, size)
   }
 
-  /** Updates the reloaded rows and leaves the others as they are. `start` is the index of the first one in the back end's list. */
+  /** Merges the reloaded rows into the list. `start` is the index of the first one in the back end's list. */
   function updatePart(rows: readonly T[], start: number, isEnd: boolean) {
     hasMore = !isEnd && (hasMore || start + rows.length >= list.rows.length)
     list.rows = mergePage(toRaw(list.rows), rows, start, isEnd)

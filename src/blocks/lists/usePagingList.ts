@@ -12,20 +12,20 @@ interface PagingOptions<T> {
   /** "shown" loads the list when the page is shown, "manual" when the page calls `reload`. */
   start?: 'shown' | 'manual'
   /**
-   * Whether the list is refreshed when it may be out of date; true has no effect on "manual" lists. False for long lists that are the
-   * same for everybody: they are refreshed only when pulled down, or after a login or a change of company. "hourly" if they contain
-   * goods: prices change in the morning, and a page may stay open overnight.
+   * Whether the list is refreshed when it may be out of date; true has no effect on "manual" lists. "hourly" refreshes it only if
+   * an hour has passed, for instance because prices may have changed overnight. After a login or a change of company, a list that
+   * has been loaded is always refreshed.
    */
   refresh?: boolean | 'hourly'
   /** The first page, if it is already loaded. */
   first?: readonly T[]
-  /** Message for a failure without a reason from the back end, such as "优惠券获取失败". */
+  /** Default message for a failure, such as "优惠券获取失败". */
   failed?: string
 }
 
 /**
- * A list that is loaded page by page, to be shown by `<PagingList :list>`. It loads as soon as its page is shown, and refreshes
- * the loaded rows in place when they may be out of date.
+ * A list that is loaded page by page, to be shown by `<PagingList :list>`. By default it loads as soon as its page is shown, and
+ * refreshes the loaded rows in place when they may be out of date.
  */
 export function usePagingList<T>(load: LoadPage<T>, { size = 10, start = 'shown', refresh = true, first, failed }: PagingOptions<T> = {}): PagingList<T> {
   let isOver = false

@@ -1,12 +1,12 @@
 export const notLoaded = '没有加载出来，请稍后再试'
 
-/** A message for the user about why loading has failed; `fallback` if the reason isn't known. */
+/** A message for the user about why something has failed; `fallback` if the reason isn't known. */
 export function failureText(error: unknown, fallback = notLoaded): string {
   const text = error instanceof Error ? error.message : ''
   // An HTTP status code doesn't help the user.
   if (text.startsWith('请求失败'))
     return fallback
-  // Messages for the user are in Chinese; anything else is a bug in the app.
+  // Messages for the user are in Chinese, all others are for developers.
   if (/\p{Script=Han}/u.test(text))
     return text
   console.error(error)

@@ -17,16 +17,16 @@ export interface LoadedRecord<T> {
   readonly reason: string
   /**
    * The error of the latest request, whatever is shown. If a page shows its message itself, the loader has to throw a `HandledError`:
-   * otherwise the app shows a message, too.
+   * otherwise the app may show a message, too.
    */
   readonly error?: Error
   /** A request is pending, whatever is shown meanwhile. */
   readonly isFetching: boolean
   /** Removes the current value and loads a new one. */
   load(): Promise<void>
-  /** Loads a new value. The current one stays until then, and also if the request fails or is refused. */
+  /** Loads a new value. The current one stays until then, and usually also if the request fails or is refused. */
   refresh(): Promise<void>
-  /** Removes the current value. A new one is loaded when the page is refreshed. */
+  /** Removes the current value. The next `refresh` or `load` loads a new one. */
   forget(): void
 }
 
@@ -39,7 +39,7 @@ export function createRecord<T>(ask: LoadRecord<T>) {
   let isPrevious = false
   let account = ''
 
-  /** Whether the current value stays after a failure. Not if it was loaded for another user, company or choice. */
+  /** Whether the record stays as it is after a failure. Not if it was loaded for another user, company or choice. */
   const mayStay = () => record.state === 'ready' && !isPrevious && !belongsToOtherAccount(account)
 
   const show = (state: LoadedRecord<T>['state'], value?: T, reason = '') => void Object.assign(record, { state, value, reason, error: undefined })

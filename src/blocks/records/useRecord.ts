@@ -7,13 +7,13 @@ import { createRecord } from './record'
 export type { LoadedRecord, LoadRecord } from './record'
 
 export interface RecordOptions {
-  /** The user's choices on which the record depends. A change loads it again; responses for an earlier choice are ignored. */
+  /** Values on which the record depends, such as the user's choices. A change loads it again; earlier responses are ignored. */
   watch?: WatchSource | WatchSource[]
-  /** After another choice, the old value stays until the new one has loaded, also if that fails. */
+  /** After such a change, the old value stays until the new one has loaded, also if that fails. */
   keepPrevious?: boolean
   /** Shows the loading bar while the record loads. Screen readers read this text. */
   mask?: string
-  /** False for data that are the same for everybody: they are reloaded only after a login or a change of company. */
+  /** If false, a loaded value is refreshed only after a login or a change of company. */
   refresh?: boolean
   /** For a record that fills in a form: it isn't reloaded, because that would overwrite what the user has typed. */
   loadOnce?: boolean

@@ -27,7 +27,7 @@ export function useFollowing(followed = () => {}) {
     const { ok, msg } = await withLoadingBar(setFollow({ id }, !give_id))
     if (!ok)
       return toast(msg)
-    analyst.give_id = give_id ? '' : id // the button is all that tells the user, also if reloading fails
+    analyst.give_id = give_id ? '' : id // only the button shows the result, so it changes even if the page doesn't reload
     followed()
   }
 }

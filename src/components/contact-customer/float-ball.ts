@@ -1,4 +1,4 @@
-/** Calculates the position of a floating ball in its window. All values are pixels, measured from the upper left corner. */
+/** Calculates the position of a floating ball in its window, in pixels from the upper left corner. */
 
 export interface Size { width: number; height: number }
 export interface Place { left: number; top: number }

@@ -32,7 +32,7 @@ export function useContacts({ plainUrl = false } = {}) {
     return callPhone(phone)
   }
 
-  /** Opens the same page in the mini program to show the contact's QR code, because only WeChat can scan a code in a picture. */
+  /** Opens the same page in the mini program, which shows the contact's QR code. */
   function addInWechat({ url = '' }: SalesContact) {
     void sensorsTrack('telephone_ordering_page_wechat', { url }, { category: 'click' })
     return openMiniProgramPage(`/${route}?url=${plainUrl ? url : encodeURIComponent(url)}`)

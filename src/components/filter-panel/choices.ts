@@ -13,8 +13,8 @@ export interface Choices {
   lists: Record<OptionList['name'], Option[]>
   ranges: Record<RangeSection['name'], Range>
   /**
-   * Set after a reset. Lists in which one option has to stay chosen keep their choices then, but these filter nothing until the
-   * user taps an option.
+   * Set after a reset. Lists in which one option has to stay chosen keep their choices then, but these aren't sent until the
+   * user taps an option there.
    */
   isReset?: boolean
 }

@@ -62,7 +62,7 @@ export interface RangeSection {
   title: string
   name: 'price' | 'calorific' | 'sulfur' | 'volatilize' | 'moisture' | 'ash' | 'bond'
   unit: string
-  /** Percentages have decimals. Prices and heat values are whole numbers with up to four digits. */
+  /** Whether decimals can be typed, as for percentages. */
   isDecimal?: boolean
 }
 

@@ -39,13 +39,13 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
   /** The lists whose dictionary has loaded. Before that, it isn't known to which region a restored area belongs. */
   const known = reactive(new Set<string>())
 
-  /** The dictionaries that haven't loaded yet. */
+  /** The dictionaries that still have to be requested. */
   const missing = new Set(allLists.flatMap(({ dictionary }) => dictionary ?? []))
   const readMissing = () => Promise.allSettled([...missing].map(readOptions))
   whenOutdated(() => isFetching.value || void readMissing())
 
   async function readOptions(code: string) {
-    missing.delete(code) // a second request would overwrite what the user has chosen meanwhile
+    missing.delete(code) // a second request could overwrite what the user has chosen meanwhile
     const { ok, data } = await dictionaryApi.getOneTradeDictionary({ dictionary_code: code }).catch((error) => {
       missing.add(code)
       throw error
@@ -71,7 +71,7 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
     if (!initial)
       return
     initial = undefined
-    changed() // also if some options failed to load, because the goods list waits for this call
+    changed() // also if some options failed to load, because a list may wait for this call
   }
 
   // ---- Visible sections and sheets

@@ -1,4 +1,4 @@
-/** The URL of a picture, or of a video's preview picture in the object store; or an object with both URLs. */
+/** The URL of a picture, or of a video's preview picture in the object store; or an object with its URLs. */
 export type Medium = string | MediaItem
 
 export interface MediaItem {

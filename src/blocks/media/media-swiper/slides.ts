@@ -1,4 +1,4 @@
-/** The URL of a picture, or an object. If that has a `video`, its `image` is the poster; its `title` is shown on the slide. */
+/** The URL of a picture, or an object. If that has a `video`, its `image` is the poster. Its `title` can be shown, too. */
 export type Slide = string | object
 
 export interface SlideView { picture: string; video: string; title: string }
@@ -8,7 +8,7 @@ const textIn = (slide: object, field: string): string => {
   return typeof value === 'string' ? value : ''
 }
 
-/** `name` is the field that holds the picture. */
+/** `name` is the field that holds the picture of a slide without a video. */
 export function viewSlide(slide: Slide, name: string): SlideView {
   if (typeof slide === 'string')
     return { picture: slide, video: '', title: '' }

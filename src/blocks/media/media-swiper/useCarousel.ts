@@ -8,19 +8,19 @@ const fastSwipe = 0.3
 interface CarouselOptions {
   count: () => number
   circular: () => boolean
-  /** How long each slide is shown, in ms; undefined while the carousel is paused. */
+  /** How long each slide is shown, in ms. Undefined while the slides don't advance by themselves. */
   interval: () => number | undefined
   /** Called when the user swipes to another slide, before it changes. */
   whenSwiped: () => void
 }
 
-/** Slides that advance automatically and by swipes. `place` goes on counting beyond both ends, so that a circular carousel never runs back. */
+/** Slides that advance automatically and by swipes. In a circular carousel, `place` goes on counting beyond both ends. */
 export function useCarousel({ count, circular, interval, whenSwiped }: CarouselOptions) {
   const place = ref(0)
   /** How far the user has dragged the slides, in px. */
   const pulled = ref(0)
   const touched = ref(false)
-  /** True while changing to a distant slide, which appears without an animation through all slides between. */
+  /** True if the last change was to a distant slide, which appears without an animation. */
   const jumps = ref(false)
 
   const isCircle = () => circular() && count() > 1
@@ -61,7 +61,7 @@ export function useCarousel({ count, circular, interval, whenSwiped }: CarouselO
   let last: { x: number; at: number; speed: number }
 
   function down(event: PointerEvent) {
-    // Dragging the progress bar of a video must not move the slides.
+    // A drag that begins on an input doesn't move the slides.
     if (event.isPrimary && event.button === 0 && count() > 1 && !(event.target as Element).closest('input'))
       start = event
     last = { x: event.clientX, at: event.timeStamp, speed: 0 }

@@ -7,8 +7,8 @@ import { shareWebBase, trustedWebBases } from '@/settings'
 export interface HostedMessage { type?: string; data?: any; url?: string }
 
 /**
- * A page of the share site that acts as the signed-in user. The user's data are passed after the "#" of its URL, which is
- * never sent to a server and so appears in no log or analytics. The URL is rebuilt after each login.
+ * A page of the share site that knows the signed-in user. The user's data are passed after the "#" of its URL, which browsers
+ * don't send to the server. The URL is rebuilt after each login.
  */
 export function useHostedPage(query: () => Record<string, unknown>, handleMessage: (message: HostedMessage) => unknown) {
   const { route, query: { h5_base } } = usePage<'h5_base'>()
@@ -34,7 +34,7 @@ export function useHostedPage(query: () => Record<string, unknown>, handleMessag
   }
   build()
 
-  /** Rebuilds the URL after a login. A refused login leaves the token as it was; the user may then try again on the same login page. */
+  /** Rebuilds the URL if the user has signed in since it was built. */
   function renew() {
     const token = readStored('token')
     if (token && token !== usedToken)

@@ -1,18 +1,18 @@
 import { sumText } from '@/utils/format-money'
 import { isMissing } from '@/utils/numbers'
 
-/** A label with its value. In `DetailRows` each has a line of its own, in a `FactList` two share one. */
+/** A label with its value. In `DetailRows` each has a line of its own, in a `FactList` two can share one. */
 export interface DetailRow {
   label: string
-  /** "-" for what the back end left out. */
+  /** Default: "-". */
   text?: string
-  /** Shown after the text, in a less prominent style. */
+  /** Shown after the text. */
   unit?: string
-  /** What a long press copies, on pages that offer this: the plain value, without currency sign and unit. */
+  /** In `DetailRows`: what a long press copies, on pages that offer this. Without currency sign and unit. */
   copy?: string
   /** Highlights the most important values. */
   main?: boolean
-  /** A tap on the text calls this number. */
+  /** In `DetailRows`: a tap on the text calls this number. */
   phone?: string
   /** In a `FactList`: needs a line for itself. */
   long?: boolean
