@@ -1,5 +1,5 @@
 /**
- * Invisible characters that change the direction of writing. In a name they would also reverse the words and amounts around it.
+ * Invisible characters that change the direction of writing. In a name they can also reverse the words and amounts around it.
  * Phone numbers copied from an address book often contain them.
  */
 const bidiControls = /[\u202A-\u202E\u2066-\u2069]/g

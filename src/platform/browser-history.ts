@@ -9,8 +9,8 @@ import { movedByFinger, pendingNavigations, stack, topPage } from './stack'
 import { signedInUser } from './storage'
 
 /**
- * Handles every way back: the phone's back key or gesture, the browser's back button, and the arrow of the title bar. `leave`
- * runs when there is no page to go back to, and on a page with the setting `quits`.
+ * Handles the phone's back key or gesture, the browser's back button, and the arrow of the shell's title bar. `leave` runs when
+ * there is no page to go back to, and on a page with the setting `quits`.
  */
 export function pressBack(leave = quitApp): void {
   if (layersInterceptBackPress() || pendingNavigations.value)
@@ -27,10 +27,10 @@ export function pressBack(leave = quitApp): void {
 }
 
 /**
- * The browser's history has a numbered entry for each page and sheet, and a few more, so that every back press moves to the entry
- * below and reaches the app as a `popstate` event. An entry must be added while the previous page is still visible: the phone takes
- * a screenshot when an entry is added, and shows it while the user swipes back. And it must be added during a tap: Safari's back
- * button skips all other entries, and would leave the app.
+ * The browser's history has numbered entries for the open pages and sheets, and a few more, so that a back press moves to the
+ * entry below and reaches the app as a `popstate` event. An entry is best added while the previous page is still visible: the
+ * phone takes a screenshot when an entry is added, and shows it while the user swipes back. It is also best added during a tap,
+ * because Safari's back button skips other entries.
  *
  * This is the number of the current entry.
  */
@@ -86,7 +86,7 @@ function syncHistorySoon(): void {
 }
 
 /**
- * Called when a web frame is removed. Links followed in it have left entries that would swallow back presses. Adding an entry
+ * Called when a web frame is removed. Links followed in it leave entries that would swallow back presses. Adding an entry
  * above them shows how many they are, so that `syncHistory` can skip them.
  */
 export function leaveFrameEntries(): void {
@@ -122,7 +122,7 @@ export function followBrowserHistory(): void {
     if (!current)
       addEntry()
     if (step) {
-      // Older iPhones don't tell whether the user has swiped, but there is hardly any other way to go back on them.
+      // Older browsers don't tell whether the user has swiped. On iPhones the app assumes it.
       movedByFinger.value = event.hasUAVisualTransition ?? readDevice().os === 'ios'
       if (step < 0)
         pressBack()

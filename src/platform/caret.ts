@@ -1,6 +1,6 @@
 /**
- * Puts the caret at the end of the text when the user taps into a right-aligned field. Such a tap mostly lands to the left of the
- * text, which would put the caret at its start: backspace would delete nothing, and typing "600" to replace 615 would give
+ * When a tap into a right-aligned field has put the caret at the start of the text, this moves the caret to the end. Such a tap
+ * mostly lands to the left of the text. At the start, backspace would delete nothing, and typing "600" to replace 615 would give
  * 600615. The next tap in the same field puts the caret where the user taps.
  */
 export function keepCaretBehindText(): void {

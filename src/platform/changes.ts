@@ -6,7 +6,7 @@ let lastChange = 0
 
 /**
  * To be called when something has been changed, or may have been: data loaded before that counts as outdated. `page` loads its
- * data again if it is on the screen. `changedHere`: the change was made on that page, not on one that the user has left since.
+ * data again if it is on the screen. `changedHere` is false if the change was made on a page that the user has left since.
  */
 export function invalidateData(page?: PageInstance, changedHere = true): void {
   lastChange = performance.now()
@@ -14,12 +14,15 @@ export function invalidateData(page?: PageInstance, changedHere = true): void {
     invalidatePage(page, changedHere)
 }
 
-/** Makes a page load its data again. Its listeners learn whether the user or the company has changed since the last time. */
+/** Makes a page load its data again. Its listeners learn whether the login or the company has changed since the last time. */
 export function invalidatePage(page: PageInstance, changedHere = false): void {
   const accountChanged = page.session !== currentSession()
   page.session = currentSession()
   notify(page.outdated, { accountChanged, changedHere })
 }
 
-/** Whether data is up to date with all changes made in this app. `begun` is when its loading began, as given by `performance.now()`. */
+/**
+ * Whether `invalidateData` hasn't been called since the data's loading began. `begun` is that time, as given by
+ * `performance.now()`.
+ */
 export const isUpToDate = (begun: number): boolean => begun > lastChange

@@ -4,8 +4,8 @@ import { restartApp } from './device'
 import { ask, toast } from './notices'
 
 /**
- * Loads a part of the app's code, with one retry, and tells the user when that fails. After an update the server may no longer
- * have the files of the running version; the user is then asked to restart the app.
+ * Loads a part of the app's code, with one retry if the server can be reached, and tells the user when that fails. After an
+ * update the server may no longer have the files of the running version; the user is then asked to restart the app.
  */
 export async function loadCode<T>(load: () => Promise<T>): Promise<T> {
   const begun = performance.now()

@@ -27,7 +27,7 @@ export function readDevice(): Device {
   }
 }
 
-/** Made once and kept, as long as the browser keeps anything. */
+/** Made once and kept in the browser's storage. */
 function deviceId(): string {
   const kept = readStored('deviceId')
   if (kept)
@@ -52,7 +52,7 @@ function readUserAgent(agent: string): Pick<Device, 'os' | 'osVersion' | 'brand'
 interface Connection extends EventTarget { type?: string; effectiveType?: string }
 const connection = (navigator as { connection?: Connection }).connection
 
-/** 'wifi', '4g', '2g', 'none', 'unknown' … Most browsers only tell how fast the network is, not its type. */
+/** 'wifi', '4g', '2g', 'none', 'unknown' … Some browsers only tell how fast the network is, not its type. */
 export async function networkType(): Promise<string> {
   if (phone.overrides?.networkType)
     return phone.overrides.networkType()
@@ -86,7 +86,7 @@ export function whenKeyboardMoves(run: (height: number) => void): Stop {
     return stopOnUnmount(() => {})
   let last = 0
   const follow = () => {
-    // A zoomed page is smaller as well, but no keyboard covers it.
+    // Zooming in makes the visible part of the page smaller as well.
     const covered = view.scale > 1.01 ? 0 : Math.round(innerHeight - view.height)
     const height = covered > 100 ? covered : 0
     if (height !== last)

@@ -4,7 +4,10 @@ import { listen, notify } from './lifetime'
 /** The app's events by name, each with its payload (void for none). Each module adds its own with `declare module`, next to its code. */
 export interface AppEvents {}
 export type Payload<K extends keyof AppEvents> = AppEvents[K] extends void ? [] : [payload: AppEvents[K]]
-/** The names of the events with a payload of this type. The page that opens a picker tells it under which name to emit the result. */
+/**
+ * The names of the events with a payload of this type. The page that opens a picker can tell it under which name to emit the
+ * result.
+ */
 export type EventWith<P> = { [K in keyof AppEvents]: AppEvents[K] extends P ? K : never }[keyof AppEvents]
 
 const events = new Map<PropertyKey, Listeners<unknown[]>>()

@@ -1,6 +1,9 @@
-/** The box on the screen that the app fills: the whole width of a phone, 480 px at most. */
+/** The box on the screen that the app fills. */
 let frame: HTMLElement = document.documentElement
-/** Starts with the size that the styles give the frame. Measuring it would cost an extra layout before anything is rendered. */
+/**
+ * Starts with the size that the styles give the frame on a phone. Measuring it would cost an extra layout before anything is
+ * rendered.
+ */
 let size = { width: Math.min(innerWidth, 480), height: innerHeight }
 
 export function useFrame(element: HTMLElement): void {

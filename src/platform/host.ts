@@ -4,7 +4,7 @@ import type { Push } from './push'
 import type { scan } from './scanner'
 import type { Wechat } from './wechat'
 
-/** refused: no permission; missing: no such facility on this phone; failed: anything else. */
+/** refused: no permission; missing: not available on this phone; failed: anything else. */
 export class PlatformError extends Error {
   constructor(readonly code: 'refused' | 'missing' | 'failed', message: string = code, readonly nativeCode?: number) {
     super(message)
@@ -17,7 +17,7 @@ export class PlatformError extends Error {
  */
 export const wasRefused = (error: unknown): boolean => (error as Partial<PlatformError> | undefined)?.code === 'refused'
 
-/** What only a phone can do. A missing member means that this phone has no such facility. */
+/** What depends on the phone. Except for `overrides`, a missing member means that this phone has no such facility. */
 export interface PhoneHost {
   app?: { versionCode: number; install(path: string): Promise<void>; setIcon(name: string): Promise<void> }
   /** The carrier's one-click login. */
@@ -25,8 +25,8 @@ export interface PhoneHost {
     /** Fails when this phone or network can't tell its number. */
     prepare(): Promise<void>
     /**
-     * Opens the login page, which stays until `close`. Calling it again waits for the next attempt on the same page. Fails with
-     * 30002 when the user prefers another number.
+     * Opens the login page, which stays open after an attempt. Calling `open` again waits for the next attempt on the same page.
+     * Fails with the `nativeCode` 30002 when the user prefers another number.
      */
     open(style: object): Promise<LoginToken>
     phoneNumber(token: LoginToken): Promise<{ result: { res: { phoneNumber: string } } }>

@@ -5,8 +5,8 @@ import { stopOnUnmount } from './lifetime'
 import type { PageInstance } from './page-context'
 
 /**
- * Something shown above all pages: a dialog, an action sheet, pictures, the scanner, a video in full screen. The topmost layer
- * gets the phone's back press before any page does.
+ * Something shown above all pages, such as a dialog, an action sheet, pictures, the scanner or a video in full screen. The
+ * topmost layer gets the phone's back press before any page does.
  */
 export interface Layer {
   key: number

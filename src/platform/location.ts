@@ -1,7 +1,7 @@
 import { readUrl } from './address'
 import { PlatformError } from './host'
 
-/** Degrees in GCJ-02, the system of all maps in China, unless said otherwise. */
+/** Degrees in GCJ-02, the system of Chinese maps, unless said otherwise. */
 export interface Point { latitude: number; longitude: number }
 
 type Position = Point | 'denied' | 'off'
@@ -51,7 +51,7 @@ function askOnce(exact: boolean): Promise<Point> {
   })
 }
 
-/** Checks the permission without asking the user. 'off': location is switched off for all apps on the phone. */
+/** Checks the permission without asking the user. 'off': the phone tells no app where it is. */
 export async function locationAccess(): Promise<'authorized' | 'denied' | 'undecided' | 'off'> {
   if (simulated)
     return typeof simulated === 'string' ? simulated : 'authorized'
@@ -63,7 +63,7 @@ export async function locationAccess(): Promise<'authorized' | 'denied' | 'undec
 
 const mapApps = ['baidumap:', 'iosamap:', 'androidamap:', 'qqmap:']
 
-/** Hands a link to a map app, or to the system's browser; any other link does nothing. */
+/** Opens a web page in a new tab, or hands a link to a map app. Other links aren't opened. */
 export function openExternal(link: string): void {
   const scheme = readUrl(link)?.protocol ?? ''
   if (scheme === 'https:' || scheme === 'http:')

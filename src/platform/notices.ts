@@ -86,10 +86,13 @@ interface MaskOptions {
   page?: PageInstance
 }
 
-/** Covers the page on top until stopped. Several masks can overlap. A mask is only visible on its own page. */
+/**
+ * Shows a mask over `page`, by default the page on top, until stopped. Several masks can overlap. A mask is only visible on its
+ * own page.
+ */
 export const startMask = (text = '', { blocks = true, page = topPage.value }: MaskOptions = {}): Stop => addMask({ text, blocks, isLoadingBar: false, page })
 
-/** For loading data: shows a line below the title bar. The page keeps its skeleton or its old data, and takes taps. */
+/** For loading data: shows a line at the bottom of the title bar. The page keeps its skeleton or its old data, and takes taps. */
 export const startLoadingBar = (text = '加载中'): Stop => addMask({ text, blocks: false, isLoadingBar: true, page: topPage.value })
 
 export async function withMask<T>(text: string, work: () => Promise<T>, options?: MaskOptions): Promise<T> {

@@ -6,28 +6,28 @@ import { currentSession, signedInUser } from './storage'
 
 /** What may have made a page's data outdated, other than the time that has passed. */
 export interface OutdatedCause {
-  /** The user has signed in again or changed the company. */
+  /** The user has signed in or out, or changed the company. */
   accountChanged: boolean
-  /** Something was done on this page. */
+  /** Something was done on this page, or a new price has taken effect. */
   changedHere: boolean
 }
 
-/** One page of the stack, from its opening to its closing. */
+/** One page, from its opening to its closing. */
 export interface PageInstance {
   readonly key: number
   readonly route: string
   readonly query: Readonly<Record<string, string>>
   readonly address: string
   readonly settings: PageSettings
-  /** Undefined while the page's code is loading and its skeleton is shown. */
+  /** Undefined while the page's code is loading. */
   component: Component | undefined
   /** Id of the user who was signed in when the page was opened, or of the first to sign in since then. Empty when there was none. */
   owner: string
-  /** The `currentSession()` for which the page last loaded its data. */
+  /** The `currentSession()` when the page was opened, or when it was last told that its data may be outdated. */
   session: string
   /** On top, with the app in the foreground. */
   isShown: boolean
-  /** It was shown before. */
+  /** It has been shown at least once. */
   wasShown: boolean
   /** Set by `PageBox` when the set-up or the first render throws. */
   failure?: unknown
@@ -35,7 +35,7 @@ export interface PageInstance {
   closed: boolean
   /** The page is being replaced and no longer part of `stack`. */
   leaving: boolean
-  /** The page has finished and is about to close: it takes no more taps. */
+  /** The page has finished and is about to close: only its title bar still takes taps. */
   ending: boolean
   title: string
   scrollTop: number
@@ -52,7 +52,10 @@ export interface PageInstance {
   readonly scrollLocks: Set<() => boolean>
   /** The whole area of the page, including title bar and tab bar. Its sheets and dialogs are rendered here. */
   layer: HTMLElement | undefined
-  /** The area for the page's own content, between title bar and tab bar. Elements with `position: fixed` stay inside it. */
+  /**
+   * The area for the page's own content, between the shell's title bar and the tab bar. Elements with `position: fixed` stay
+   * inside it.
+   */
   box: HTMLElement | undefined
   scroller: HTMLElement | undefined
 }

@@ -5,7 +5,7 @@ export interface PageSettings {
   title?: string
   /** The text in its title bar, where it differs from `title`. */
   heading?: string
-  /** The shell draws the title bar; all other pages draw their own. */
+  /** The shell draws the title bar. Other pages draw their own, if they have one. */
   titleBar?: boolean
   barColor?: string
   /** Its position in the tab bar, from 0. */

@@ -17,8 +17,9 @@ export interface Page<K extends string> {
   title: string
   scrollTo(top: number, smooth?: boolean): void
   /**
-   * Closes this page, and `pages - 1` below it, after `delay` ms. Until then it takes no taps, so that nothing is done twice.
-   * Resolves to true once the page is closed, even if the user was faster. Pages that the user has opened on top meanwhile stay.
+   * Closes this page, and `pages - 1` below it, after `delay` ms. Until then only its title bar takes taps, so that nothing is
+   * done twice. Resolves to true once the page is closed, even if the user was faster. Pages that the user has opened on top
+   * meanwhile stay.
    */
   leave(delay?: number, pages?: number): Promise<boolean>
   /**
@@ -71,15 +72,15 @@ export function usePageLayer(): () => HTMLElement | undefined {
   return () => page.layer
 }
 
-/** The element that holds the page's own content, between the title bar and the tab bar. */
+/** The element that holds the page's own content, between the shell's title bar and the tab bar. */
 export function usePageBox(): () => HTMLElement | undefined {
   const page = currentPage()
   return () => page.box
 }
 
 /**
- * Runs when the page comes to the top or the app to the foreground. A component that is mounted later runs it at once if the page
- * is shown.
+ * Runs when the page comes to the top, and when the app comes to the foreground with the page on top. A component that is mounted
+ * later runs it at once if the page is shown.
  */
 export function whenShown(run: () => void): Stop {
   const page = currentPage()
@@ -88,8 +89,9 @@ export function whenShown(run: () => void): Stop {
 }
 
 /**
- * Runs when the page's data may be outdated: the page is shown again, the user has done something on it (`useBusy`), or somebody
- * has signed in. Load the data again then, without a loading indicator, and keep what the user has typed.
+ * Runs when the page's data may be outdated, for instance because the page is shown again, the user has done something on it
+ * (`useBusy`), or somebody has signed in. Load the data again then, without a loading indicator, and keep what the user has
+ * typed.
  */
 export function whenOutdated(run: (cause: OutdatedCause) => void): Stop {
   return listen(currentPage().outdated, run)
@@ -100,8 +102,8 @@ export function whenHidden(run: () => void): Stop {
 }
 
 /**
- * Handles the phone's back key or gesture and the arrow of the title bar. Return true to stop the press from closing the page.
- * The handler added last is asked first.
+ * Handles the phone's back key or gesture and the arrow of the shell's title bar. Return true to stop the press from closing the
+ * page. The handler added last is asked first.
  */
 export function whenBackPressed(run: () => boolean): Stop {
   const handlers = currentPage().backPressed

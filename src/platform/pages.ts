@@ -116,7 +116,7 @@ function hide(page: PageInstance | undefined): void {
 foregroundHooks.shown = () => show(topPage.value)
 foregroundHooks.hidden = () => hide(topPage.value)
 
-/** Renders a page from deeper down before the pages above it move away. Doesn't wait while the app is in the background. */
+/** Renders a page from deeper down before the pages above it move away. Does nothing while the app is in the background. */
 async function uncover(page: PageInstance): Promise<void> {
   if (depths.value.has(page) || !inForeground.value)
     return
@@ -286,7 +286,7 @@ export function openPage(address: string): Promise<boolean> {
     : openInTurn(`open ${address}`, () => openNew(address, () => [], 'open')))
 }
 
-/** Replaces the top page, or the topmost `pages` pages. */
+/** Replaces the top page, or the topmost `pages` pages. A tab page replaces all pages above the tabs. */
 export function replacePage(address: string, pages = 1): Promise<boolean> {
   return onceKnown(address, () => leadsToTab(address)
     ? switchTab(address)
@@ -347,9 +347,9 @@ export function closePages(pages: readonly PageInstance[]): Promise<boolean> {
 // ---- Another user
 
 /**
- * Hands the open pages over to this user. Pages of another user are closed; the current tab, if among them, is created anew.
- * The top page is hidden and shown again in any case, so that it loads its data for this user: the login may have been only a
- * layer above it.
+ * Hands the open pages over to this user. Pages of another user are closed; the current tab, if among them, is created anew. The
+ * top page is then hidden and shown again, so that it loads its data for this user: the login may have been only a layer above
+ * it.
  */
 export function handPagesTo(user: string): Promise<boolean> {
   return inTurn(async () => {

@@ -3,8 +3,8 @@ import { readDraft, removeStored, signedInUser, writeDraft } from './storage'
 
 /**
  * Encrypts confidential data, such as the number of an identity card, into a text that only this app on this phone can decrypt
- * with `unseal`: for a draft that stays on the phone, or for the address of the next page. Where the phone can't encrypt, the
- * value stays in memory and the text only refers to it.
+ * with `unseal`, for instance for a draft that stays on the phone, or for the address of the next page. Where the phone can't
+ * encrypt, the value stays in memory and the text only refers to it.
  */
 export async function seal(value: unknown): Promise<string> {
   const text = JSON.stringify(value) // before anything is awaited, since the value may change

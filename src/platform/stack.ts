@@ -4,10 +4,10 @@ import type { PageInstance } from './page-context'
 /** All open pages, rendered or not: first the tab pages that have been opened, then the pages above them. */
 export const openPages = shallowReactive<PageInstance[]>([])
 export const currentTab = shallowRef<PageInstance>()
-/** The number of navigations that are under way. Until they end, no page takes taps. */
+/** The number of navigations that are under way. */
 export const pendingNavigations = ref(0)
 
-/** The user has gone back to the page on top, and hasn't touched it since. Until then it must not open another page by itself. */
+/** The user has come back to a page, and hasn't tapped anything since. */
 export const cameBack = ref(false)
 
 export const isTab = (page: PageInstance) => page.settings.tab !== undefined
@@ -22,7 +22,7 @@ export const movedByFinger = ref(false)
 /**
  * How deep a page lies in the stack:
  * - top: it is on top
- * - seen: it is visible behind overlay pages
+ * - seen: it isn't on top, but may be visible, for instance behind an overlay page
  * - next: it is covered, but rendered, so that it is there as soon as the pages above it move away
  * - unseen: a tab that is being rendered before it replaces the current one
  * - deep: it isn't rendered, and costs nothing
@@ -32,7 +32,7 @@ export type Depth = 'top' | 'seen' | 'next' | 'unseen' | 'deep'
 /** A page from deeper down, or another tab, that is about to be on top. */
 export const incomingPage = shallowRef<PageInstance>()
 
-/** The depth of each page that is rendered. All others are `deep`. */
+/** The depth of each page that is rendered, except those that are being replaced. */
 export const depths = computed(() => {
   const depths = new Map<PageInstance, Depth>()
   let depth: Depth = 'top'

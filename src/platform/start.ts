@@ -15,7 +15,10 @@ import { recordTap } from './taps'
 import { toast } from './notices'
 import { isUnhandled, RefusalError, wasHandled } from './errors'
 
-/** Tells the user about a failed request that nobody has caught, unless they have been told already. False for all other errors. */
+/**
+ * Tells the user about a failed request that nobody has caught, unless they have been told already. Returns false for errors that
+ * have to be logged.
+ */
 function handleError(error: unknown): boolean {
   if (error instanceof RefusalError)
     toast(error.message)
@@ -30,7 +33,8 @@ export function startPlatform(pages: PageSource): void {
   // `import.meta.env.MODE` is checked right here, so that the production build leaves out the simulated phone.
   if (!phoneIsSet())
     setPhone(import.meta.env.MODE !== 'production' ? equipPhone() : { ...browserHost, ...window.kalvoraHost })
-  // iPhones let the user zoom in spite of this limit. Without it, they also zoom in by themselves on every field that is tapped.
+  // iPhones let the user zoom in spite of this limit. Without it, they also zoom in by themselves when a field with small text
+  // is tapped.
   if (readDevice().os === 'ios')
     document.querySelector<HTMLMetaElement>('meta[name=viewport]')!.content += ', maximum-scale=1'
   // Failures of work that nobody awaits end up here.

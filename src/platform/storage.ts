@@ -2,12 +2,12 @@ import type { Listeners, Stop } from './lifetime'
 import { listen, notify } from './lifetime'
 
 /**
- * What the app stores on the phone for the signed-in user, by key. Each module adds its own keys with `declare module`, next to its
- * code. When the user signs out, the values are encrypted and kept for them; when another user signs in, they are deleted.
+ * What the app stores on the phone for the signed-in user, by key. Each module adds its own keys with `declare module`, next to
+ * its code. When the user signs out, most values are encrypted and kept for them; when another user signs in, those are deleted.
  *
- * A key that contains the user's id after a colon, such as `payments:${string}`, stays in both cases. Use one for whatever keeps
- * money from being paid twice. Anybody who has the phone could read its value, so it must not contain names, numbers or places,
- * unless it is written as a draft.
+ * A key that contains the user's id after a colon, such as `payments:${string}`, stays in both cases, unless its value is written
+ * as a draft. Use one for whatever keeps money from being paid twice. Anybody who has the phone could read a value that stays, so
+ * it must not contain names, numbers or places.
  */
 export interface StoredValues extends PhoneValues {}
 
@@ -34,7 +34,7 @@ function readText(key: string): string | null {
 
 const listeners = new Map<string, Listeners<[]>>()
 
-/** Runs after each change of the stored value, whoever made it. */
+/** Runs each time the app has stored or removed the value. */
 export function whenStored(key: keyof StoredValues, run: () => void): Stop {
   const own = listeners.get(key as string) ?? new Set()
   listeners.set(key as string, own)
@@ -115,7 +115,10 @@ export function removeStored(key: keyof StoredValues): void {
 
 const namesUser = (key: string) => /[:_]\d+(?::|$)/.test(key) && !key.endsWith(ownerOf('')) && readText(ownerOf(key)) === null
 
-/** Removes the user's values from storage and returns them: everything except the phone's own keys and those that contain a user's id. */
+/**
+ * Removes the user's values from storage and returns them. The phone's own keys stay, and those with a user's id, except for
+ * drafts.
+ */
 export function extractUserData(ofPhone: readonly string[]): Record<string, string> {
   const keys = [...new Set([...inMemory.keys(), ...storedKeys()])].filter(key => !ofPhone.includes(key) && !namesUser(key))
   const taken = Object.fromEntries(keys.map(key => [key, readText(key) ?? 'null']))
@@ -168,8 +171,8 @@ export function currentAccount(): string {
 }
 
 /**
- * Whether data that was loaded for `account` belongs to somebody other than the current user. Data loaded without a login suits
- * everybody, and data of a user who has signed out stays until the next login.
+ * Whether data that was loaded for `account` belongs to another user or company than the current one. Data loaded without a login
+ * suits everybody, and data of a user who has signed out stays until the next login.
  */
 export const belongsToOtherAccount = (account: string): boolean => account !== '' && !['', account].includes(currentAccount())
 

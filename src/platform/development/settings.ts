@@ -17,7 +17,7 @@ export interface PhoneSettings {
   network: string
   /** Installed apps by their package names on Android. */
   apps: string[]
-  /** What the scanner reads next. When empty, the camera is used or, if the browser can't do that, the user types the text. */
+  /** What the scanner reads. When empty, the camera is used or, if the browser can't do that, the user types the text. */
   scan: string
   /** The number of the SIM card, which one-click login tells; empty when there is none. */
   loginNumber: string
@@ -25,7 +25,7 @@ export interface PhoneSettings {
   permits: boolean
   versionCode: number
   icon: string
-  /** The number of unread notifications, also shown on the app's icon. */
+  /** The number of unread notifications. */
   notifications: number
 }
 

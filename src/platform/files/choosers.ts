@@ -20,7 +20,7 @@ export async function pickPictures({ count = 9, from }: { count?: number; from?:
 
 const sources = [{ text: '拍照', from: 'camera' }, { text: '从相册选择', from: 'album' }] as const
 
-/** The chooser of the browser or the phone, which offers camera and album by itself. */
+/** Uses the chooser of the browser or the phone. */
 export async function pickWithSystem(most: number, from?: Source): Promise<LocalFile[]> {
   const chosen = await chooseFiles('image', most > 1, from)
   if (chosen.length > most)
@@ -28,7 +28,7 @@ export async function pickWithSystem(most: number, from?: Source): Promise<Local
   return Promise.all(chosen.slice(0, most).map(file => measured(file, pictureSize)))
 }
 
-/** From Android 16 on, the app's own picker stands in for the system's. */
+/** From Android 16 on, pictures from the album are chosen with `phone.pickPhotos`, if the phone has it. */
 function needsOwnPicker(): boolean {
   const { os, osVersion } = readDevice()
   return os === 'android' && Number.parseInt(osVersion) >= 16
@@ -83,7 +83,7 @@ function chooseFiles(kind: 'image' | 'video', several: boolean, from?: Source): 
     input.addEventListener('cancel', settle)
     document.body.append(input)
     input.click()
-    // Browsers without popovers don't report a cancel either. There, the next touch on the page means that the chooser is closed.
+    // Some browsers without popovers don't report a cancel. There, the next touch on the page means that the chooser is closed.
     if (!('popover' in input))
       addEventListener('pointerdown', settle, true)
   })

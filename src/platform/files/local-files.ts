@@ -2,7 +2,7 @@ import { PlatformError } from '../host'
 
 /** A file that the app can use until `releaseFile`, or until the app is closed. */
 export interface LocalFile {
-  /** Works as the source of a picture, a video and `fetch`, and ends in the file's extension. */
+  /** Works as the source of a picture, a video and `fetch`, and ends in the file's extension if that is known. */
   path: string
   name: string
   /** In bytes. */
@@ -16,7 +16,7 @@ interface Origin { name: string; webAddress?: string }
 
 const origins = new Map<string, Origin>()
 
-/** The extension of a file name or an address, without the dot. */
+/** The extension at the end of a file name or an address, without the dot. */
 export function extensionOf(name: string): string {
   return /\.([a-z0-9]{1,8})$/i.exec(name)?.[1] ?? ''
 }

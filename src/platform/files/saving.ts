@@ -10,8 +10,8 @@ export async function saveToAlbum(path: string): Promise<void> {
 }
 
 /**
- * Keeps a file for the app, and returns a path that still works after a restart. In a browser this is the file's web address, so
- * keeping the file is left to the cache.
+ * Returns a path of a downloaded file that still works after a restart. This is the file's web address, so keeping the file is
+ * left to the browser's cache.
  */
 export async function keepFile(path: string): Promise<string> {
   const address = originOf(path)?.webAddress
@@ -35,7 +35,7 @@ const readable: Record<string, string> = {
   webp: 'image/webp',
 }
 
-/** Opens a file in a new tab, or downloads it where the browser can't show such files or opens no tab. */
+/** Opens a file in a new tab, or downloads it if its type isn't `readable` or the browser can't show it. */
 export async function viewDocument(path: string, type: string): Promise<void> {
   const kind = readable[type.toLowerCase()]
   if (kind && (kind !== readable.pdf || navigator.pdfViewerEnabled)) {

@@ -4,8 +4,8 @@ import { showLayer } from '../layers'
 import { topPage } from '../stack'
 
 /**
- * Shows pictures on the whole screen until a tap or a back press. Resolves once they are shown, or when the user has left the
- * page before that. `whenLongPressed` gets the index of a picture that is pressed long.
+ * Shows pictures on the whole screen. A tap or a back press closes them. Resolves once they are shown, or when the user has left
+ * the page before that. `whenLongPressed` gets the index of a picture that is pressed long.
  */
 export async function showPictures(urls: readonly string[], { start = 0, whenLongPressed }: { start?: number; whenLongPressed?(index: number): void } = {}): Promise<void> {
   const page = topPage.value

@@ -4,7 +4,7 @@ import type { Spot } from './zoom'
 
 /** What fingers, or a mouse, do on an element. Positions are relative to its centre. */
 interface Moves {
-  /** A finger was put down or lifted. The distances that follow are measured from here. */
+  /** A finger was put down, or one of several was lifted. The distances that follow are measured from here. */
   begin(): void
   drag(way: Spot): void
   /** Two fingers around `spot`, now `growth` times as far apart and moved by `way`. */

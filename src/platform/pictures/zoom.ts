@@ -4,7 +4,10 @@ export interface Size { width: number; height: number }
 export interface Spot { x: number; y: number }
 export interface View extends Spot { scale: number }
 
-/** From this ratio of height to width on, a picture is read from top to bottom, like a price table, and isn't shrunk to fit the screen. */
+/**
+ * From this ratio of height to width on, a picture is read from top to bottom, like a price table, and isn't shrunk to the
+ * screen's height.
+ */
 const longFrom = 2.2
 
 /** The picture's size without zoom. It fits into the stage; a long picture is as wide as the stage. */
