@@ -34,13 +34,13 @@ async function loadPage(route: string) {
 async function start() {
   startPlatform({
     table: firstPages,
-    // Every launch needs these two pages immediately, so they are part of the first bundle.
+    // The app starts with these two pages, so they are part of the first bundle.
     first: { 'pages/open-screen-ad/open-screen-ad': OpenScreenAd, 'pages/index/index': Home },
     loadTable,
     load: loadPage,
   })
 
-  // In development the address names the page to open. Every other launch address is a link from outside.
+  // In development the address may name the page to open.
   const { route } = readAddress(launchAddress)
   const ownAddress = isSample && route && await isPage(route) && takeLaunchArguments()
   try {

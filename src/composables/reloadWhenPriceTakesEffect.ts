@@ -20,8 +20,8 @@ function pollTimesFor(announced: PendingPrice | null | undefined, price: number 
 }
 
 /**
- * Loads the page's data again when an announced price takes effect while it is on the screen, until the new price has arrived.
- * This happens once for all prices on the page.
+ * Loads the page's data again when an announced price takes effect while it is on the screen, and a few more times if the new
+ * price hasn't arrived by then. All cards on the page share these requests.
  */
 export function reloadWhenPriceTakesEffect(products: () => readonly QuotePriceItem[]): void {
   const page = currentPage()

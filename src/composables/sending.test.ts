@@ -152,7 +152,7 @@ it('asks before it creates another record when the last one turns out to exist, 
   expect(back.done).toHaveLength(2)
 })
 
-/** Sends a payload, and waits for all checks. */
+/** Waits for the outcome, including all checks. */
 async function wait<T>(work: Promise<T>): Promise<T | string> {
   const end = work.catch((error: Error) => error.message)
   await vi.advanceTimersByTimeAsync(4000)

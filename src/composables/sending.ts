@@ -14,13 +14,13 @@ import { markUnanswered, mayStillCome, useUnanswered } from './unanswered'
 import { requireUploads } from './uploads'
 
 /*
- * Shared by `useSaving`, `useCreating`, `useChanging` and `useIdempotentSend`. A page uses one of these four.
+ * Shared by `useSaving`, `useCreating`, `useChanging` and `useIdempotentSend`.
  *
  * Only the back end itself decides whether something was done: by a response with `ok`, or by refusing the request (a status
- * between 400 and 499). In any other case, also after a gateway's 504, it may have been done or may still be.
+ * between 400 and 499). In any other case, also after a gateway's 504, what was sent may have been done or may still be.
  *
- * The page gets the response, or one like it if a check shows later that the request took effect. In all other cases the user has
- * been told, and an error is thrown, which the page needn't catch.
+ * The page gets the response, or one like it if a check shows later that the request took effect. Otherwise an error is thrown,
+ * which the page needn't catch.
  */
 
 export interface Sending<Payload, Data, Secret> {
@@ -28,14 +28,11 @@ export interface Sending<Payload, Data, Secret> {
   send: (payload: Payload, secret: Secret) => Promise<ApiResponse<Data>>
   /** Throws unless the user agrees to what has changed since they first saw it: see `useChangeConfirmation`. */
   confirmChanges?: (payload: Payload, secret: Secret) => Promise<unknown>
-  /** What the user reads if the response has no message: when it was done, when it was refused, and when that isn't known yet. */
+  /** What the user reads if the back end gives no message: when it was done, when it was refused, when that isn't known yet. */
   done?: string
   failureText?: string
   unclear?: string
-  /**
-   * The text of the mask that covers the page meanwhile. With an empty text there is no mask, for buttons that show the new state
-   * at once.
-   */
+  /** The text of the mask that covers the page while the payload is sent. With an empty text there is no mask. */
   loading?: string
   /**
    * The page where the user has started this, which is covered meanwhile. By default the page on top. Needed when something else
@@ -153,7 +150,7 @@ export function useVerifiedSend<Payload, Data, Secret, Found>(
   { find, keepAs, creation }: Verification<Payload, Found>,
 ): Send<Payload, Data, Secret> {
   const unansweredOf = useUnanswered(keepAs)
-  /** The ids of the requests sent by this page. Its user has just read that a second attempt checks the result first. */
+  /** The ids of the requests sent by this page. If one without a response took effect, a repetition returns its result. */
   const ownIds = new Set<string>()
   /** A question that the user hasn't agreed to. It is asked again if they send the same once more. */
   let openQuestion: { hashes: Hashes; text: string } | undefined

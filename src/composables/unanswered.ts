@@ -16,7 +16,7 @@ declare module '@/platform/storage' {
 export interface Sent {
   id: string
   hashes: Hashes
-  /** The ids of the records that existed before. Missing when they could not be loaded. */
+  /** For a request that creates a record: the ids of the records that existed before, if they could be loaded. */
   before?: Id[]
   /** The payload itself, encrypted, if it may have to be sent again unchanged. */
   sealed?: string

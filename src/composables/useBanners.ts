@@ -5,7 +5,7 @@ import type { BannerPlace, HomeBannerEntry } from '@/utils/banners'
 import { loadBanners } from '@/utils/banners'
 
 /**
- * The banners of one place, loaded whenever the page is shown. Undefined until the first ones have loaded; a `MediaSwiper` keeps
+ * The banners of one place, loaded whenever the page is shown. Undefined until the first request has ended; a `MediaSwiper` keeps
  * their place free meanwhile.
  */
 export function useBanners(place: BannerPlace): ShallowRef<HomeBannerEntry[] | undefined> {

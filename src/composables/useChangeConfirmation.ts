@@ -4,8 +4,8 @@ import { withCommas } from '@/utils/format-money'
 import { beforeSending } from './before-sending'
 
 /**
- * A price, a weight or a sum, as the page shows it. Each label may occur only once in a record; a plate number alone isn't
- * enough, since a truck may come twice.
+ * A detail that the user agrees to, such as a price, as the page shows it. Each label may occur only once in a record; a plate
+ * number alone isn't enough, since a truck may come twice.
  */
 export interface Figure { label: string; text?: string; unit?: string }
 

@@ -33,7 +33,7 @@ const againText = '您上次提交的已经成功。\n还要再提交一次吗�
 export function useCreating<Payload, Data = unknown, Secret = void, Row extends { id?: Id } = { id?: Id }>(
   { newest, keepAs, again = () => againText, ...sending }: Creating<Payload, Data, Secret, Row>,
 ): Send<Payload, Data, Secret> {
-  /** Without a connection this throws, so that nothing is sent. If only the list fails, the user can still order. */
+  /** Without a connection this throws, so that nothing is sent. If only the list fails, the payload is still sent. */
   async function readBefore(): Promise<Id[] | undefined> {
     try {
       return (await withTimeout(newest())).map(({ id }) => id!)

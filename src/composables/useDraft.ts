@@ -22,7 +22,7 @@ interface Draft<Form> {
 
 /**
  * Stores a form as an encrypted draft while it is being filled in, so that it isn't lost when the app is closed or the session
- * ends. Only the user who has started the form can restore it.
+ * ends. Another user can't restore a user's draft.
  *
  *     const draft = useDraft({ key: 'letter', form: () => letter.value.text ? letter.value : undefined, question: { text: '是否保留' }, busy })
  *     void draft.restore().then(kept => letter.value = kept ?? letter.value)

@@ -6,7 +6,7 @@ import { pageRows } from '@/utils/page-rows'
 import { useRemoteToggle } from './useRemoteToggle'
 import { userId } from './useUser'
 
-/** The record of an item among the user's favourites. Adding the item again creates a new one. */
+/** The record of an item among the user's favourites. */
 export const findGoodsFavorite = async (goods_id?: Id): Promise<GoodsFollow | undefined> => (await pageRows(goodsApi.selectBuyerFollowSellerGoodsPage({
   page: 1,
   size: 10,

@@ -14,7 +14,7 @@ interface Quoted {
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** A mine has been followed or unfollowed, on any page. */
+    /** Whether the user follows a mine may have changed, on any page. */
     quoteFollowChanged: Quoted & { type: QuoteType }
   }
 }
@@ -55,8 +55,8 @@ async function findFollow(type: QuoteType, supplier_id: Id): Promise<Id | undefi
 }
 
 /**
- * Follows and unfollows mines for one kind of quote. A button shows its new state at once, and the old one again after a refusal.
- * `rows` are the mines that the page shows: they are updated after every change, on whatever page it was made.
+ * Follows and unfollows mines for one kind of quote. A button shows its new state at once, and the old one again if the change
+ * fails. `rows` are the mines that the page shows: they are updated after every change, on whatever page it was made.
  */
 export function useQuoteFollow(type: () => QuoteType, rows: () => readonly Quoted[]) {
   whenEvent('quoteFollowChanged', (change) => {

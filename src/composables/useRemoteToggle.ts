@@ -10,7 +10,7 @@ interface RemoteToggle<Target> {
   on: (target: Target) => Promise<ApiResponse>
   off: (target: Target) => Promise<ApiResponse>
   isOn: (target: Target) => Promise<boolean>
-  /** What the user reads after switching it on or off, if the response has no message. */
+  /** The default messages after switching it on and off. */
   texts: [on: string, off: string]
   /** Identifies the record, if it isn't the `id`. */
   key?: (target: Target) => unknown
@@ -28,13 +28,14 @@ interface PendingChange { wanted: boolean; done: Promise<ResponseWithMessage> }
  * It doesn't need `run` of `useBusy`: taps on several records are all carried out, and those on one record in their order. A
  * second tap for a change that is already under way throws a `HandledError`. Afterwards the page loads its data again.
  *
- * A button can also show the new state at once, and in the end the real one. The page's data isn't loaded again then:
+ * A button can also show the new state at once, and the old one again if the change fails. The page's data isn't loaded again
+ * then:
  *
  *   await mark({ id: post.id }, !post.liked, isOn => post.liked = isOn)
  */
 export function useRemoteToggle<Target>({ on, off, isOn, texts, key = target => (target as { id?: Id }).id }: RemoteToggle<Target>) {
   const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
-  /** The latest change of each record. */
+  /** The latest change of each record, while it is under way. */
   const pendingChanges = new Map<unknown, PendingChange>()
   /** The last known state of each record. */
   const marked = new Map<unknown, boolean>()

@@ -26,7 +26,7 @@ interface Saving<Payload, Data, Secret, Saved> extends Sending<Payload, Data, Se
 export function useSaving<Payload extends object, Data = unknown, Secret = void, Saved extends object = object>(
   { read, send, correct, ...sending }: Saving<Payload, Data, Secret, Saved>,
 ): Send<Payload, Data, Secret> {
-  /** Payloads that may have been added although no response came. */
+  /** Payloads that earlier attempts may have added. */
   const unanswered: Payload[] = []
 
   async function sendOrCorrect(payload: Payload, secret: Secret) {

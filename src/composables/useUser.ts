@@ -56,7 +56,7 @@ export async function requireCompany(company: () => Id | undefined, failureText?
     toastAndStop('当前企业已切换，请重新打开页面')
 }
 
-/** Stores the user that the back end has returned, with the current token. Identity papers are never stored on the phone. */
+/** Stores the user that the back end has returned, with the current token but without identity papers. */
 export function storeUser(user: UserInfo): void {
   const token = user.token ?? readStored('token')
   const company = user.buyerCompany as BuyerCompany & Record<'legal_person_id_card_expiration_date' | 'id_card_photo_b', string> | undefined
@@ -67,7 +67,7 @@ export function storeUser(user: UserInfo): void {
 }
 
 /**
- * Completes every login. Nothing of another user stays, neither pages nor drafts. If nobody was signed in before, the caller
+ * Completes every login. Pages and drafts of another user don't stay. If nobody was signed in before, the caller
  * emits the event `oauth` afterwards.
  */
 export async function completeLogin(user: UserInfo): Promise<void> {

@@ -9,7 +9,7 @@ const allowedNames = new Set([
 
 /** A page's query for an analytics event: all names, but only the allowed values. */
 export function redactQuery(route: string, query: Readonly<Partial<Record<string, string>>>): Record<string, string> {
-  // The id of a scanned gift card is its code: whoever reads it can spend the card.
+  // The id of a scanned gift card is its code: anybody who reads it can redeem the card.
   const isAllowed = (name: string) => allowedNames.has(name) && !route.includes('/scan/')
   return Object.fromEntries(Object.entries(query).map(([name, value = '']) => [name, isAllowed(name) ? value : '']))
 }

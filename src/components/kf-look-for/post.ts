@@ -16,7 +16,7 @@ const tones: Record<string, LabelTag['tone']> = { 供煤: 'offered', 求煤: 'wa
 
 /**
  * The tag after a title. Posts that offer or seek coal have a coloured one, unless `lookNum`, the label of the whole list, says the
- * same. All others have a grey one, but only with `showsOthers`.
+ * same. Any other label is grey, and only shown with `showsOthers`.
  */
 export function labelTag({ article_type: text }: Post, lookNum: string, showsOthers: boolean): LabelTag | undefined {
   if (!text)
@@ -31,7 +31,7 @@ export function labelTag({ article_type: text }: Post, lookNum: string, showsOth
 export const withoutDeleted = (page: readonly { post?: Post }[], size: number) =>
   ({ rows: page.flatMap(({ post }) => post ?? []), more: page.length >= size })
 
-/** Updates a displayed post after the user has collected it, or has undone that. */
+/** Updates a displayed post when the user collects it, or undoes that. */
 export function showCollected(post: Post, wanted: boolean): void {
   if (wanted === Boolean(post.giveALike))
     return

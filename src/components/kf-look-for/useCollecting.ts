@@ -17,7 +17,7 @@ export function usePostCollection() {
   })
 }
 
-/** For cards that show their new state at once. If the request fails, the card returns to its old state and the user sees a message. */
+/** For cards that show their new state at once. If the change fails, they show the old one again, with a message. */
 export function useCollecting(done: (post: Post) => unknown = () => {}) {
   const setCollected = usePostCollection()
   return async function collect(post: Post): Promise<void> {

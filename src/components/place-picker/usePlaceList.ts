@@ -36,7 +36,7 @@ export function usePlaceList() {
       return await load()
     }
     catch (error) {
-      retry.value = () => void orRetry(load).catch(() => {}) // the user has seen the error and can try again
+      retry.value = () => void orRetry(load).catch(() => {}) // the user can try again
       throw error
     }
   }
@@ -48,7 +48,7 @@ export function usePlaceList() {
     loading: computed(() => found.loading.value || (!found.value.value && nearby.loading.value)),
     /** The address of the point. */
     address: computed(() => nearby.value.value?.address ?? ''),
-    /** Set while the rows are missing because a load failed. */
+    /** Set after a request has failed: repeats it. */
     retry,
     hint: computed(() => found.value.value ? '没有找到相关地点，换个词试试' : nearby.value.value ? '附近没有地点' : '可搜索地名、道路或企业'),
 
@@ -60,7 +60,7 @@ export function usePlaceList() {
       }))
     },
 
-    /** Returns true if there are new rows. Without a search text, the places near the point are shown again. */
+    /** Returns true if there is a new result. Without a search text, the places near the point are shown again. */
     async search(near?: Point, from = near): Promise<boolean> {
       const text = words.value.trim()
       if (!text) {
@@ -81,7 +81,7 @@ export function usePlaceList() {
       found.set(undefined)
     },
 
-    /** Removes the places near the old point when the user chooses another one. */
+    /** Removes the places near the old point. */
     clear: () => nearby.set(undefined),
   }
 }

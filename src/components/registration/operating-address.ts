@@ -15,7 +15,7 @@ export interface OperatingAddress {
   /** Only of an address from the list of regions. */
   province_code?: string
   city_code?: string
-  /** Only of an address from the map. */
+  /** The point that was chosen on the map, if any. */
   latitude?: number
   longitude?: number
 }

@@ -86,7 +86,7 @@ export function useCompanyCompletion() {
 }
 
 interface Before {
-  /** The id of a company that was created during an earlier visit. */
+  /** The id of a company that an earlier attempt has created. */
   made?: Id
   /** The form before the user changed it. */
   opened?: Partial<CompanyForm>
@@ -120,7 +120,7 @@ export function useCompanySaving(idToComplete?: Id) {
   }
 }
 
-/** Reloads the user, whose current company is then the new one. Returns false if the back end refused or couldn't be reached. */
+/** Reloads the user, whose current company may have changed. Returns false if the back end refused or couldn't be reached. */
 export async function refreshSignIn(ask: (user: { phone: string }) => Promise<ApiResponse<UserInfo>> = accountApi.getBuyerUserLogin): Promise<boolean> {
   const answer = await ask({ phone: readStored('userInfo')?.phone ?? '' }).catch(() => undefined)
   if (answer?.ok)

@@ -22,7 +22,7 @@ export interface StatusQuery<Tab extends string> extends StatusChoice<Tab> {
 interface Settings<Row, Tab extends string> {
   tabs: readonly Tab[]
   load: (query: StatusQuery<Tab>) => Promise<PageAnswer<Row>>
-  /** The number of records in each tab. Requested whenever the rows have been reloaded. Without a result, the old counts stay. */
+  /** The numbers that the tabs show. Requested whenever the rows have been reloaded. Without a result, the old counts stay. */
   count?: (text: string) => Promise<{ [name in Tab]?: number } | undefined>
   /** An event with which other pages report a change. */
   refreshOn?: keyof AppEvents
