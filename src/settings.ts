@@ -1,5 +1,5 @@
 /**
- * Every address and number that an installation may change.
+ * Addresses, numbers and names that an installation may change.
  * In development and tests all addresses lead to the sample back end, which answers on the app's own port.
  */
 
@@ -10,8 +10,8 @@ const own = isSample ? `${location.origin}/sample` : ''
 
 /**
  * The three servers of the buyer portal. Each address ends in /buyer_portal. If a server has the same host as the app, the host
- * can be left out. The user's token is sent only over https, except to a server on the same machine. If there is only one server,
- * enter it three times: users can switch between the servers, and their token is sent to the one they choose.
+ * can be left out. The production build sends the user's token only over https or to a server on the same machine. If there is
+ * only one server, enter it three times: users can switch between the servers, and their token is sent to the one they choose.
  */
 export const apiServerBases = {
   test: isSample ? `${own}/test/buyer_portal` : 'https://test-portal.kalvora.example/buyer_portal',
@@ -57,7 +57,7 @@ export const cargoPageAddress = isSample ? `${own}/share/source` : 'https://down
 export const analyticsEndpoint = isSample ? `${own}/ghost-sa/bv` : 'https://collect.kalvora.example/ghost-sa/bv'
 
 /**
- * The web page with a map of all coal sources; ends in "/". In a browser it gets the phone's position in a message
+ * The web page with a map of all coal sources; ends in "/". It gets the phone's position in a message
  * `{ name: 'receiveLocation', data }`, because the app can't call functions in a page of another site.
  */
 export const coalMapBase = isSample ? `${own}/coal-map/` : 'https://map.kalvora.example/'
@@ -91,7 +91,7 @@ export const regionalContacts = {
 
 export const companyEmail = 'service@kalvora.example'
 
-/** The company's locations. Addresses are shown in two lines. */
+/** The company's locations. Each address has two lines. */
 export const companyPlaces = {
   park: { placeName: 'Brenvik煤炭产业园', address: ['内蒙古自治区鄂尔多斯市', '东胜区罕台镇物流大道1号'], latitude: 39.7892, longitude: 109.8735 },
   office: { placeName: 'Brenvik集团', address: ['内蒙古自治区鄂尔多斯市', '东胜区天骄路88号'], latitude: 39.8176, longitude: 110.0093 },

@@ -17,7 +17,7 @@ async function fillInDemand(app: App, { heat = '5000', sulfur = '0.6', most = ''
   await button(app, '下一步').click()
 }
 
-/** Adds own coal sources by their names, and this many goods from the mall. */
+/** Adds own coal sources by their names, and a number of goods from the mall. */
 async function addSources(app: App, own: string[], goods = 0) {
   await button(app, '添加煤源').click()
   if (goods) {

@@ -10,7 +10,7 @@ export interface VideoProps {
   controls?: boolean
   /** Only applies in the page. Full screen always shows the whole picture. */
   fit?: 'contain' | 'cover'
-  /** A sideways swipe over the picture seeks, as it always does in full screen. */
+  /** With `controls`, a sideways swipe over the picture seeks, as it does in full screen. */
   swipeSeeks?: boolean
 }
 export interface VideoEvents {

@@ -2,7 +2,7 @@ export interface Wechat {
   /** Whether payments, and with them contracts for repeated payments, are possible. */
   readonly pays: boolean
   share(request: ShareRequest): Promise<Outcome>
-  /** Takes the back end's record unchanged. */
+  /** Takes the parameters that the back end has sent for the payment. */
   pay(order: unknown): Promise<Outcome>
   openMiniProgram(target: MiniProgramTarget): Promise<void>
 }

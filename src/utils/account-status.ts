@@ -29,7 +29,7 @@ export function findRegistration(company: BuyerCompany | undefined): string | un
   return addQuery(`/subPackages/mine-package/register/${form ?? 'register'}`, { company_id: company?.id })
 }
 
-/** Only a company whose information is complete can be certified: until then the card leads to its registration. */
+/** Only a company whose information is complete can be certified: until then `route` leads to its registration. */
 export function readCertification(user: UserInfo | undefined): AccountStatus & { route: string } {
   const company = user?.buyerCompany
   const registration = findRegistration(company)

@@ -16,7 +16,7 @@ declare module '@/platform/storage' {
 }
 
 export interface HomeBannerEntry {
-  /** Missing only for the default picture that is shown if there are no banners. */
+  /** Missing for the default picture that is shown if there are no banners. */
   id?: Id
   /** A full URL. */
   image: string

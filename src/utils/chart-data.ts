@@ -5,7 +5,7 @@ export interface ChartRecord {
 }
 interface ChartSeries { name: string; data: (number | null)[] }
 
-/** A row from the back end: a date as "YYYY-MM-DD", and values whose field names the caller passes. */
+/** A row from the back end: a text that begins with the date, such as "2024-05-06", and values. */
 interface DatedEntry { date?: string | null; [field: string]: unknown }
 type DatedLists = Readonly<Record<string, unknown>> | null | undefined
 

@@ -3,12 +3,12 @@ import { formatDateByPattern } from './time'
 
 const isForPoints = ({ source_type }: Coupon) => source_type === 'KEY_ACCOUNT_POINTS'
 
-/** What a coupon is called when it has no name of its own. */
+/** The usual name of a coupon. */
 export const couponTitle = (coupon: Coupon): string => isForPoints(coupon) ? '大客户积分抵扣券' : '优惠券'
 
 export const couponDescription = (coupon: Coupon): string => isForPoints(coupon) ? '后台积分发券' : '后台发券'
 
 export function couponValidity({ expired_at }: Coupon): string {
-  // A text that can't be parsed still begins with the date.
+  // A text that can't be parsed may still begin with the date.
   return expired_at ? `有效期至 ${formatDateByPattern(expired_at, 'YYYY-MM-DD') || String(expired_at).slice(0, 10)}` : ''
 }

@@ -76,7 +76,7 @@ export function createDebounced<Self, Args extends unknown[], Result>(
   return debounced
 }
 
-/** The short form of `createDebounced`. With `immediate` the first tap counts, and the following ones within `wait` ms don't. */
+/** The short form of `createDebounced`. With `immediate`, the first call of a burst runs, not the last. */
 export const debounce = <Self, Args extends unknown[], Result>(action: Action<Self, Args, Result>, wait: number, immediate = false): Debounced<Self, Args, Awaited<Result>> =>
   createDebounced(action, wait, { isImmediate: immediate })
 
@@ -128,6 +128,6 @@ export function createThrottled<Self, Args extends unknown[], Result>(
   return throttled
 }
 
-/** For taps: the first one runs at once, others within the interval are dropped. Without `immediate` it runs once, when the interval ends. */
+/** For taps: the first one runs at once, others within the interval are dropped, unless `immediate` is false. */
 export const throttleCall = <Self, Args extends unknown[], Result>(action: Action<Self, Args, Result>, wait = 500, immediate = true): Throttled<Self, Args, Result> =>
   createThrottled(action, wait, { leading: immediate, trailing: !immediate })

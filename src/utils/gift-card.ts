@@ -4,7 +4,7 @@ import { abortIfSuperseded, scan, withLoadingBar } from '@/platform'
 import { showToastText } from './notices'
 import { navigateWithQuery } from './navigation'
 
-/** Scans a gift card and shows what it is worth, or why it is worth nothing. */
+/** Scans a gift card, and opens a page where the user can claim it, or one that says why not. */
 export async function scanGiftCard(): Promise<void> {
   if (!userId())
     return showToastText('请先登录')

@@ -2,7 +2,7 @@ import type { GoodsItem } from '@/api/records/goods'
 import { isMissing } from './numbers'
 import { splitList } from './text'
 
-/** The texts on goods cards, which are the same in all lists. */
+/** Texts for goods cards. */
 type Goods = Partial<GoodsItem>
 
 // ---- Number of views
@@ -45,10 +45,10 @@ const mallQualityTextOf: Record<string, (goods: Goods) => string> = {
   焦煤: ofCokingCoal,
 }
 
-/** For the cards of the mall; empty for other kinds of goods. */
+/** For a `MallGoodCard`; empty for other kinds of goods. */
 export const mallQualityText = (goods: Goods): string => mallQualityTextOf[goods.product_type ?? '']?.(goods) ?? ''
 
-/** For the cards of the home tabs. Slime, gangue and coking coal have the mall's text, other coal only its calorific value. */
+/** For an `IndexGoodCard`. Slime, gangue and coking coal have the mall's text, other coal only its calorific value. */
 export function homeQualityText(goods: Goods): string {
   if (['煤泥', '矸石', '焦煤'].includes(goods.product_type ?? ''))
     return mallQualityText(goods)
@@ -60,6 +60,6 @@ export function homeQualityText(goods: Goods): string {
 /** The first of several media paths. */
 export const firstPath = (paths?: string | null): string => splitList(paths)[0] ?? ''
 
-/** A whole record as JSON for an analytics event, without phone numbers. */
+/** A whole record as JSON for an analytics event, without fields whose names contain "phone" or "mobile". */
 export const recordText = (record: object): string =>
   JSON.stringify(record, (name, value) => /phone|mobile/i.test(name) ? undefined : value)

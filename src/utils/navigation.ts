@@ -19,7 +19,7 @@ export async function goBackOrHome(): Promise<void> {
     await restartAt(homePage)
 }
 
-/** Leaves a page, such as a submitted form: back to the page before it, or to the home page if a link had opened it. */
+/** Leaves a page, such as a submitted form: back to the page before it, or to the home page if there is none. */
 export async function leaveOrGoHome({ leave }: Pick<Page<string>, 'leave'>, delay: number): Promise<void> {
   if (!await leave(delay))
     await restartAt(homePage)

@@ -95,7 +95,7 @@ it('doesn\'t open WeChat if the user has left the page meanwhile', async () => {
   expect([await tryToPay(), phone.payments, phone.stored]).toEqual([[], 0, {}])
 })
 
-// Pending payments are stored on the phone, so closing the app changes nothing.
+// Pending payments are stored on the phone, so they are still known after the app was closed.
 it('prevents a second payment while the first may still arrive', async () => {
   phone.word = 'done'
   answers = [false]

@@ -24,11 +24,11 @@ export interface Payment {
   isPaid: (earlier: readonly Id[], part?: string) => Promise<boolean>
   /** For partial payments: the ids of those already received. They are read before paying, and then passed to `isPaid`. */
   readEarlier?: () => Promise<Id[]>
-  /** Whether the order was cancelled elsewhere, so that money that still arrives is refunded. */
+  /** Whether the order was cancelled, so that money that still arrives is refunded. */
   isCancelled?: () => Promise<boolean>
   /** The amount of a partial payment, if the user can choose it. */
   part?: string
-  /** Message if no money has arrived. It is read after `prepare`, and so may depend on its result. */
+  /** Message after a failed or cancelled payment. It is read after `prepare`, and so may depend on its result. */
   failure?: string
 }
 
@@ -47,11 +47,11 @@ type Begun = Pick<PendingPayment, 'earlier' | 'part'>
 /** How long to wait for WeChat's result after the user has come back, in ms. */
 const resultTimeout = 2000
 const pollInterval = 2000
-/** How often the back end is asked, by WeChat's result. WeChat informs the back end itself, mostly within a second. */
+/** How often the back end is asked at most, by WeChat's result. WeChat informs the back end itself, which may take a moment. */
 const pollAttempts: Record<Outcome | 'silent', number> = { done: 5, silent: 3, failed: 2, cancelled: 1 }
 /**
- * How long a payment that WeChat has reported may take to reach the back end. Until then the user has to wait; afterwards they are
- * asked before paying again. The phone's clock may be wrong, but it only decides between waiting and asking.
+ * How long a payment that WeChat has reported may take to reach the back end. Until then the user has to wait; afterwards they
+ * are asked before paying again.
  */
 const mayArriveFor = 10 * 60_000
 const failureForgottenAfter = 24 * 60 * 60_000
@@ -66,7 +66,7 @@ const isWithin = (longest: number, { at }: PendingPayment) => Math.abs(Date.now(
 
 const hasFailed = ({ word }: PendingPayment) => word === 'cancelled' || word === 'failed'
 
-/** The pending payments of the current user. Failed ones expire; one that may have been paid stays until the back end confirms it. */
+/** The pending payments of the current user. Only failed ones expire. */
 function payments() {
   const key = `payments:${signedInUser()}` as const
   const read = () => Object.fromEntries(Object.entries(readStored(key) ?? {}).filter(([, left]) => !hasFailed(left) || isWithin(failureForgottenAfter, left)))
@@ -117,7 +117,7 @@ function payInWechat(order: WechatPayParams): Promise<Outcome | 'silent'> {
 
 const mayArrive = (left: PendingPayment) => isWithin(mayArriveFor, left)
 
-/** Throws while an earlier payment may still arrive, unless the user decides to pay again. */
+/** Throws if an earlier payment prevents another one. In some cases the user decides. */
 async function requireSettled(last: PendingPayment, state: State): Promise<void> {
   if (hasFailed(last))
     return
@@ -132,7 +132,7 @@ async function requireSettled(last: PendingPayment, state: State): Promise<void>
     throw new HandledError(unclearText)
 }
 
-/** Blocks the page until WeChat opens. If the user leaves the page meanwhile, WeChat doesn't open. */
+/** Blocks the page while a payment is prepared. If the user leaves the page meanwhile, WeChat doesn't open. */
 const prepareToPay = <T>(work: () => Promise<T>) => abortIfPageLeft(withMask('加载中', work))
 
 /**
@@ -183,9 +183,9 @@ interface Visit extends Pick<Payment, 'matter' | 'isPaid'> {
 }
 
 /**
- * Lets the user pay in the company's own mini program, which reports no result. Resolves when the user is back and the money has
- * arrived or has had a few seconds to do so. While it may still arrive, the user is asked before paying again. False if the mini
- * program didn't open.
+ * Lets the user pay in the company's own mini program, which reports no result. Once the user is back, the money has a few
+ * seconds to arrive. While it may still arrive, another payment is refused or has to be confirmed. False if the mini program
+ * can't be opened.
  */
 export async function payInMiniProgram({ matter, page, readEarlier, isPaid }: Visit): Promise<boolean> {
   const from = topPage.value

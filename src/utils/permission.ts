@@ -36,7 +36,7 @@ const permissionExplanations = {
 
 export type PermissionKey = keyof typeof permissionExplanations
 
-/** 1 if the permission is granted. Otherwise the caller cancels the action without a message. */
+/** 1 if the permission is granted, otherwise 0. */
 export async function premissionCheck(key: PermissionKey): Promise<0 | 1> {
   const { name, title, content } = permissionExplanations[key]
   // iOS shows its own explanation.

@@ -36,7 +36,7 @@ export async function openImagePreview({ imagePath, imageUrls = [], showSuccessT
   }
 }
 
-/** Shows pictures in full screen, starting with `current`. On Android they get a page of their own, where they can also be rotated. */
+/** Shows pictures in full screen, starting with `current`. On Android they get a page of their own. */
 export async function previewPictures(imgs: readonly string[], current: string): Promise<void> {
   if (readDevice().os === 'android')
     await navigateWithQuery('/subPackages/mine-package/previewImage/previewImage', { current, imgs: JSON.stringify(imgs) })

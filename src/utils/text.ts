@@ -6,7 +6,7 @@ export const inputMaxLength = 50
 /** "12元/吨", or "未知" for what is missing; 0 is a value. */
 export const valueOrUnknown = (value: unknown, suffix = '', fallback = '未知'): string => isMissing(value) ? fallback : `${value}${suffix}`
 
-/** The first characters of a text. An emoji counts as two and is never cut in half, because half an emoji can't be encoded in a URL. */
+/** The first characters of a text. Half an emoji at the end is dropped, because it can't be encoded in a URL. */
 export const cutText = (text: string, most: number): string => text.slice(0, most).replace(/[\uD800-\uDBFF]$/, '')
 
 /** A text with more than `most` characters is cut to the first `kept` ones and "...". */
@@ -36,7 +36,7 @@ export const maskName = (name?: string | null): string => `${[...name ?? ''][0] 
 /** "400-0000-000" */
 export const formatHotline = (number: string): string => number.replace(/^(\d{3})(\d{4})(\d{3})$/, '$1-$2-$3')
 
-/** Whether the old price is shown crossed out: the goods belong to an activity and were more expensive before. */
+/** Whether the goods belong to an activity and cost less than their list price. */
 export function isActivityDiscounted(activity: string | null | undefined, listPrice: unknown, goodsPrice: unknown): boolean {
   return !isMissing(activity) && Boolean(listPrice) && Boolean(goodsPrice) && Number(listPrice) > Number(goodsPrice)
 }
@@ -47,5 +47,5 @@ export function dedupeKeywords(list: readonly unknown[], maxLength = 0): string[
   return [...new Set(texts.filter(Boolean))]
 }
 
-/** Whether a text can use the narrow font, which has only digits and letters. A number plate can't: its Chinese character would look too large. */
+/** Whether a text can use the narrow font. A number plate can't: its Chinese character would look too large. */
 export const fitsNumeralFont = (text = ''): boolean => !/^\p{Script=Han}/u.test(text)

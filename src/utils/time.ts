@@ -4,7 +4,7 @@ const second = 1000
 const minute = 60 * second
 const hour = 60 * minute
 const day = 24 * hour
-/** Average lengths, which are exact enough for ages and differences. */
+/** Rounded lengths, which are exact enough for ages and differences. */
 const month = 30 * day
 const year = 365 * day
 
@@ -48,7 +48,7 @@ export function parseDashedDate(text: string): Date {
 
 /**
  * Reads the fields in the mask from a text such as "2024-05-07 07:08:09", and returns milliseconds. The positions of the fields
- * are fixed, so "yyyy-MM" reads the month of a whole date. A value that is too large carries over to the next field.
+ * are fixed, so "yyyy-MM" reads the month of a whole date. A value that is too large carries over to the next larger unit.
  */
 export function parseDateTimeMask(text: string, mask = 'yyyy-MM-dd HH:mm:ss'): number {
   const [date = '', time = ''] = String(text).split(' ')

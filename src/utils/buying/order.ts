@@ -28,11 +28,11 @@ export interface OrderSelection {
   activityId: string
   /** Number of trucks, or of sheets of a map report. */
   carNum: number
-  /** Tons; always 0. */
+  /** In tons. The goods page always passes 0. */
   purchaseQuantity: number
   /** The buyer needs a vehicle. */
   tradeType: boolean
-  /** True for 过筛 (screened), false for 不过筛; undefined if there was no choice. */
+  /** True for 过筛 (screened), false for 不过筛. */
   filterType?: boolean
   /** The phone number bound to WeChat, for goods without delivery. */
   wxPhone: string

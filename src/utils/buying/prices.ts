@@ -31,6 +31,6 @@ export function displayPrice({ goods_price }: Goods, activity?: PlatformActivity
   return preciseDecimal(price).minus(discount).toNumber()
 }
 
-/** What the buyer pays per ton or sheet. If there are several specifications, each has its own price, without a discount. */
+/** What the buyer pays per ton or sheet. One of several specifications may have its own price, which gets no discount. */
 export const orderGoodsPrice = (goods: Goods, sku?: Partial<GoodsSku>, activity?: PlatformActivityGoods, now?: number): number =>
   (skusOf(goods).length > 1 && numberOrZero(sku?.goods_price)) || displayPrice(goods, activity, now)

@@ -40,7 +40,7 @@ export function findStoreProblem(goods: Goods, current: Store | undefined, store
     : create('当前煤厂类型不可购买”不含税”的商品。创建”个人”类型的煤厂后可继续购买。是否创建新的企业（煤厂）？')
 }
 
-/** Undefined without a store. If the store doesn't fit the goods, which is possible only for map reports, the goods keep their own type. */
+/** Undefined without a store. If the store doesn't fit the goods, as is possible for map reports, the goods keep their type. */
 export function orderTypeFor(goods: Goods & { order_type?: OrderType }, current?: Store): OrderType | undefined {
   if (!current?.id)
     return undefined

@@ -12,7 +12,7 @@ import { navigateWithQuery } from '../navigation'
  *   pending order          goes on to the cashier, is cancelled, or ends after a day: vip:canceled
  *   paid order             may be given back for seven days
  *
- * Users who come back from the checkout of the one-year plan without an order get another offer.
+ * Users who come back from the checkout of the one-year plan without an order may get another offer.
  */
 declare module '@/platform/events' {
   interface AppEvents {

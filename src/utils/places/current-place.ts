@@ -11,7 +11,7 @@ type Detail = Omit<ReverseGeocodeQuery, 'location'>
 
 const surroundings: Detail = { output: 'JSON', radius: 3000, extensions: 'all' }
 
-/** Parameters for an address with nearby roads, as the price boards need it. */
+/** Parameters for an address with nearby roads. */
 export const streetDetail: Detail = {
   coordtype: 'gcj02ll',
   ret_coordtype: 'gcj02ll',

@@ -18,6 +18,6 @@ export function withoutRegion(address: string, { province = '', city = '', distr
   return [province, city, district].reduce((rest, part) => part && rest.startsWith(part) ? rest.slice(part.length) : rest, address)
 }
 
-/** Region and address as one text, for drivers. An address from the map may already begin with the region. */
+/** Region and address as one text. An address from the map may already begin with the region. */
 export const fullAddress = ({ address = '', ...region }: Partial<Region> & { address?: string }): string =>
   regionOf(region) + withoutRegion(address, region)

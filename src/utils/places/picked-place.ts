@@ -1,12 +1,12 @@
 import type { AddressComponent } from '@/api/records/places'
 import type { PlaceListItem } from './place-list'
 
-/** The map pages return one of these records by an app event, whose name is passed when they are opened. */
+/** The map pages return one of these records by an app event, whose name can be passed when they are opened. */
 declare module '@/platform/events' {
   interface AppEvents { chooseLocation: MapPickResult | ChosenLocation }
 }
 
-/** From the page where the user sets a marker, with all that the map service knows about the address. */
+/** From the page where the user sets a marker. */
 export interface MapPickResult extends AddressComponent {
   latitude: number
   longitude: number
@@ -16,7 +16,7 @@ export interface MapPickResult extends AddressComponent {
   cityid?: string
 }
 
-/** From the page where the user moves the map under a pin. If the map service has no address, there are only the coordinates. */
+/** From the page where the user moves the map under a pin. Without an address, there are only the coordinates. */
 export interface MapCenterPickResult {
   name?: string
   address?: string
@@ -30,5 +30,5 @@ export interface MapCenterPickResult {
   map_longitude?: number
 }
 
-/** From an older map page, to which only links still lead: the chosen place, or only an address and coordinates. */
+/** From an older map page. The name is missing if the user chose a point on the map instead of a listed place. */
 export type ChosenLocation = Partial<PlaceListItem> & Pick<PlaceListItem, 'address' | 'location'> & AddressComponent

@@ -1,7 +1,7 @@
 import type { KnownPlace, NearbyPlace, PlaceTip } from '@/api/records/places'
 import type { Point } from '@/platform'
 
-/** A row of the lists that are shown with a map. */
+/** A row in a list of places. */
 export interface PlaceListItem {
   name: string
   address: string

@@ -3,7 +3,7 @@ import { imageCdnBase, shareWebBase } from '@/settings'
 import { isHttpUrl } from '../url'
 import { cutText, splitList, valueOrUnknown } from '../text'
 
-/** The pages of the coal-source search: its home, and one page for each kind of source. */
+/** The home page of the coal-source search, or a kind of source. */
 export type CoalSourceKind = 'index' | 'station' | 'park' | 'mine' | 'plant'
 
 const defaultCoalPicture = `${imageCdnBase}img/defaul-coal.png`
@@ -65,7 +65,7 @@ function coalSourceShareSummary(kind: CoalSourceKind, source?: CoalSourceEntity 
   return kinds[kind].facts.map(([label, field, unit]) => `${label}:${valueOrUnknown(source[field], unit)}`).join('\n')
 }
 
-/** The first of the pictures, at a size that fits a share. */
+/** The URL of the first picture, or of a default one. */
 export function pickShareImageUrl(pictures: unknown, base = ''): string {
   const picture = firstPicture(pictures)
   const address = picture && (isHttpUrl(picture) ? picture : base + picture)

@@ -24,6 +24,6 @@ export function displayTransportStatus({ transport_status, require_vehicle_num, 
   return transport_status ?? ''
 }
 
-/** Whether a trip runs on the carriers' platform, where signing, paying and cancelling work differently. */
+/** Whether a trip runs on the carriers' platform. */
 export const isZurWaybill = ({ zur_source_id, shipment_enterprise }: { zur_source_id?: unknown; shipment_enterprise?: string | null }): boolean =>
   Number(zur_source_id) > 0 || [carrierPlatform, 'ZUR'].includes(String(shipment_enterprise ?? '').trim())
