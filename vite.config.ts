@@ -38,8 +38,8 @@ export default defineConfig(({ command, mode }) => ({
     target: oldestBrowsers,
     chunkSizeWarningLimit: 600,
     rolldownOptions: {
-      // These modules have no side effects. The production build can therefore leave out the simulated phone in
-      // src/platform/development, and the code for files loads with the first page that needs it.
+      // These modules are only included where something imported from them is used. This keeps the simulated phone in
+      // src/platform/development out of the production build, and the file choosers out of the start code.
       treeshake: { moduleSideEffects: [{ test: /src\/platform\/(?:index.ts|files|development\/)/, sideEffects: false }] },
       output: {
         codeSplitting: {
@@ -47,8 +47,8 @@ export default defineConfig(({ command, mode }) => ({
             // The start code is split into two files, which the browser compiles in parallel.
             { name: 'kit', tags: ['$initial'], test: /node_modules(?!.*css)|rolldown/, priority: 2 },
             { name: 'start', tags: ['$initial'], priority: 1 },
-            // Code that at least one page in twenty uses is bundled into one file: on a mobile network, a further request costs
-            // more than the extra bytes.
+            // Modules that at least one page in twenty uses are bundled into one file, except large ones: on a mobile network, a
+            // further request costs more than the extra bytes.
             { name: 'common', test: /src\/(?!areas)|icons|vant/, minShareCount: Math.ceil(pages.length / 20), maxModuleSize: 30_000 },
           ],
         },

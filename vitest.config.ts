@@ -16,8 +16,8 @@ export default defineConfig(environment => mergeConfig(app(environment), {
       { extends: true, test: { name: 'own modules', include: tests.filter(needsOwnModules) } },
       { extends: true, test: { name: 'shared modules', include: tests.filter(file => !needsOwnModules(file)), isolate: false } },
     ],
-    // These limits only end tests that hang. The first call to the sample back end creates all its records, and on a busy machine
-    // the journeys have priority.
+    // These limits only end tests that hang. The first call to the sample back end creates many records, and in `npm test` the
+    // journeys have priority.
     testTimeout: 600_000,
     hookTimeout: 600_000,
     expect: { poll: { timeout: 60_000 } },

@@ -32,7 +32,7 @@ test('a member watches a road and sees how many trucks have passed', async ({ ap
   await app.settle()
   const membership = await app.hold({ path: '/buyer_traffic_vip_order/get_user_traffic_vip_state' })
   await button(app, /弓家塔煤矿路口/).click()
-  await expect(app.page.getByRole('status').filter({ hasText: '加载中' })).toBeVisible() // on a slow network the tap shows an effect at once
+  await expect(app.page.getByRole('status').filter({ hasText: '加载中' })).toBeVisible() // the tap shows an effect before the response
   await membership.release()
   await app.arrive('pages/live/detail-ai')
   const total = (name: string) => app.top.locator('.totals .card').filter({ hasText: name })

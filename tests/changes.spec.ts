@@ -5,14 +5,14 @@ import { expect, test } from './journey'
 import { setPassword, typePassword } from './pay-password'
 
 /**
- * An action that must take effect exactly once, whatever happens to its request. Each area lists its own in a file of
+ * An action that must not take effect twice, whatever happens to its request. The actions are listed in the files of
  * `tests/changes`.
  */
 export interface Change {
   name: string
   /** The phone number of the user, when it isn't the buyer 13800000003. */
   phone?: string
-  /** Opens the page and fills in the form. */
+  /** Opens the page, and fills in its form if there is one. */
   open: (app: App) => Promise<unknown>
   /** The buttons to tap until the request is sent, including those of dialogs. */
   taps: string[]
@@ -104,7 +104,7 @@ for (const change of changes) {
     await app.arrive('pages/setting/setting')
     await answer.release()
     await app.settle()
-    await app.page.clock.runFor(5000) // by then every form has closed
+    await app.page.clock.runFor(5000) // by then, forms that close by themselves have closed
     await app.settle()
     await app.arrive('pages/setting/setting')
     const dialog = app.page.getByRole('dialog').and(app.page.locator(':not([inert] *)')) // a covered page may also have the role of a dialog

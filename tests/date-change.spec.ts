@@ -71,7 +71,7 @@ for (const board of boards) {
     const now = await read()
     expect(now).not.toEqual(before)
     await open()
-    await expect.poll(read, { timeout: 40_000 }).toEqual(now) // on a slow phone its second page of goods may come later
+    await expect.poll(read, { timeout: 40_000 }).toEqual(now) // on a slow phone, more goods may load later
   })
 }
 

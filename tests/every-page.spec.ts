@@ -7,10 +7,10 @@ import type { App } from './journey'
 import { expect, test } from './journey'
 import { lists } from './lists'
 
-/** Pages show only some rows of these on purpose: the first merchants, the trucks that have arrived. */
+/** Some pages show only a part of these rows on purpose: the first merchants, the trucks that have arrived. */
 const excerpts = new Set(['/supplier/get_seller_company_manage_page', '/transport_order/get_transport_traffic_page'])
 
-/** Scrolls to the end and names the requests whose rows aren't all shown yet: each list has 33. */
+/** Scrolls to the end, and returns what is still missing: each list has 33 rows. */
 async function lackingRows(app: App): Promise<string[]> {
   await app.scrollToEnd()
   const cards = ':is(article, li, button, img)'

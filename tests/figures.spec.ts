@@ -9,9 +9,9 @@ const masked = (phone: string) => `${phone.slice(0, 3)}****${phone.slice(-4)}`
 interface Page {
   page: string
   phone?: string
-  /** The records that the page shows, by the names of their collections: their ids, or a condition that selects them. */
+  /** Records that the page shows, by the names of their collections: their ids, or a condition that selects them. */
   of: Record<string, (number | string)[] | ((record: any) => boolean)>
-  /** The texts that the page has to show, made of these records alone: each figure with its label, sign and unit. */
+  /** The texts that the page has to show, made from these records alone. */
   reads: (...records: any[]) => string[]
 }
 

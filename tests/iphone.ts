@@ -57,7 +57,7 @@ export class IPhone {
   async open(address: string): Promise<void> {
     await this.leave()
     const user = await this.control('sign-in', { phone: '13800000003' })
-    await this.control('next', { path: '/lump_price/get_quote_prompt_message', refuse: '今日没有新的报价', times: 1000 }) // as in all journeys: no dialog announces new prices
+    await this.control('next', { path: '/lump_price/get_quote_prompt_message', refuse: '今日没有新的报价', times: 1000 }) // as `App.open` in journey.ts does
     await this.run(`
       const [world, user] = arguments
       document.cookie = 'sample-world=' + world
@@ -72,7 +72,7 @@ export class IPhone {
     return this.until('return top?.dataset.route === arguments[0] && top.querySelector(".page-scroller > *")', route)
   }
 
-  /** The topmost visible element with this name or selector, once it has stopped moving. */
+  /** The topmost visible element with this name or selector, once it has stopped moving. A file field may be hidden. */
   private async find(name: string): Promise<string> {
     const found = await this.until(`
       const [name] = arguments
@@ -145,7 +145,7 @@ async function startScreen(): Promise<{ screen: ChildProcess; name: string }> {
   return { screen, name: `:${String(number).trim()}` }
 }
 
-/** All journeys of a file share one phone. */
+/** The journeys of a worker share one phone. */
 export const test = base.extend<object, { iphone: IPhone }>({
   // eslint-disable-next-line no-empty-pattern -- Playwright reads the names of the fixtures in it
   iphone: [async ({}, use) => {

@@ -12,8 +12,8 @@ interface Fault { path: string; hold?: boolean; refuse?: string; status?: number
 const topPage = '.pages:not(.moving) [data-route]:not([inert], .page-leave-active)'
 
 /**
- * Leaves the app. Half a second after a sheet has closed, the app removes the sheet's history entry. That step would lead away
- * from the next page, so `history.go` is disabled first.
+ * Leaves the app. Half a second after a sheet has closed, the app goes back from the sheet's history entry. That step would lead
+ * away from the next page, so `history.go` is disabled first.
  */
 async function closeApp(page: Page) {
   if (page.url().endsWith('/closed.html'))
@@ -27,10 +27,10 @@ async function closeApp(page: Page) {
  *
  *   test('a buyer …', async ({ app }) => {
  *     await app.signIn()                                          // 周启明; for other users see sample-portal/areas/accounts/users.ts
- *     await app.open('subPackages/mine-package/order/order?id=1001')
- *     await app.top.getByText('确认收货').click()                  // `top` is the page that the user sees
- *     await app.arrive('pages/mine/mine')                         // the page that this opens
- *     await app.act('卖货订单', 1001, '确认订单')                   // what the seller does
+ *     await app.open('pages/mine/mine')
+ *     await app.top.getByText('我的关注').click()                  // `top` is the page that the user sees
+ *     await app.arrive('pages/mine/attention')                    // the page that this opens
+ *     await app.act('卖货订单', 7001, '确认订单')                   // what the seller does
  *     expect(await app.records('sale orders')).toContainEqual(…)
  *   })
  *
@@ -66,7 +66,7 @@ export class App {
     page.on('requestfailed', end)
     page.on('pageerror', error => this.problems.push(error.stack ?? String(error)))
     page.on('console', (message) => {
-      // Failed requests are checked below, by their responses.
+      // Of the failed requests, only those with status 501 count: see below.
       if (message.type() === 'error' && !message.text().startsWith('Failed to load resource'))
         this.problems.push(message.text())
     })
@@ -105,7 +105,7 @@ export class App {
 
   /** Waits until this page is on top. */
   async arrive(route: string | RegExp): Promise<void> {
-    // Checks on every frame. `expect` alone checks less and less often, and reads the whole page each time.
+    // Checks on every frame. `expect` alone checks less and less often.
     const isThere = ({ topPage, route }: { topPage: string; route: string | RegExp }) => {
       const shown = document.querySelector(topPage)?.getAttribute('data-route') ?? ''
       return typeof route === 'string' ? shown === route : route.test(shown)
@@ -183,11 +183,14 @@ export class App {
     return this.control('next', fault)
   }
 
-  /** Holds the next request to this path until the journey releases it, so that no timing decides what happens meanwhile. */
+  /**
+   * Holds the next request to this path, or the next `times`, until the journey releases it, so that no timing decides what
+   * happens meanwhile.
+   */
   async hold(fault: Fault) {
     const { id } = await this.injectFault({ ...fault, hold: true })
     return {
-      /** Waits until the back end has received the request. Later requests aren't held. */
+      /** Waits until the back end has received the request, or all `times` of them. Later requests aren't held. */
       asked: () => expect.poll(async () => (await this.records('faults')).find(one => one.id === id).times).toBe(0),
       release: () => this.control('next', { forget: id }),
     }
@@ -239,9 +242,9 @@ async function wipe(page: Page, isTimed: boolean): Promise<boolean> {
 
 interface Options {
   /**
-   * A worker uses one phone for its journeys, and wipes it after each. Files whose journeys do something that a wipe doesn't
-   * undo, such as adding a script or slowing down the network, take a "new" phone each time. On a "timed" phone a journey
-   * controls the time, with `app.page.clock.runFor(…)`. A single journey can just install a clock.
+   * After a journey, its phone is wiped for the next one. Journeys that do something that a wipe doesn't undo, such as adding a
+   * script or slowing down the network, or that need an empty cache, take a "new" phone. On a "timed" phone a journey controls
+   * the time, with `app.page.clock.runFor(…)`. A single journey can just install a clock.
    */
   phone: 'wiped' | 'timed' | 'new'
 }
@@ -280,7 +283,7 @@ export const test = base.extend<{ app: App } & Options, { phones: Phones }>({
       await app.setTime(process.env.JOURNEYS_AT)
     await use(app)
     expect(app.unexpectedProblems()).toEqual([])
-    // Not after a failure: without its data the app signs out, and the screenshot would show the login page.
+    // Not after a failure: without its data the app signs out, and the screenshot could show the login page.
     if (journey.status === journey.expectedStatus)
       await app.control('reset', {})
   },

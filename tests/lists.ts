@@ -1,8 +1,8 @@
 /** What to try on a page with a list. Its tabs and filters needn't be named: they are found and tried automatically. */
 export interface List {
-  /** Part of a name, by which a search finds at least one row. */
+  /** A text by which a search finds at least one row. */
   word?: string
-  /** Texts of a card that the page behind it must show as well: its name, and its price or number. The first card is only tapped if there is no other. */
+  /** Texts of a card that the page behind it must show as well. The first card is only tapped if there is no other. */
   alsoOnDetailPage?: RegExp[]
   /** The text to tap in the card, when a tap elsewhere doesn't open the page. */
   tap?: string | RegExp
@@ -81,7 +81,7 @@ export const lists: Record<string, List | undefined> = {
   'subPackages/mine-package/coalInformation/forecast-list': { word: '日报', alsoOnDetailPage: [line] },
   'subPackages/package-two/analyst/analyst': { alsoOnDetailPage: [line] },
 
-  // These lists aren't tried: most of them have no search, no filters and no cards whose text could be compared.
+  // These lists aren't tried.
   'subPackages/mine-package/compensate/index': undefined,
   'subPackages/package-two/analyst/user': undefined,
   'pages/mine/store-staff-manage': undefined,

@@ -21,7 +21,7 @@ test('an application for a store is sent back, corrected, approved and paid', as
   await button(app, '确认').click()
   await arriveAt(app, 'register-individual-business')
 
-  // The form is kept as a draft when the user leaves it.
+  // Users who leave the form can keep it as a draft.
   const name = app.top.getByPlaceholder('请输入企业（煤厂）名称')
   await name.fill('东胜祥瑞煤炭经销')
   await uploadDocuments(app, '营业执照')
@@ -97,7 +97,7 @@ test('another user of the phone doesn\'t see the draft', async ({ app }) => {
   await name.fill('暖冬煤店')
   await app.page.goBack()
   await app.page.getByRole('button', { name: '保留', exact: true }).click()
-  await app.arrive('pages/index/index') // the form closes only after its draft is encrypted
+  await app.arrive('pages/index/index')
   await app.open(form)
   await expect(name).toHaveValue('暖冬煤店')
   await app.signIn('13800000002')

@@ -1,7 +1,7 @@
 import type { App } from './journey'
 import { expect, test } from './journey'
 
-/** What a user keeps: follows, collections, messages, feedback, and the account itself. */
+/** What belongs to a user, such as follows, collections, messages and the account itself. */
 
 const mine = 'subPackages/mine-package'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: typeof name === 'string' })

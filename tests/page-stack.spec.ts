@@ -5,7 +5,7 @@ import { expect, test } from './journey'
 const sample = 'parts/app/parts/PageStack'
 const at = (name: string) => `/${sample}?name=${encodeURIComponent(name)}`
 
-/** Opens a page through the sample's own address field. */
+/** Fills in the sample's address field and taps the button `way`. */
 async function go(app: App, way: string, address: string) {
   await app.top.getByLabel('地址').fill(address)
   await app.top.getByRole('article').getByRole('button', { name: way, exact: true }).click()
@@ -25,7 +25,7 @@ test('a page opened twice is two pages, each with its own query, state and scrol
   const before = await place()
   expect(before).toBeGreaterThan(300)
 
-  // As a tap would do, without scrolling back up to the button.
+  // Unlike `click()`, this doesn't scroll back up to the button.
   await app.top.getByRole('button', { name: '打开', exact: true }).dispatchEvent('click')
   await expect(title(app)).toHaveText('乙 第 2 层')
   await expect(app.top.getByText('计数 0')).toBeVisible()

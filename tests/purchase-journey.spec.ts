@@ -105,7 +105,7 @@ test('a new buyer finds coal, orders two trucks of it, receives one and evaluate
   await arriveAt(app, 'order/order')
   await expect.poll(() => waiting(app)).toBe('待发货1')
 
-  // The page of the goods shows the evaluation to other buyers.
+  // The page of the goods shows the evaluation.
   await app.open(`subPackages/mine-package/goods-details/goods-details?id=${coal.id}`)
   await expect(app.top).toContainText('块度均匀，装车快')
 })

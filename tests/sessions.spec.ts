@@ -8,7 +8,7 @@ import { login, signInByPhone } from './login'
 const addresses = 'subPackages/mine-package/shipping-address/shipping-address'
 const addressForm = 'subPackages/mine-package/shipping-address/add-shipping-address'
 
-/** All texts that the app holds: on the top page, on the pages below it and in storage. */
+/** The texts on all open pages and in storage. */
 const everything = (app: App) => app.page.evaluate(() => [
   document.querySelector('.pages')!.textContent,
   ...[...document.querySelectorAll<HTMLInputElement>('input, textarea')].map(field => field.value),
@@ -93,8 +93,7 @@ for (const [form, phone, field] of [
   })
 }
 
-// These pages load something only once, request it with the user's id, or show it without a request. All have to update after
-// the login.
+// These pages have to update after the login.
 for (const [route, own] of [
   ['subPackages/package-two/fundsmanagement/index', '可用款'],
   ['pages/mine/store-staff-manage', '添加员工'],

@@ -131,7 +131,7 @@ test('an unloaded trip is signed once', async ({ app }) => {
   await expectMessage(app, '签收已提交，处理中')
   await expect(trip).toContainText('签收结果待核实，请勿重复提交')
   await expect(trip.getByRole('button', { name: '签收' })).toHaveCount(0)
-  await app.settle() // the app requests the result once by itself
+  await app.settle() // the list is loaded again
   await app.act('运单', Number(number.slice(-7)), '给出结果')
   await trip.getByRole('button', { name: '刷新结果' }).click()
   await expectMessage(app, '签收明细已同步')
@@ -272,7 +272,7 @@ test('a payment whose response got lost can\'t be repeated until the platform re
   await app.pressBack()
   await app.top.getByRole('tab', { name: /支付失败/ }).click()
   await app.top.getByRole('article').filter({ hasText: 'ZUR7101' }).first().getByRole('button', { name: '重新支付' }).click()
-  await app.settle() // the page checks one trip after the other whether its payment failed
+  await app.settle() // the page first checks whether the payments have failed
   await chooseAll(app)
   await app.top.getByRole('button', { name: '重新支付' }).click()
   await app.act('货运平台', '支付', '通过')
