@@ -76,7 +76,7 @@ for (const route of Object.keys(pageTable)) {
         const unseen = [...page.querySelectorAll('*')].filter(element =>
           hides(element) && !hides(element.parentElement!) && element.getBoundingClientRect().height && !isLoading(element))
         // Without a position of its own, the enlarged tap area of a button would cover everything around it.
-        const spread = [...page.querySelectorAll('.reach, .small-button, .chip')].filter(button => getComputedStyle(button).position === 'static')
+        const spread = [...page.querySelectorAll('.touch-target, .small-button, .chip')].filter(button => getComputedStyle(button).position === 'static')
         scroller.scrollTo(0, scroller.scrollHeight) // content that has loaded since may have moved the end
         return [
           ...findCovered(scroller).map(text => `Under the bar at the foot: ${text}`),
