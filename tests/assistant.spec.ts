@@ -77,8 +77,11 @@ test('a stopped answer ignores what arrives later', async ({ app }) => {
   await app.top.getByRole('textbox', { name: '问题' }).fill('神木的块煤')
   await button(app, '发送').click({ clickCount: 2, delay: 60 }) // a double tap: the stop button then appears in the same place
   await expect(answer(app)).toContainText('正在')
-  await button(app, '停止').click()
+  const next = app.top.getByRole('textbox', { name: '问题' })
+  await next.fill('明天的价格')
+  await button(app, '停止').click({ clickCount: 2, delay: 60 }) // the send button then appears there again
   await expect(answer(app)).toContainText('已停止本次回答。')
+  await expect(next).toHaveValue('明天的价格')
   await chooseCourse(app, '正常')
   await ask(app, '东胜有哪些煤矿')
   await waitForAnswer(app)
@@ -95,6 +98,9 @@ test('a broken answer shows the reason and can be requested again', async ({ app
     await expect(answer(app).getByRole('alert')).toHaveText(reason)
     await expect(answer(app)).not.toContainText('回答是否有帮助')
   }
+  await app.injectFault({ path: '/api/agent/execute', refuse: '今日提问次数已用完' })
+  await ask(app, '神木的块煤')
+  await expect(answer(app).getByRole('alert')).toHaveText('今日提问次数已用完')
   await chooseCourse(app, '没有结束')
   await button(app, '重新提问').click()
   await waitForAnswer(app)

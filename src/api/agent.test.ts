@@ -63,6 +63,10 @@ describe('an answer of the assistant', () => {
     stream.onChunk(bytes('data: {"delta":"a"}\n\nda'))
     expect(seen).toEqual([{ event: 'message', data: { delta: 'a' } }])
   })
+
+  it('is an error if the back end refuses the request', () => {
+    expect(receive([], bytes('{"ok":false,"msg":"今日提问次数已用完"}'))).toEqual([{ event: 'error', data: { message: '今日提问次数已用完' } }, 'complete'])
+  })
 })
 
 it('finds the page about an entity by the first word that its type contains', () => {

@@ -39,6 +39,9 @@ export class SseParser {
     const text = lines.filter(line => line.startsWith('data:')).map(line => line.slice(5).replace(/^ /, '')).join('\n')
     if (text && text !== '[DONE]')
       this.onEvent(readEvent(name, text))
+    const refusal = text ? undefined : readJsonOrText(block) // the back end may refuse the request instead of sending events
+    if (isPlainObject(refusal) && refusal.ok === false)
+      this.onEvent({ event: 'error', data: { message: refusal.msg } })
   }
 }
 
