@@ -9,12 +9,14 @@ const buyersTowns = ['石家庄', '唐山', '保定', '邢台', '临沂', '潍�
 const coals = ['大块', '中块', '四九块', '六零块', '大八零', '二五籽', '三六籽', '粉煤', '原煤']
 const vehicles = ['13米高栏', '17.5米高栏', '13米半挂', '后八轮自卸', '13米平板', '六轴自卸']
 
-const index = (random: Random) =>
-  `热值${random.whole(48, 62) * 100}大卡，硫${random.number(0.2, 0.9)}%，灰分${random.whole(6, 16)}%，挥发分${random.whole(28, 36)}%`
+const productOf = (coal: string) => products.find(one => one.product_name === coal)!
+
+const index = (coal: string, random: Random) =>
+  `热值${Math.round(productOf(coal).calorific_value / 100 + random.whole(-1, 1)) * 100}大卡，硫${random.number(0.2, 0.9)}%，灰分${random.whole(6, 16)}%，挥发分${random.whole(28, 36)}%`
 const amount = (random: Random) => random.whole(2, 60) * 100
 
 /** About what the mines ask for such a coal. */
-const priceOf = (coal: string, random: Random) => products.find(one => one.product_name === coal)!.two_vote_price + random.whole(-6, 6) * 5
+const priceOf = (coal: string, random: Random) => productOf(coal).two_vote_price + random.whole(-6, 6) * 5
 
 /** What people write under each label. */
 const writers: Record<string, (random: Random) => Text> = {
@@ -23,14 +25,14 @@ const writers: Record<string, (random: Random) => Text> = {
     const price = priceOf(coal, random)
     return {
       title: random.pick([`${town}${coal}现货${stock}吨，${price}元/吨`, `${town}自有煤厂长期供应${coal}，量大价优，可签长期合同，当天装车当天过磅不压车`, `${coal}坑口直发，${town}随时装车`]),
-      content: `${index(random)}。库存${stock}吨，坑口含税${price}元/吨，${random.pick(['可代办车辆', '秒装秒卸', '来厂看货管饭', '支持第三方化验', '量大可议'])}。\n${random.pick(['欢迎实地看煤，化验单随车。', '早上七点开磅，晚上十点停磅。', '只做实货，中介勿扰。'])}`,
+      content: `${index(coal, random)}。库存${stock}吨，坑口含税${price}元/吨，${random.pick(['可代办车辆', '秒装秒卸', '来厂看货管饭', '支持第三方化验', '量大可议'])}。\n${random.pick(['欢迎实地看煤，化验单随车。', '早上七点开磅，晚上十点停磅。', '只做实货，中介勿扰。'])}`,
     }
   },
   求煤(random) {
     const [town, coal, need] = [random.pick(buyersTowns), random.pick(coals), amount(random)]
     return {
       title: random.pick([`求购${coal}${need}吨到${town}`, `${town}供热站采购${coal}`, `长期收${coal}，${town}到厂价结算`]),
-      content: `需${coal}${need}吨，${index(random)}以内。送到${town}，期望到厂价${priceOf(coal, random) + random.whole(15, 25) * 10}元/吨，${random.pick(['过磅后当天付款', '验货付款', '可先付定金', '月结，有抵押'])}。有货的朋友直接电话联系。`,
+      content: `需${coal}${need}吨，${index(coal, random)}以内。送到${town}，期望到厂价${priceOf(coal, random) + random.whole(15, 25) * 10}元/吨，${random.pick(['过磅后当天付款', '验货付款', '可先付定金', '月结，有抵押'])}。有货的朋友直接电话联系。`,
     }
   },
   找车(random) {

@@ -1,12 +1,11 @@
 import type { EnterpriseQuotation } from '@/api/records/enterprises'
-import { dayOf } from '../../clock'
 import { pictures } from '../../drawings'
 import { logo } from '../../drawings/people'
 import { brandNames } from '../../names'
 import { answer, get, refuse, visitor } from '../../portal'
 import { Random } from '../../random'
-import { collection, now } from '../../records'
-import { marketDay } from '../coal/market'
+import { collection } from '../../records'
+import { dateOf, marketDay } from '../coal/market'
 import { goods } from '../coal/goods'
 import { mines } from '../coal/mines'
 import { products } from '../coal/products'
@@ -82,5 +81,5 @@ pictures.set('enterprise-quote', (path) => {
         change: one.one_vote_gains,
       })),
     })),
-  }, dayOf(now()))
+  }, dateOf(marketDay()))
 })

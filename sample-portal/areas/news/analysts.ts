@@ -15,7 +15,7 @@ type SampleAnalyst = Omit<Analyst, 'give_id' | 'unRead' | 'article_num' | 'colle
 
 export const analysts = collection<SampleAnalyst>('analysts', () => Object.keys(fields).map((field, i) => {
   const id = 701 + i
-  const name = personName(new Random(`analyst ${id}`))
+  const name = personName(new Random(`market analyst ${id}`))
   return {
     id,
     analyst_name: name,
