@@ -58,7 +58,7 @@ async function fresh(run, { slower = 4, network, reducedMotion = 'reduce' } = {}
 
 const median = values => values.toSorted((a, b) => a - b)[values.length >> 1]
 
-const print = (name, value, unit) => console.log(`${name.padEnd(52)}${value === undefined ? '–' : Math.round(value)} ${unit}`)
+const print = (name, value, unit) => console.log(`${name.padEnd(56)}${value === undefined ? '–' : Math.round(value)} ${unit}`)
 
 console.log('Only the main thread is slowed down: code that the browser compiles in other threads costs no time here, but does on a phone.')
 
