@@ -8,7 +8,7 @@ export async function findClip(key: string, isStill: boolean): Promise<{ type: s
     return { type: 'application/vnd.apple.mpegurl', file: new Blob([liveList()]) }
   if (key.endsWith('.ts'))
     return { type: 'video/mp2t', file: await read('road.stream') }
-  // There are only a few clips, so the cover of a sample video is a photograph of its subject instead.
+  // The covers of videos under "video/" are photographs, because there are only a few clips.
   if (!/\.(?:mp4|mov)$/.test(key) || (isStill && key.startsWith('video/')))
     return undefined
   return isStill

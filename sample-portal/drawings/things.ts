@@ -67,7 +67,7 @@ export const openScreen = (_: string, random: Random): Drawing => ({
     words('近200家煤矿 · 一手报价', 375, 790, 34, '#fff', centred)}${rect(215, 1160, 320, 92, 'url(#way)', 'rx="46"')}${words('看今日报价', 375, 1219, 38, '#fff', `${centred} font-weight="700"`)}`,
 })
 
-/** A long picture in the description of goods or of a company. */
+/** A poster with a title and numbered points. */
 export function poster(path: string, random: Random, name?: string): Drawing {
   const kind = Object.keys(posters).find(one => path.includes(one)) as keyof typeof posters | undefined
   const { title, items } = kind

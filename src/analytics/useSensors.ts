@@ -35,7 +35,7 @@ async function commonProperties(): Promise<Record<string, unknown>> {
     os_name: device.getOsName(),
     os_version: device.getOsVersion(),
     brand: device.getBrand(),
-    // The page on top now, after reading the network type.
+    // Reading the network type takes a moment, so this may already be the next page.
     page_id: pageStack().at(-1)?.route.replaceAll('/', '_') ?? 'unknown',
   }
 }

@@ -64,7 +64,7 @@ it('hides a user\'s data after they sign out, and restores it when they are back
 
   leave()
   writeDraft('settlementTime', '24小时以内') // by a guest
-  await completeLogin(user(1002)) // before the data is encrypted
+  await completeLogin(user(1002)) // begins before the data of the last user is encrypted
   expect(Object.keys(stored).sort()).toEqual([...staying, 'settlementTime', 'settlementTime:owner', 'userInfo', 'token'].sort())
   expect(readDraft('settlementTime')).toBe('24小时以内')
 })

@@ -17,7 +17,7 @@ export function textOrDash(texts: TemplateStringsArray, ...figures: unknown[]): 
   return figures.every(isMissing) ? '-' : String.raw({ raw: texts }, ...figures.map(figure => isMissing(figure) ? '-' : figure))
 }
 
-/** The entries of a text such as "a.png, b.png", as the back end writes its lists. */
+/** The entries of a text such as "a.png,b.png", as the back end writes its lists. */
 export const splitList = (text?: string | null): string[] => String(text ?? '').split(',').map(entry => entry.trim()).filter(Boolean)
 
 export const removeWhitespace = (text: string): string => text.replace(/\s/g, '')

@@ -41,7 +41,7 @@ export const grades = ['一级', '二级', '三级'] as const
 /** Quality grades: a level and a coal word; the back end writes the platform's name in front. */
 const qualityGrades = ['优等', '一等', '二等'].flatMap(level => householdCoals.map(coal => `Kalvora${level}${coal}`))
 
-/** Classes of a figure, such as heat or sulfur, by their upper bounds: [0.5, 1] makes "0.5以下", "0.5-1" and "1以上". */
+/** Classes of a figure, such as heat or sulfur, by their upper bounds: [0.5, 1] makes "0.5%以下", "0.5-1%" and "1%以上". */
 const classes = (name: string, code: string, unit: string, bounds: number[]) => dictionary(name, code, [
   [`${bounds[0]}${unit}以下`, `${code}_0_${bounds[0]}`],
   ...bounds.slice(1).map((high, i): Value => [`${bounds[i]}-${high}${unit}`, `${code}_${bounds[i]}_${high}`]),

@@ -5,7 +5,7 @@ export interface Banner {
   name: string
   /** A media path. */
   banner_img_url: string
-  /** Shown if there is no picture. */
+  /** Used if there is no picture. */
   video_url?: string
   /** What a tap opens. */
   net_path?: string

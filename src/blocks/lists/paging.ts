@@ -167,7 +167,8 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
         return
       if (list.isOutdated)
         list.rows = []
-      finish('failed', failed && wasHandled(error) ? failed : failureText(error, failed)) // the user already knows the reason
+      // If the user has already been told the reason, the list only shows its general message.
+      finish('failed', failed && wasHandled(error) ? failed : failureText(error, failed))
     }
   }
 

@@ -3,7 +3,7 @@ import type { Problem } from '@/platform/problems'
 import { isMissing, numberOf } from '@/utils/numbers'
 import type { BlendingDraft } from './drafts'
 
-/** The contents of the demand form. What the user types is a string here, and becomes a number for the back end. */
+/** The contents of the demand form. What the user types is a string here. */
 export interface DemandForm {
   demand: BlendingDemand
   /** How far the heat value of the blend may be above or below the demanded one. */

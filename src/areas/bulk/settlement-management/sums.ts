@@ -12,7 +12,7 @@ const toText = (value: Big) => value.toFixed()
 
 const isKnown = (value: Figure) => value !== undefined && value !== ''
 
-/** Empty if a factor is missing. A sum is empty, too, if a part of it is missing, since it would be wrong. */
+/** Empty if a factor is missing. */
 const product = (one: Figure, other: Figure): string => isKnown(one) && isKnown(other) ? toText(preciseDecimal(one!).times(other!)) : ''
 
 export const amountOf = ({ goods_price, goods_settle_amount }: Weighed): string => product(goods_price, goods_settle_amount)
@@ -23,6 +23,7 @@ export const canBill = (load: Weighed): boolean => Number(amountOf(load)) > 0
 /** The value of a load when it was sent. Shown as the locked amount (锁定金额) until the truck is unloaded. */
 export const lockedOf = ({ goods_price, goods_deliver_amount }: BulkWaybill): string => product(goods_price, goods_deliver_amount)
 
+/** Empty if a part is missing, since the sum would be wrong. */
 export function sumOf<Load>(loads: readonly Load[], value: (load: Load) => Figure): string {
   const values = loads.map(value)
   return values.every(isKnown) ? toText(values.reduce<Big>((sum, one) => sum.plus(one!), preciseDecimal(0))) : ''

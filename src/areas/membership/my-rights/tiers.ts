@@ -50,7 +50,7 @@ export interface TierProgress {
   percentage: number
 }
 
-/** The tier is the one that the back end names. If it names none, the points decide. */
+/** `tier` is the one that the back end names, or else the one for the points. Too few points give no tier at all: see `hasTier`. */
 export function readTierProgress(points: number, tierCode = ''): TierProgress {
   const tier = memberTiers.find(({ name }) => name === tierCode)
     ?? memberTiers.find(({ threshold }) => points >= threshold)

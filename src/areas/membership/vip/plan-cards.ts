@@ -37,8 +37,8 @@ export interface Choice {
 
 /**
  * Which plan is chosen after the plans, the pending order or the refundable order have changed; none if the plan of the pending
- * order is no longer on sale. A refundable order doesn't replace a plan that the user has tapped: a late response must not sell
- * them another one.
+ * order is no longer on sale. A refundable order doesn't replace a plan that the user has just tapped: a late response must not
+ * sell them another one.
  */
 export function chooseAgain({ list, buyerVipOrder }: VipInfo, refundPlanCode: VipPlanCode | undefined, { key, by }: Choice): Choice & { option?: VipPlanOption } {
   const find = (code?: string) => list.find(option => option.key === code)

@@ -2,7 +2,7 @@ import type { DetailBill } from '@/api/records/orders'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** A truck's load has been received on the list of an order's bills. */
+    /** The buyer has confirmed that a truck's load has arrived. */
     'refresh-order': void
   }
 }
