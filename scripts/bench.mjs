@@ -1,4 +1,4 @@
-/** Measures how fast the app is, mostly with a slowed-down processor. Only prints figures. */
+/** Measures how fast the app is, mostly with a slowed-down processor, and prints the figures. */
 import { randomUUID } from 'node:crypto'
 import { readFileSync } from 'node:fs'
 import process from 'node:process'
@@ -42,7 +42,7 @@ function provideWatch() {
   })
 }
 
-/** Runs in a browser that has never opened the app. The processor is slowed down by the factor `slower`. */
+/** Calls `run` with a page of a browser that has never opened the app. The processor is slowed down by the factor `slower`. */
 async function fresh(run, { slower = 4, network, reducedMotion = 'reduce' } = {}) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true, reducedMotion })
   const page = await context.newPage()

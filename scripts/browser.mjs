@@ -12,7 +12,7 @@ const places = {
     [`${folder}\\Google\\Chrome\\Application\\chrome.exe`, `${folder}\\Microsoft\\Edge\\Application\\msedge.exe`]),
 }
 
-/** The browser in which the journeys run: the one that BROWSER_PATH names, else one that is installed. */
+/** The path of the browser that BROWSER_PATH names, else of one that is installed. */
 export function findBrowser() {
   return process.env.BROWSER_PATH ?? [...places[platform()] ?? [], chromium.executablePath()].find(path => path && existsSync(path))
 }

@@ -21,7 +21,7 @@ function readVisit(address: string): { path: string; query: Query } {
   return { path: `/${path.replace(/^\/+/, '')}`, query: redactQuery(path, Object.fromEntries(pairs)) }
 }
 
-/** Returns a function that is called at each page switch and returns the analytics record for it. */
+/** Returns a function that creates the analytics record of a page switch. */
 export function createPageSwitchLog(startTime: number) {
   let last: ReturnType<typeof readVisit> = { path: '', query: {} }
   let lastTime = startTime

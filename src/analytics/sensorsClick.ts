@@ -3,12 +3,12 @@ import { redactQuery } from '@/platform/analytics-filter'
 import { sensorsTrack } from './useSensors'
 
 let isInstalled = false
-/** The query of the page opened last, as JSON. */
+/** The query of the last navigation of kind "open", as JSON. */
 let pageParams = 'null'
 
 const pageId = (route = '') => route.replaceAll('/', '_')
 
-/** Records a tap on the current page, under this name. Does nothing before `installSensorsClick` was called. */
+/** Records an event on the current page, mostly a tap. Does nothing before `installSensorsClick` was called. */
 export function sensorsClick(event: string, properties: object = {}): void {
   if (!isInstalled)
     return
@@ -26,10 +26,7 @@ export function sensorsClick(event: string, properties: object = {}): void {
   })
 }
 
-/**
- * Called by the home page during setup. From then on taps are recorded, with the query of the page opened last for as long as the
- * home page exists.
- */
+/** Called by the home page during setup. From then on, `sensorsClick` records events. */
 export function installSensorsClick(): void {
   isInstalled = true
   whenNavigating({

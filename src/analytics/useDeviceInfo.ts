@@ -14,7 +14,7 @@ const deviceInfo = {
   getOsName: () => known(readDevice().os),
   getOsVersion: () => known(readDevice().osVersion),
   getBrand: () => known(readDevice().brand),
-  /** Empty when there is none. */
+  /** Empty if it isn't known. */
   getCarrier: () => carrier ||= readDevice().carrier,
   getNetworkType: () => networkType().then(known, () => 'unknown'),
 }

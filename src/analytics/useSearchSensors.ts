@@ -72,7 +72,7 @@ export async function trackSearchEvent(event: string, properties: Properties, ca
   }
 }
 
-/** Creates a function that records an event with only these properties. */
+/** Creates a function that records an event and leaves out properties that aren't in `names`. */
 const recorder = (event: string, category: string, names: readonly string[]) =>
   (properties: Properties): Promise<void> => trackSearchEvent(event, pickDefinedFields(properties, names), category)
 

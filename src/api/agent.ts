@@ -74,7 +74,7 @@ const entityPages: [word: string, page: EntityTarget['page'], coalType: EntityTa
   ['站台', 'station', '集运站'],
 ]
 
-/** The page about a mine, plant, park or station that an answer names; nothing for any other entity. */
+/** The page about a mine, plant, park or station that an answer names, if there is one. */
 export function resolveEntityTarget(entity: unknown): EntityTarget | undefined {
   const { id, type } = isPlainObject(entity) ? entity : {}
   const entityId = typeof id === 'string' || typeof id === 'number' ? String(id).trim() : ''

@@ -6,7 +6,7 @@ import { defineService, get, getBy, loadingBar, page, post, postWhole } from './
 import type { Endpoint } from './service'
 import type { ApiResponse, Id } from './types'
 
-/** A new company; its documents may follow later. */
+/** Creates a company, whose documents may follow later. */
 export const addBuyerCompanyRegister: Endpoint<(company: BuyerCompanyRegistration) => Promise<ApiResponse<{ id: Id }>>> = client => company =>
   client.post('/buyer_company/add_buyer_company_register', { ...company, source: '需完善企业', region_area: false }, '创建中')
 

@@ -33,7 +33,7 @@ refreshAuthorizationHeader()
 refreshDeviceIdHeader()
 whenEvent('logout-refresh', refreshAuthorizationHeader)
 
-/** Switches to another server until the app is closed. An unknown name changes nothing. */
+/** Switches to another server until the app starts again. An unknown name changes nothing. */
 export function switchApiServer(name: string): void {
   if (Object.hasOwn(apiServerBases, name))
     client.setServer(apiServerBases[name as keyof typeof apiServerBases])

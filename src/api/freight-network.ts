@@ -21,7 +21,7 @@ export interface StatementPage<Row> {
 }
 
 export interface StatementRequest {
-  /** A retry sends the same id again, so that a delayed application is recognised and not made twice. */
+  /** A retry sends the same id again, so that the back end doesn't create a second statement. */
   clientRequestId: string
   trafficOrderIds: Id[]
   bankName: string

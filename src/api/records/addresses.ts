@@ -12,10 +12,10 @@ export interface DeliveryAddress {
   province_code?: string
   city_code?: string
   district_code?: string
-  /** The rest of the address. */
+  /** The detailed address. If it was chosen on the map, it may begin with the region. */
   address: string
   default_address?: boolean
-  /** Null when the place on the map isn't known. */
+  /** Empty if the place on the map isn't known. */
   latitude?: number | null
   longitude?: number | null
   /** The place that was chosen on the map, as JSON text. */
@@ -25,7 +25,7 @@ export interface DeliveryAddress {
   create_time?: string
 }
 
-/** A delivery address on the price boards. */
+/** A delivery address as the price pages use it. */
 export interface BrowsedAddress {
   address: string
   province: string

@@ -11,7 +11,7 @@ export interface Analyst {
   collect_num?: number | string
   /** Set if the signed-in user follows the analyst, otherwise empty. */
   give_id?: Id | ''
-  /** There are articles that the user has not read. */
+  /** Marks an analyst who has published something new. */
   unRead?: boolean | number
 }
 

@@ -23,7 +23,7 @@ export interface AiCoalSource extends Indicators {
 
 export type AiCoalSourceForm = Omit<AiCoalSource, 'id' | 'create_time' | 'update_time'>
 
-/** The values recognised in the picture of an assay report; null where one can't be read. */
+/** The values recognised in the picture of an assay report, as far as they can be read. */
 export type AssayReading = { [Field in keyof AiCoalSourceForm]?: AiCoalSourceForm[Field] | null }
 
 export type SourceKind = 'input' | 'platform'
@@ -92,7 +92,7 @@ export interface LinearConstraintResult {
     mt?: number
     title?: string
     msg?: string
-    /** A blend was found that meets the demand and costs no more than the contract price. */
+    /** A blend was found that costs no more than the contract price. */
     has_result?: boolean
     /** The demand said how much sulfur is still acceptable. */
     has_tolerance?: boolean
@@ -109,7 +109,7 @@ export interface LinearConstraintResult {
   }[]
 }
 
-/** The requirements for a blend, as typed. `usage` is the weight in tons, `crc` the type of coke residue (焦渣特征). */
+/** The requirements for a blend. `usage` is the weight in tons, `crc` the type of coke residue (焦渣特征). */
 export type ResultQuota = Record<'coal' | 'sulfur' | 'usage' | 'aar' | 'mt' | 'vart' | 'fcad' | 'crc', string>
 
 /** A coal in a `QuotaBlendingRequest`: its values, as typed, by name. */

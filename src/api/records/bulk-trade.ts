@@ -65,7 +65,7 @@ export type DeliveryPlanStatus = '待确认' | '进行中' | '已完成' | '已�
 /** Which weight of a load is paid: the one measured where it is loaded, or where it is unloaded. */
 export type SettlementBasis = '按实发' | '按实收'
 
-/** A plan for the delivery of a contract's coal, and how much of it has been delivered. */
+/** A plan for the delivery of a contract's coal, and how much of it has been sent. */
 export interface DeliveryPlan extends Deal, PlatformFees {
   plan_num: string
   contract_id: Id
@@ -184,7 +184,7 @@ export interface BulkSettlement extends Deal {
   settle_amount: number
   trade_amount: number
   seller_trade_actual_price: number
-  /** The seller's amount with the platform's fees. */
+  /** The seller's amount plus the fees that the buyer pays to the platform. */
   buyer_trade_actual_price: number
   /** The discount that the seller gives. */
   paid_reduce_price: number
@@ -222,7 +222,7 @@ export interface SettlementChange extends SettlementWish {
   reason: string
 }
 
-/** The business between one buyer and a seller, by status. It has loads until they are billed, and settlements after that. */
+/** One buyer's loads that aren't billed yet, or settlements, all with the same status. */
 export interface SellerSettlementGroup {
   id: Id
   org_name: string

@@ -23,7 +23,7 @@ export type CoalSourceEntity = { id?: Id } & Partial<Nullable<{
   summary: string
   create_time: string
 
-  // Mines and yards
+  // Mainly mines and yards
 
   /** A value of the dictionary "sczt". */
   produce_status: string

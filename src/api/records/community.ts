@@ -16,7 +16,7 @@ export interface Post {
   self_support?: string
   title?: string
   content: string
-  /** The label: a name of the dictionary "zm". */
+  /** The label: a name of the base dictionary "zm". */
   article_type?: string
   /** Whole addresses. */
   imageLikeComments?: PostPicture[]
@@ -105,7 +105,7 @@ export interface UserAttention {
 
 export type FollowTarget = Pick<UserAttention, 'attention_user_id' | 'attention_company_id'>
 
-/** A post, and the user who adds it to their favourites or removes it. */
+/** A post, and the user who adds it to their favourites or removes it from them. */
 export interface PostLike {
   /** The post. */
   type_id: Id

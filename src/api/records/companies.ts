@@ -158,7 +158,7 @@ export interface NewShopFollow {
   seller_label?: string
 }
 
-/** The plan of a company's certification that was chosen. */
+/** The plan that was chosen for a company's certification. */
 export interface CertificationPlan {
   payment_amount: number
   yearNumber: number

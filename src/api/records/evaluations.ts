@@ -4,7 +4,7 @@ import type { GoodsItem } from './goods'
 /** What a buyer says about a delivery. */
 export interface Evaluation {
   id: Id
-  /** The ids of the truck's bill, and of its order. */
+  /** The ids of the delivery's bill, and of its order. */
   goods_detailed_order_id: Id
   goods_order_id?: Id
   goods_id: Id

@@ -2,7 +2,7 @@ import type { Id } from '../types'
 import type { TransportTraffic } from './trucking'
 import type { OwnerWalletSummary } from './wallets'
 
-/** "ZUR": signed, reviewed and paid on the carriers' platform. "LEGACY": applied for and paid with the company's password. */
+/** "ZUR": signed, reviewed and paid on the carriers' platform. "LEGACY": reviewed on application, and paid with a password. */
 export type PaymentChannel = 'ZUR' | 'LEGACY'
 
 /** How far the payment of a trip's freight has come. */
@@ -131,7 +131,7 @@ export interface SettlementWaybill {
   /** Plain text, or JSON text with `title` and `messageList`, perhaps after some plain text. */
   risk_remark?: string
   pay_status_remark?: string
-  /** The shipper has sent vouchers since the last rejection. */
+  /** The shipper has sent new vouchers. */
   supplement_voucher_updated?: boolean
   vehicle_plate_num?: string
   driver_user_name?: string
@@ -150,7 +150,7 @@ export interface SettlementWaybill {
   supplement_voucher_uri?: string
 }
 
-/** The trips for one load that have the same settlement status. */
+/** A freight order, with those of its trips that have the same settlement status. */
 export interface SettlementOrder {
   id: Id
   paymentChannel?: PaymentChannel
@@ -281,7 +281,7 @@ export interface InvoiceNotification {
   receiverAddress?: string
 }
 
-/** The company data on a user's invoices. Each user has only one such header. */
+/** The company data on a user's invoices. Each user has at most one such header. */
 export interface InvoiceHeader {
   id: Id
   title: string
@@ -307,7 +307,7 @@ export interface LogisticsContract {
 
 /** Whether a company is a shipper, and the wallets from which it pays freight. */
 export interface LogisticsContractDetails {
-  /** "货主" or 2 is a shipper. */
+  /** "货主" is a shipper. */
   customer?: { type?: string | number; company_name?: string; credit_code?: string }
   customerContract?: { customer_name?: string }
   /** The funds account, which pays for the older channel. */
