@@ -18,7 +18,7 @@ export interface OutgoingRequest {
   body?: BodyInit
   /** Covers the page with this text until the answer is there. */
   loading?: string
-  /** Shows only a loading bar instead of covering the page. */
+  /** Only for requests with `loading`: shows a loading bar instead of covering the page. */
   nonBlocking?: boolean
   /** No toast and no login page, whatever happens. */
   silent?: boolean
@@ -53,8 +53,8 @@ export const isRefused = (error: unknown): boolean =>
   !(error instanceof RequestError) || error instanceof OfflineError || (error.status !== undefined && error.status >= 400 && error.status < 500)
 
 /**
- * Returns the body of a response with status 200, in which fields that were null are undefined. Without a usable response it
- * throws a `RequestError`, whose `handled` says whether the user still needs a message.
+ * Returns the body of a usable response, in which fields that were null are undefined. Without one it throws a `RequestError`,
+ * whose `handled` says whether the user still needs a message.
  */
 export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Answer> {
   const { method, headers, loading, nonBlocking, silent, limit } = request
@@ -110,7 +110,7 @@ async function exchange({ method, url, headers, body, silent, limit: allowed }: 
   }
 }
 
-/** Throws if the body can't be the back end's, but for instance the login page of a public Wi-Fi. */
+/** Throws if the body can't come from the back end, for instance because it is the login page of a public Wi-Fi. */
 function readBody(text: string, mayBeMissing = false): unknown {
   const body: unknown = JSON.parse(withoutBidiControls(text) || 'null')
   if (typeof body !== 'object' || !(body || mayBeMissing))

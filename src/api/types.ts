@@ -19,7 +19,7 @@ export interface PageResult<Row = Json> {
   msg?: string
   /** The rows of this page. */
   results: Row[]
-  /** The number of rows on all pages. */
+  /** The number of all rows that were found. */
   count: number
   /** The number of pages, where the back end says it. */
   total_page?: number
@@ -33,7 +33,10 @@ export interface PageQuery {
   sort?: SortEntry[]
 }
 
-/** All entries must match, but of those with the same `or_group`, one is enough. Without `operation`, the values must be equal. */
+/**
+ * All entries must match, but of those with the same `or_group`, one is enough. Without `operation`, the values usually have to
+ * be equal.
+ */
 export interface FilterEntry {
   field: string
   /** "%" finds a text inside the field. */

@@ -5,7 +5,7 @@ export interface PlaceNode {
   label: string
   value?: string
   children?: PlaceNode[]
-  /** Whether there is a route between this place and the choice at the other end. */
+  /** False if no route connects this place with the one chosen at the other end. */
   show?: boolean
   /** Its position in the list, from 1. */
   index?: number
@@ -18,7 +18,7 @@ export interface FreightPlaceQuery {
   type: PlaceEnd
   route_type: '0' | '1'
   province?: string
-  /** Null for all of them. */
+  /** Null for all cities. */
   city?: string | null
   district?: string | null
   /** Words to search for. */

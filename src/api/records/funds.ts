@@ -1,6 +1,6 @@
 import type { Id } from '../types'
 
-/** A company's money at the bank, in yuan. The balance consists of the available and the frozen amount. */
+/** Money at the bank, in yuan. The balance consists of the available and the frozen amount. */
 export interface FundAccount {
   /** The holder. */
   sub_acct_name: string

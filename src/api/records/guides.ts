@@ -8,7 +8,7 @@ export interface ProductExplain {
   title_one: string
   /** The grade's name. */
   title_two?: string
-  /** The cover picture of the video. */
+  /** The cover picture. */
   content?: string
   /** The video. */
   audio_content?: string
@@ -18,7 +18,7 @@ export interface ProductExplain {
 
 export interface EquityItem {
   safeguard_type: string
-  /** A long picture with the details. */
+  /** A picture with the details. */
   case_picture: string
 }
 

@@ -7,7 +7,7 @@ export interface Banner {
   banner_img_url: string
   /** Used if there is no picture. */
   video_url?: string
-  /** What a tap opens. */
+  /** The banner's link. */
   net_path?: string
 }
 

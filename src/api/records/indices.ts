@@ -28,7 +28,7 @@ export interface PortIntervalRow {
 /** One grade of a published index. */
 export interface PortIndexRow {
   current_price?: number | null
-  /** The change since the last publication, the same day last year, and the first day of the year. */
+  /** The change since the previous publication, the same day last year, and the first day of the year. */
   dod_change_value?: number | null
   yoy_change_value?: number | null
   ytd_change_value?: number | null

@@ -29,7 +29,7 @@ export interface SmsCodeRequest {
 /** A login with a code, or with the carrier's one-click login. Users who are already signed in only need their phone number. */
 export type LoginRequest = { phone: string } & ({ code?: string } | { access_token: string; openid: string })
 
-/** Lets the app upload for a while. A secret: never stored, never logged. */
+/** Lets the app upload for a while. It is secret: don't write it to the phone's storage or to a log. */
 export interface StsToken {
   accessKeyId: string
   accessKeySecret: string

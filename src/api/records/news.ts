@@ -36,5 +36,5 @@ export interface CciDayCell {
   cciList?: CciPrice[]
 }
 
-/** Weeks of each month "2025-6", Monday first; the newest month comes first. */
+/** By month ("2025-6", the newest first): its weeks, which begin on Monday. */
 export type CciCalendar = Record<string, CciDayCell[][]>

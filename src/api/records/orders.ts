@@ -14,7 +14,7 @@ export type OrderStatus = '待确认' | '待调车' | '备货中' | '待付款' 
 
 export type DetailBillStatus = '待付款' | '待发货' | '待采购' | '待盯装' | '待收货' | '待评价' | '已完成' | '已取消'
 
-/** What an order and the bills of its trucks have in common. Prices are in yuan per ton or piece, weights in tons. */
+/** What an order and its bills have in common. Prices are in yuan per ton or piece, weights in tons. */
 interface Purchase {
   id: Id
   order_type?: OrderType
@@ -50,7 +50,7 @@ interface Purchase {
   coupon_id?: Id
   create_time?: string | number
 
-  // Mostly used for map reports and other goods that no truck brings
+  // Mostly used for map reports
   sku?: Partial<GoodsSku>
   goods?: Partial<GoodsItem>
   /** For virtual goods `receive_phone` is the phone number bound to WeChat. */
@@ -64,7 +64,7 @@ interface Purchase {
 }
 
 export interface SaleOrder extends Purchase {
-  /** Trucks, or copies of a map report. */
+  /** Trucks or pieces. */
   buy_number_cars: number
   /** Trucks assigned so far. */
   shunt_number?: number

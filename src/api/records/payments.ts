@@ -1,6 +1,6 @@
 import type { Id } from '../types'
 
-/** What WeChat needs for a payment. */
+/** The data of a payment with WeChat. */
 export interface WechatPayParams {
   appid: string
   partnerid: string

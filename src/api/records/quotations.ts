@@ -53,7 +53,7 @@ export interface DeliveredQuote {
   mining_area?: string
   produce_status?: string
   coalGrade?: string
-  /** Freight from the mine; 0 or missing when no route was found. */
+  /** Freight to the buyer's place; 0 or missing if it isn't known. */
   logisticsRoute?: number
   /** Price and freight together. */
   lowerPrice?: number
@@ -138,7 +138,7 @@ export interface MineProduct {
   value: string
 }
 
-/** A merchant's prices for the coal of one mine or yard. */
+/** A merchant's price sheet for the coal of one mine or yard, without the prices. */
 export interface SellerQuote extends QuotePair {
   mine_factory_name: string
   /** From when the prices hold, and when they were last set or confirmed. */

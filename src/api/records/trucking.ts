@@ -5,7 +5,7 @@ export interface TransportOrder {
   id: Id
   order_type?: '想找车' | '网络货运'
   transport_status: TransportOrderStatus
-  /** The status in the back end's words, which also tell whether some trucks are found. */
+  /** The status in other words, which also tell whether some of the trucks have been found. */
   transport_status_other?: string
   create_time: string | number
   /** The company that needs the transport, although it is often the buyer of the goods. */
@@ -32,7 +32,7 @@ export interface TransportOrder {
   /** Yuan per truck. */
   load_price?: string | number | null
   unload_price?: string | number | null
-  /** How long trucks wait. */
+  /** How long trucks wait to load and unload, or another remark about it. */
   load_unload?: string | null
   allowable_loss?: string | number | null
   settlement_type?: string
@@ -41,7 +41,7 @@ export interface TransportOrder {
   /** Yuan per ton. */
   transport_price: string | number
   cancel_reason?: string
-  /** Whether the lists offer to cancel the request, and to show its trips. */
+  /** Whether the request can be cancelled, and whether its trips can be shown. */
   cancel_other_btn?: boolean
   transport_details_other_btn?: boolean
   transportTrafficList?: TransportTraffic[]
@@ -144,7 +144,7 @@ export interface ZurAddress {
   /** Contact. */
   name: string
   tel: string
-  /** The name that people there use for the place. */
+  /** A short name for the place. */
   addressSimple: string
   addressDetail: string
   provinceName: string

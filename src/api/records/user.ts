@@ -16,15 +16,15 @@ export interface UserInfo {
   head_pic?: string
   /** When the user registered: "YYYY-MM-DD HH:mm:ss" in local time. */
   create_time?: string
-  /** The back end returns it only in response to a login. The stored user always has it. */
+  /** Most responses don't contain it, but the stored user does. */
   token?: string
-  /** The current company; missing until the user has one. */
+  /** The current company; missing for users without one. */
   buyerCompany?: BuyerCompany
   /** The certification order of the current company; an empty text without one. */
   imBuyerCompanyVip?: CompanyVipOrder | ''
-  /** End of the quotation membership; missing, empty or "none" without one. */
+  /** End of the quotation membership, which may be over. Can also be missing, empty or "none". */
   vip_finish_time?: string
-  /** End of the live-traffic membership; missing, empty or "none" without one. */
+  /** End of the live-traffic membership, which may be over. Can also be missing, empty or "none". */
   traffic_vip_finish_time?: string
   /** Date of the last free look at the traffic cameras, a colon, and how many there were on that date. */
   traffic_vip_remarks?: string
@@ -35,7 +35,7 @@ export interface UserInfo {
 /** The kind of store. */
 export type SelfSupport = '个人' | '个体工商户' | '企业'
 
-/** A company of the first kind buys "一票" (without tax), one of the second kind "两票" (with tax). */
+/** A company of the first kind buys coal "一票" (without tax), one of the second kind "两票" (with tax). */
 export type MainBusiness = '主营个人业务' | '主营企业业务'
 
 /** A buyer's company, which the app also calls a store or a coal yard. */
@@ -46,7 +46,10 @@ export interface BuyerCompany {
   phone?: string
   self_support: SelfSupport
   main_business: MainBusiness
-  /** The front of the legal person's identity card. Once it is there, the company's information is complete. The stored user doesn't hold its path. */
+  /**
+   * The front of the legal person's identity card. Once it is there, the company's information counts as complete. The stored
+   * user doesn't hold its path.
+   */
   id_card_photo_a?: string
   legal_person?: string
   /** Missing in the stored user: ask `getBuyerUser`. */
@@ -71,6 +74,6 @@ export interface CompanyVipOrder {
   /** In yuan, after the discount. */
   payment_amount: number
   create_time: string
-  /** The certified period: its start and end, joined by "～". */
+  /** The period of the certification: its start and end, joined by "～". */
   order_time: string
 }

@@ -15,7 +15,7 @@ export interface CoalVideo {
   label?: string
   search_hot_word?: string
   create_time: string
-  /** True if the video belongs to an item for sale, which the player then offers. */
+  /** True if the video belongs to an item of the mall, which the player then offers. */
   relevance?: boolean
   goods_id?: Id
   goods_show_name?: string

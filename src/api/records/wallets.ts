@@ -13,7 +13,7 @@ export interface OwnerWalletSummary {
   /** "AVAILABLE" when the figures can be trusted. */
   balanceStatus: string
   availableBalance: Money
-  /** Withdrawals that the bank has not paid yet; they are still part of the balance. Null stands for none. */
+  /** Withdrawals that the bank has not paid yet; they are still part of the balance. */
   ingWithdrawalAmount?: Money | null
   /** Estimated fees of trips under way, and of those that wait for payment. */
   onWaybillFee: Money
