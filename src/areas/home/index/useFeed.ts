@@ -12,7 +12,7 @@ import { feedQuery, firstChoice, hasBanners, isFirstChoice } from './feed'
 export interface Feed {
   list: PagingList<GoodsItem>
   choice: Ref<FeedChoice>
-  /** Whether banners are shown above the goods. After another choice, this only changes once its goods are loaded. */
+  /** Whether banners are shown above the goods. After another choice, this only changes once the response has arrived. */
   showsBanners: Ref<boolean>
 }
 

@@ -39,7 +39,7 @@ export function useStartupFlow() {
 
   let check: Promise<VersionResult> | undefined
 
-  /** Starts the version check and loads what the home page needs, if possible during the poster. Only the first call does so. */
+  /** Starts the version check and the requests for the home page, as far as that is still needed. */
   function prepare() {
     if (check)
       return check

@@ -24,7 +24,7 @@ const colours = [
   ['精英卡', 500, '#D81F06', '#BE5547'],
 ] as const
 
-/** Each bar goes from the tier below to the tier above, if there is one. */
+/** Each bar goes from 500 points below the tier to the tier above, if there is one. */
 const memberTiers: readonly MemberTier[] = colours.map(([name, threshold, primary, secondary], i) => {
   const above = colours[i - 1]
   const from = threshold - 500

@@ -7,12 +7,12 @@ import { normalizeVipPlans } from '@/utils/membership'
 import { unwrapOkData } from '@/utils/request-guards'
 import type { VipInfo } from './plan-cards'
 
-/** The page shows the reason itself, so the app doesn't show another message. */
+/** The page shows the reason itself, so the app can ignore this error. */
 function fail(error: unknown): never {
   throw new HandledError(failureText(error))
 }
 
-/** The plans on sale and the pending order. During a reload the old ones stay visible. */
+/** The plans on sale and the pending order. */
 export function useOffer() {
   const plans = useRecord(() => membershipApi.getMembershipPlans().then(answer => normalizeVipPlans(unwrapOkData(answer, '会员配置加载失败'))).catch(fail))
   /** A pending order can be paid before the plans are loaded. New purchases have to wait until it is known whether there is one. */

@@ -26,7 +26,7 @@ const readNewestOrders = async () => (await pageRows(saleOrderApi.getBuySaleOrde
 const askForAnother = ({ goods_name, buy_number_cars }: Pick<SaleOrder, 'goods_name' | 'buy_number_cars'>) => `您上次提交的订单已下单成功：\n${goods_name} ×${buy_number_cars}\n还要再下一单吗？`
 
 /**
- * After success, both functions close the order page. After a refusal or a failure, it stays open, unchanged.
+ * After success, both functions close the order page. After a refusal or a failure, it stays open.
  */
 export function useOrdering() {
   const page = usePage()

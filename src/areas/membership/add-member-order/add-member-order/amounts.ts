@@ -2,7 +2,7 @@ import type { VipOrder, VipPlanOption } from '@/api/records/membership'
 import type { ChosenCoupon } from '@/composables/useCoupons'
 import { preciseDecimal } from '@/utils/money'
 
-/** The values may come from a link and contain anything: what isn't an amount counts as 0. */
+/** The values may come from a link and contain anything: what isn't a number counts as 0. */
 function read(value: unknown) {
   try {
     return preciseDecimal(value as string)

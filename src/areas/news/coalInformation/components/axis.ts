@@ -13,7 +13,7 @@ export function autoAxisRange(series: readonly ChartSeries[]): { min?: number; m
   const span = high - low || Math.max(Math.abs(high), 1)
   const step = steps.find(([from]) => span >= from)?.[1] ?? 0.000001
   const decimals = Math.max(0, -Math.floor(Math.log10(step)))
-  // The division leaves floating-point errors, which must not be rounded up to a whole step.
+  // The division leaves floating-point errors, which must not shift a limit by a whole step.
   const inSteps = (value: number) => Number((value / step).toFixed(6))
   return {
     min: Number((Math.floor(inSteps(low - 0.12 * span)) * step).toFixed(decimals)),

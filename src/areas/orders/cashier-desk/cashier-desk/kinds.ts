@@ -25,7 +25,7 @@ const inApp = (id: Id): PaymentQuery => ({ id, payMethod: 'WECHAT_APP', code: nu
 
 const readCertification = async (id: Id) => unwrapOkData(await saleOrderApi.getVipDetail({ id }))
 
-/** A membership that was just paid can still be refunded, so it is among the refundable orders. */
+/** A membership that was just paid can usually still be refunded, and is then among the refundable orders. */
 const isPaidMembership = async (id: Id, tab: MembershipTab) =>
   String(refundableOrder(unwrapOkData(await membershipApi.getSevenDaysPaidOrders()), tab).id) === String(id)
 

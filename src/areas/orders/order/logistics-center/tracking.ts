@@ -8,7 +8,7 @@ import { textIn } from '../linked-records'
 export interface TrackedTruck {
   inspection_order_id: string
   plate: string
-  /** The plate number in the transport order. */
+  /** The plate number in the transport order, or else `plate`. */
   transportPlate: string
   orderedAt: unknown
   loadedAt: unknown

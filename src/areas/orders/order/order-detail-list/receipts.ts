@@ -12,7 +12,7 @@ export type BillListQuery = Readonly<Partial<Record<'id' | 'order_type' | 'trade
 
 export const isOnRoad = ({ order_status }: DetailBill): boolean => order_status === '运输中'
 
-/** On this list, buyers can't confirm coal that a seller delivers to a company, nor bulk coal from stock. */
+/** On this list, buyers can't confirm coal that a seller delivers to an enterprise, nor bulk coal from stock. */
 export function canConfirmReceipt(order: BillListQuery, bill: DetailBill): boolean {
   const isFromStock = order.commerce_type === '大宗' && bill.purchase_way === '库存发货'
   const isDelivered = order.order_type === 'B2B' && order.trade_type === '一票到厂'

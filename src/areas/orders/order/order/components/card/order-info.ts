@@ -1,7 +1,7 @@
 import type { DetailBill, SaleOrder } from '@/api/records/orders'
 import type { Id } from '@/api/types'
 
-/** What a card shows: an order, or the bill of one of its trucks. */
+/** What a card shows: an order, or one of its bills. */
 export type OrderInfo = DetailBill & Partial<SaleOrder>
 
 /**

@@ -3,10 +3,10 @@ import type { CommerceType, SaleOrderCounts } from '@/api/records/orders'
 /** A tab with the orders at one step. */
 export interface OrderTabConfig {
   name: string
-  /** How many orders are at this step. Missing for completed orders. */
+  /** How many orders or bills are at this step. Missing for completed orders. */
   badge?: { count: number }
   queryApi: 'buySaleOrderPage' | 'saleOrderDetailedPage'
-  /** Whole orders, or the bills of their trucks. */
+  /** Whole orders, or their bills. */
   cardType: '订单' | '明细单'
   /** Shows the trucks of each order, too. */
   showDetailed: boolean
@@ -44,6 +44,6 @@ export function tabIndexOf(commerceType: CommerceType, step: number): number {
   return Math.max(0, orderTabs(commerceType).findIndex(({ name }) => name === wanted.name))
 }
 
-/** How many orders are at each step, by the step's name. */
+/** The number on each tab, by the tab's name; 0 if it has none. */
 export const waiting = (tabs: readonly OrderTabConfig[]): Record<string, number> =>
   Object.fromEntries(tabs.map(({ name, badge }) => [name, badge?.count ?? 0]))
