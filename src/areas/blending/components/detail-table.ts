@@ -1,7 +1,7 @@
 import type { BlendingCoalSource, Indicator, IndicatorValue, LinearConstraintResult } from '@/api/records/blending'
 import type { Id } from '@/api/types'
 
-/** A row of the table: one coal of the blend. It is saved with the blend exactly as it was shown. */
+/** A row of the table: one coal of the blend. It is saved with the blend. */
 export interface BlendRow extends Record<Indicator | 'name' | 'ratio', string> {
   id: Id
   weight?: string
@@ -31,7 +31,7 @@ const indicatorTexts = (source: Partial<BlendingCoalSource> = {}): Record<Indica
   moisture_content: withUnit(source.moisture_content, '%'),
 })
 
-/** The response may contain only the names of the coals. If two coals have the same name, the first one is used. */
+/** The response may contain only the names of the coals. Then the first coal with the name is used. */
 export const resultRows = (coals: LinearConstraintResult['coalType'], sources: readonly BlendingCoalSource[]): BlendRow[] => (coals ?? []).map(({ coalName, uniqueKey, percentage, weight }, index) => {
   const source = sources.find(one => uniqueKey && one.uniqueKey === uniqueKey) ?? sources.find(({ name }) => name === coalName)
   return {

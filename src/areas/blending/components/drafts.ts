@@ -5,7 +5,7 @@ export interface BlendingDraft {
   type: BlendType
   /** In milliseconds since 1970. */
   updatedAt: number
-  /** 2 if the user had already finished the demand. */
+  /** The step at which the user continues. */
   step: 1 | 2
   demandState?: BlendingDemand
   calorificStep?: number
@@ -23,5 +23,4 @@ declare module '@/platform/storage' {
 
 export const blendingDraftKeys = { demand: 'coalBlendingDemandDraft', have: 'coalBlendingHaveDraft' } as const
 
-/** The draft of the signed-in user. */
 export const readBlendingDraft = (kind: BlendType): Promise<BlendingDraft | undefined> => readSealedDraft<BlendingDraft>(blendingDraftKeys[kind])

@@ -30,7 +30,7 @@ export async function openBlendingCoalSource(source: BlendingCoalSource, context
   }
 }
 
-/** Returns the coal that the page was opened for, and removes it from the phone. Fields of goods get the names that blending uses. */
+/** Returns and removes the stored coal that the page was opened for. Fields of goods get the names that blending uses. */
 export function readHandedSource(id?: string): BlendingCoalSource | undefined {
   const source = readStored('coalBlendingPlatformCoalSourceDetail') as BlendingCoalSource & Partial<GoodsItem & { coal_source_name: string }> | undefined
   removeStored('coalBlendingPlatformCoalSourceDetail')

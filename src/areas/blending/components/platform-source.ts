@@ -15,7 +15,7 @@ export function toPlatformSource(goods: GoodsItem): PlatformSource {
     heat_value: goods.calorific_value,
     sulfur_content: goods.sulfur_value,
     price: goods.goods_price,
-    // If one of these were missing, a blend would count it as 0.
+    // These aren't shown in the list, but in the blend.
     moisture_content: goods.moisture_value,
     ash_content: goods.ash_value,
     volatile_content: goods.volatilize_value,

@@ -35,10 +35,7 @@ async function readCurrent(sources: readonly BlendingCoalSource[]): Promise<Map<
   return new Map(current.map(source => [sourceKey(source), source]))
 }
 
-/**
- * Keeps the coals of a blend up to date, even if the user continues it days later or leaves the app open overnight. `correct`
- * returns a coal with its new values.
- */
+/** Keeps the coals of a blend up to date. `correct` returns a coal with its new values. */
 export function useCurrentSources<Source extends BlendingCoalSource>(sources: Ref<Source[]>, correct: (old: Source, now: BlendingCoalSource) => Source, isReadOnly: () => boolean) {
   const withdrawn = ref<string[]>([])
   const { value: known, load } = useLatest<Map<string, BlendingCoalSource>>()

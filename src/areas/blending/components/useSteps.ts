@@ -2,7 +2,7 @@ import { ref, watch } from 'vue'
 import { HandledError, usePage, whenBackPressed, withLoadingBar } from '@/platform'
 import { goBackOrHome } from '@/utils/navigation'
 
-/** The steps of a blending page. Unless the page is read-only, going back leads to the previous step first. */
+/** The steps of a blending page. On a read-only page, going back doesn't lead to the previous step. */
 export function useSteps(isReadOnly: () => boolean = () => false) {
   const page = usePage()
   const step = ref(1)

@@ -21,7 +21,7 @@ export async function findSettlement(id: Id): Promise<BulkSettlementDetail> {
 
 const sorted = (ids: readonly Id[]) => ids.map(String).sort().join()
 
-/** Whether a settlement is the one that was sent. Its loads identify it, since each load can be settled only once. */
+/** Whether a settlement is the one that was sent: it has the same loads and the same amount. */
 export const bills = ({ bulkSettlement, detailed }: BulkSettlementDetail, { ids, seller_trade_actual_price }: SettlementWish): boolean =>
   sorted(detailed.map(({ id }) => id)) === sorted(ids) && Number(bulkSettlement.seller_trade_actual_price) === seller_trade_actual_price
 

@@ -35,7 +35,7 @@ export const findLoadingProblem = ({ vehicle_plate_num, driver_phone, goods_deli
   [!goods_deliver_amount, '请填写净重', '净重'],
 ])
 
-/** Leaves out empty fields. Only the photo is sent even if there is none. */
+/** Leaves out empty fields. */
 const filled = <Form extends object>(form: Form) => Object.fromEntries(Object.entries(form).filter(([, value]) => value !== '')) as Form
 
 const momentOf = (text: string) => parseDateValue(text)?.getTime()

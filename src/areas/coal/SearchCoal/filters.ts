@@ -11,7 +11,7 @@ export interface SourceFilter {
   field: string
   /** The dictionary with its values. Only the mining areas have none: they are loaded separately, as a tree. */
   dictionary?: string
-  /** The field holds several values in one text. */
+  /** The field may hold several values in one text. */
   isList?: boolean
 }
 

@@ -1,6 +1,6 @@
 import type { CoalSourceEntity } from '@/api/records/coal-sources'
 
-/** The states in which a mine or yard doesn't produce or sell. Those with a `word` are shown with their date. */
+/** The states in which a mine or yard doesn't produce or sell. Those with a `word` are temporary. */
 const stops: Record<string, { word?: string }> = {
   倒采面: { word: '倒采面' },
   检修: { word: '检修' },

@@ -6,8 +6,8 @@ import type { Choices } from './filters'
 import { filterEntries, nameEntries } from './filters'
 
 /**
- * Loads one page of a kind of source. Mines and yards can be searched by name and filtered, stations only searched; parks are
- * always listed in full.
+ * Loads one page of a kind of source. Mines and yards can be searched by name and filtered, stations can only be searched, and
+ * parks neither.
  */
 export function loadSources(kind: CoalSourceWord, range: Pick<PageQuery, 'page' | 'size'>, words: string, choices: Choices): Promise<PageResult<CoalSourceEntity>> {
   if (kind === '园区')

@@ -140,7 +140,7 @@ export function useBuying(
 
   // ---- Delivery address
 
-  /** The checks have passed and the user is ordering: after a new address is saved, the order popup opens again without them. */
+  /** The user has passed the checks. After a new address is saved, the order popup may open again without new checks. */
   let isOrdering = false
 
   function chooseAddressForOrder() {
@@ -178,7 +178,7 @@ export function useBuying(
     pageAwaitingAddress = undefined
     expectNewAddress()
     addressPopup.value = false
-    // While the mine has stopped, nothing can be ordered: the user only wanted to add the address.
+    // While the mine has stopped, nothing can be ordered.
     if (productionStops[detailGoods.value?.produce_status ?? ''])
       return
     if (isOrdering)

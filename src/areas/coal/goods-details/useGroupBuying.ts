@@ -9,7 +9,7 @@ import { findGroupOffer } from '@/utils/buying/group-offer'
  */
 export function useGroupBuying(activityId?: string) {
   const groupActivity = shallowRef<PlatformActivityGoods>()
-  /** True until the activity has loaded or failed to load. */
+  /** True while the activity is loading for the first time. */
   const isPriceLoading = ref(Boolean(activityId))
   const clock = useServerClock()
 

@@ -8,7 +8,7 @@ export interface FreightChart extends ChartRecord {
   isKnown: boolean
 }
 
-/** The options that all freight rate charts share. */
+/** The options of the charts that compare two years. */
 export const FreightTrendChartOptions = {
   kind: 'area',
   colors: ['#1890FF', '#91CB74', '#FAC858', '#EE6666', '#73C0DE', '#3CA272', '#FC8452', '#9A60B4', '#ea7ccc'],

@@ -28,7 +28,7 @@ export function normalizeHaveSources(sources: readonly BlendingCoalSource[]): Sh
   return sources.filter(source => !seen.has(sourceKey(source)) && seen.add(sourceKey(source))).slice(0, maxSources).map(toShared)
 }
 
-/** Adds the chosen coals. Coals that are already in the list keep their place and share but get their latest values. */
+/** Adds the chosen coals. Those that are already in the list keep their place and share but get their new values. */
 export function addSources(listed: readonly SharedSource[], chosen: readonly BlendingCoalSource[]): SharedSource[] {
   const shares = new Map(listed.map(source => [sourceKey(source), source.ratio]))
   return normalizeHaveSources(mergeSources<BlendingCoalSource>(listed, chosen).map(source => ({ ...source, ratio: shares.get(sourceKey(source)) })))

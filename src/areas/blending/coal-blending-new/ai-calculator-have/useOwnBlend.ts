@@ -18,12 +18,12 @@ import { addSources, blendByRatios, correctShared, countSources, findShareProble
 
 type Blend = Partial<Record<Indicator, string>>
 
-/** Calculates the indicators of a blend from the coals and shares that the user enters. */
+/** Calculates the indicators of a blend from its coals and their shares. */
 export function useOwnBlend() {
   const { query } = usePage<'restoreDraft' | 'viewMode'>()
   const sources = ref<SharedSource[]>([])
   const blend = shallowRef<Blend>({})
-  /** The coals of the blend that is shown, with their values at that time. */
+  /** The coals of the blend that is shown, with the values that were used for it. */
   const rows = shallowRef<BlendRow[]>([])
   const isReadOnly = ref(false)
   /** Set once the blend is finished: no draft is saved any more. */

@@ -4,7 +4,7 @@ import { isMissing } from '@/utils/numbers'
 
 export interface ContinueRow { title: string; desc: string; url: string }
 
-/** The entry for the draft that was edited last. If both were edited at the same time, the one with a demand. */
+/** The entry for the draft that was saved last. If both were saved at the same time, the one with a demand. */
 export function latestBlendingDraftSummary(demand?: BlendingDraft, have?: BlendingDraft): ContinueRow | undefined {
   const latest = demand && have ? (have.updatedAt > demand.updatedAt ? have : demand) : demand ?? have
   if (!latest)

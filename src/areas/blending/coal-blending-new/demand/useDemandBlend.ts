@@ -22,13 +22,13 @@ import { unwrapOkData } from '@/utils/request-guards'
 const correctSource = (old: BlendingCoalSource, now: BlendingCoalSource): BlendingCoalSource =>
   ({ ...old, ...now, isChecked: old.isChecked, inputType: old.inputType || now.inputType, uniqueKey: old.uniqueKey || now.uniqueKey })
 
-/** Finds the cheapest blend that meets a contract's demand, from the coals that the user can buy. */
+/** Finds a blend for a contract's demand, from the coals that the user has chosen. */
 export function useDemandBlend() {
   const { query } = usePage<'restoreDraft' | 'viewMode'>()
   const form = reactive(toDemandForm())
   const sources = ref<BlendingCoalSource[]>([])
   const result = shallowRef<LinearConstraintResult>({})
-  /** The coals of the blend that is shown, with their values at that time. */
+  /** The coals of the blend that is shown, with the values that were used for it. */
   const rows = shallowRef<BlendRow[]>([])
   const isReadOnly = ref(false)
   /** Set once the blend is finished: no draft is saved any more. */
@@ -121,7 +121,7 @@ export function useDemandBlend() {
         return toast(problem)
       const data = unwrapOkData(await blend(() => coalSourceApi.getLinearConstraint(toConstraintRequest(form, coals))), '没有算出来，请重试')
       show(data, coals)
-      // A result without a price isn't a blend yet, so the draft is kept.
+      // A result without a price is no blend, so it doesn't end the draft.
       isBlended ||= hasPrice(data)
       if (isBlended)
         draft.end()
@@ -145,7 +145,7 @@ export function useDemandBlend() {
     }
   }
 
-  /** Takes the demand of an earlier record; the chosen coals stay. Shows a message and returns false if the record has no demand. */
+  /** Takes the demand of an earlier record; the chosen coals stay. Shows a message and returns false if it has no demand. */
   function takeDemand({ demand_snapshot }: StoredBlendingRecord): boolean {
     const state = readSnapshot<Partial<BlendingDraft>>(demand_snapshot)
     if (!state?.demandState) {

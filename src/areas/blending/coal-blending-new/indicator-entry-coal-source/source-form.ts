@@ -30,7 +30,7 @@ export const emptySource = (): AiCoalSourceForm => ({
   recognition_raw_json: null,
 })
 
-/** Converts numbers from the back end to strings, which the input fields need. */
+/** Converts the indicators from the back end to strings, which the input fields need. */
 export const numbersToStrings = <Source extends object>(source: Source): Source =>
   ({ ...source, ...Object.fromEntries(indicators.flatMap(field => typeof source[field as keyof Source] === 'number' ? [[field, String(source[field as keyof Source])]] : [])) })
 

@@ -52,7 +52,7 @@ export function useSource() {
       if (!ok || !data)
         return toast(msg || '识别失败，请手动填写')
       Object.assign(form, readValues(data))
-      found = { ...found, ...data, id } // replaces the id of the recognition
+      found = { ...found, ...data, id } // in case the recognition has an id of its own
     })
   }
 

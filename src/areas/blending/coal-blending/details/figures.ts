@@ -9,5 +9,5 @@ export function formatThousands(...amounts: (number | string | undefined)[]): st
   return withCommas(whole!) + (part ? `.${part}` : '')
 }
 
-/** "33.33%" of 0.3333 */
+/** Writes 0.3333 as "33.33%". */
 export const percentText = (proportion: number | string | undefined): string => `${preciseDecimal(Number(proportion) || 0).times(100).round(2).toFixed()}%`

@@ -6,7 +6,7 @@ type Facts = [label: string, value: string][]
 
 const nbsp = '\u00A0'
 
-/** Name, mining area and the time of a stop. The time of 倒采面 (a change of the mining face) is only shown for mines. */
+/** Name, mining area and the time of a temporary stop. The time of 倒采面 (a change of the mining face) is only shown for mines. */
 export function introductionOf(source: CoalSourceEntity, isMine: boolean): Facts {
   const stop = isMine || source.produce_status !== '倒采面' ? temporaryStop(source) : undefined
   return [

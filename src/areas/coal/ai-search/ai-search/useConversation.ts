@@ -10,7 +10,7 @@ interface AgentConversationRecord { sessionId: string; messages: AgentMessage[] 
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** The last conversation of each user, by user id. */
+    /** The last conversation with the assistant. */
     [key: `tvq-agent-conversation:${string}`]: AgentConversationRecord
   }
 }
@@ -30,7 +30,7 @@ export function useConversation() {
   let sessionId = ''
   let owner = signedInUser()
 
-  /** Stores nothing after the user has signed out, so that nobody else finds their questions on the phone. */
+  /** Stores nothing after the user has signed out: somebody else may use the phone then. */
   function save() {
     if (owner && !signedInUser())
       return

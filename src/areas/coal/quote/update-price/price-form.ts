@@ -46,8 +46,8 @@ export function withChanges(form: PriceForm, changed: Partial<PriceForm>, before
 }
 
 /**
- * The current values that the changes would overwrite. If somebody else has already set the same value, the one from `before` is
- * returned: there is nothing to confirm.
+ * The current start time, and the current prices that the changes would overwrite. If somebody else has already set the same
+ * value, the one from `before` is returned: there is nothing to confirm.
  */
 export function findOverwritten({ prices, time }: PriceChanges, before: readonly PricedGoods[], now: readonly PricedGoods[]): Figure[] {
   const timeOf = ([first]: readonly PricedGoods[]) => startingAt(first?.execute_time)
@@ -66,7 +66,7 @@ export function findOverwritten({ prices, time }: PriceChanges, before: readonly
 /** The id of the first specification without a new price. */
 export const findUnpriced = (form: PriceForm): string | undefined => Object.keys(form).find(id => !form[id]!.product_price)
 
-/** What buyers will pay. */
+/** The price that the mall will show. */
 export const mallPriceOf = ({ add_price = 0, social_bargaining = 0, reduce_price = 0 }: GoodsSku, price: number): number =>
   preciseDecimal(price).plus(add_price).minus(social_bargaining).minus(reduce_price).toNumber()
 

@@ -4,8 +4,8 @@ import { atMost, decimal, digits, signed } from '@/blocks/forms/filtered-input/t
 interface NumberField { most: number; decimals: boolean; negative: boolean }
 
 /**
- * Tidies a number while the user is typing. Typed digits replace a 0 in the field, wherever the cursor is, and a minus doesn't
- * count towards `most`.
+ * Tidies a number while the user is typing. If the field only contains 0, typed digits replace it, wherever the cursor is. A
+ * minus doesn't count towards `most`.
  */
 export const typedNumber = ({ most, decimals, negative }: NumberField, held: string): Tidy => ([before, after]) => {
   const number: Tidy = typed => atMost(most, (decimals ? decimal() : digits)(typed))

@@ -92,7 +92,7 @@ const rangeEntries = (ranges: MallFilter['ranges']) => Object.entries(ranges).fl
   { field, operation: '<=' as const, value: max },
 ]).filter(({ value }) => value)
 
-/** `blockType` is the size from the link. If it is 粉煤, it is added to the chosen sizes until the user chooses a category. */
+/** `blockType` is the size from the link. If it is 粉煤 and there is no `productType`, it is added to the chosen sizes. */
 export function filterEntries({ category, productType, chosen, ranges }: MallFilter, settlement: string, blockType?: string): FilterEntry[] {
   const list = (field: SectionField, texts: readonly string[] = chosen[field] ?? []): FilterEntry[] => texts.length ? [{ field, value: JSON.stringify(texts) }] : []
   const powder = blockType === '粉煤' && !productType ? ['粉煤'] : []

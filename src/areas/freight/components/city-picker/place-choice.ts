@@ -8,10 +8,10 @@ export interface PlaceFields {
 type Node = Record<string, any>
 export type PlaceEntry = Record<string, string>
 
-/** The position of "全部", which stands for everything in the level above. */
+/** The position of "全部", which stands for all places of a column. */
 export const all = -1
 
-/** Functions for choosing a place from a tree. A choice is a list of positions, one for each column, starting with the province. */
+/** Functions for choosing a place from a tree. A choice is a list of positions, one for each column. */
 export function createPlaceChoice(fields: PlaceFields, tree: () => readonly Node[], hasAll: () => readonly boolean[]) {
   const { labelField, codeField, childrenField } = fields
 
@@ -30,7 +30,7 @@ export function createPlaceChoice(fields: PlaceFields, tree: () => readonly Node
     choose: (places: readonly number[], level: number, place: number) =>
       hasAll().map((_, column) => column < level ? places[column]! : column === level ? place : initial(column)),
 
-    /** The positions of places that are given by name. Unknown places below the province count as "全部". Undefined if the province is unknown. */
+    /** The positions of places that are given by name. Unknown places count as "全部". Undefined if the first place is unknown. */
     find(entries: readonly PlaceEntry[]): number[] | undefined {
       const places: number[] = []
       for (const level of hasAll().keys()) {

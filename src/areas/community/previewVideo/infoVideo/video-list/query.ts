@@ -20,5 +20,5 @@ export function listQuery(nav: '喜欢' | '推荐', tag: string, searched: strin
   }
 }
 
-/** The page and the index at which the player finds the video: the 11th video is the first one on page 2. */
+/** Converts a position in the list to a page and an index on that page: the 11th video is the first one on page 2. */
 export const playerPosition = (position: number, size: number) => ({ page: Math.floor(position / size) + 1, size, index: position % size })
