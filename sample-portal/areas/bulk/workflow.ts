@@ -10,7 +10,7 @@ import { suppliers } from '../coal/suppliers'
 import type { Side, Step } from './steps'
 import { statusOf } from './steps'
 
-/** What all records of bulk trade have: two sides, a state and a log of the steps, newest first. */
+/** What all records of bulk trade have: two sides, a state and a log with the newest entry first. */
 export interface Deal {
   id: number
   seller_org_id: number
@@ -52,7 +52,7 @@ interface Kind<Row extends Deal, Name extends string> {
   steps: Record<Name, Step>
   /** What a step does besides changing the state. If it is impossible, it changes nothing and returns the reason. */
   work?: { [name in Name]?: (row: Row, payload: any) => string | void }
-  /** An amount in yuan for the step's message: the price may have changed just before the other side agreed. */
+  /** An amount in yuan, with which the step's message ends. */
   moved?: { [name in Name]?: (row: Row) => number }
 }
 
@@ -100,7 +100,7 @@ export function workflow<Row extends Deal, Name extends string>({ noun, records,
   }
 }
 
-/** How many of a side's records each tab of its list has, with the same filters as the list. */
+/** How many of a side's records have each status, filtered like its list. */
 export function countsBy<Row extends object>(rows: Row[], status: keyof Row, words: string[], { key_word, ...side }: any): StatusCounts {
   const found = filterRows(rows, [
     ...Object.entries(side).map(([field, value]) => ({ field, value })),

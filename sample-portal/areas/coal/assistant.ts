@@ -31,7 +31,7 @@ function readPrice(question: string): [low: number, high: number] {
 
 const cities = [...new Set(miningAreas.map(area => area.city.replace(/(?:回族自治州|市)$/, '')))]
 
-/** Looks for what the question names: heat, kinds of coal, places and a price. */
+/** Answers a question by the words and numbers in it. */
 function findAnswer(question: string, origin: string): Found {
   if (/找车|派车|物流|运费/.test(question))
     return { text: '可以在**物流找车**里发布装卸地点和吨数，司机接单后会与您联系。', cards: [{ component: 'NavigationGuideCard', title: '物流找车', feature: 'find_car' }] }
@@ -94,7 +94,7 @@ post('/api/agent/execute', ({ user, body, request }) => {
   return new Response(stream(events, pauses[course] ?? 25, course === '中途断线'), { headers: { 'content-type': 'text/event-stream' } })
 })
 
-/** Sends the events in pieces of equal size. As on a real network, these may end in the middle of an event, even of a character. */
+/** Sends the events in pieces. As on a real network, a piece may end in the middle of an event, even of a character. */
 function stream(events: unknown[][], pause: number, breaks: boolean): ReadableStream {
   const bytes = new TextEncoder().encode(events.map(([event, data]) => `event: ${event}\ndata: ${JSON.stringify(data)}\n\n`).join(''))
   const pieceSize = Math.ceil(bytes.length / events.length)

@@ -91,7 +91,7 @@ const trade = [
   dictionary('结算时间', 'settlement_time', ['24小时以内', '72小时以内']),
 ]
 
-/** Words of the platform itself: labels of posts and videos, places of the world's coal trade. */
+/** Labels of posts and videos, and places of the coal trade. */
 const base = [
   dictionary('找煤标签', 'zm', ['供煤', '求煤', '找车', '供车', '场地租赁', '招聘英才', '托盘', '工程机械']),
   dictionary('看煤视频类型', 'kmsplx', ['煤矿实拍', '装车现场', '试烧', '行情解读', '安全生产']),

@@ -18,7 +18,7 @@ get('/goods_elasticsearch/get_laboratory_by_product_id', visitor(({ query }) => 
     : { platformLaboratoryreport: [], laboratory_time: null })
 }))
 
-/** The freight from the goods' mine, where they are loaded even if a merchant sells them. */
+/** The freight from the goods' mine, even if a merchant sells them. */
 export function freightFrom(one: Goods, province: string, city: string, district: string): FreightEstimate {
   const start = sourceOf(one.producer_id)
   const end = seatOf(province, city, district)
@@ -109,7 +109,7 @@ export function sellInActivity(goodsId: number, discount: number, trucks: number
     offer.purchase_amount += trucks
 }
 
-/** Does nothing, since the order has already counted the trucks: otherwise anybody could sell out an offer with this call. */
+/** Does nothing, since the order has already counted the trucks. */
 post('/platform_activity_goods/update_purchase_amount', () => answer())
 
 control('团购', {

@@ -1,4 +1,4 @@
-/** The sample goods of the mall: every kind of coal, maps, and other things that a coal yard buys. */
+/** The sample goods of the mall: coal, maps and other things. */
 import type { GoodsItem, GoodsSku } from '@/api/records/goods'
 import { mines } from './mines'
 import type { CoalSource } from './mines'
@@ -26,7 +26,10 @@ export interface Goods extends GoodsItem {
   mining_area: string
   city: string
   district: string
-  /** `mine_factory_id` prepared the coal for sale, `producer_id` is the mine that it comes from. Both are 0 for other goods. */
+  /**
+   * `producer_id` is the mine that the coal comes from. `mine_factory_id` is the merchant's yard, or the mine if the platform
+   * itself sells the coal. Both are 0 for other goods.
+   */
   mine_factory_id: number
   mine_factory_name: string
   producer_id: number
@@ -87,7 +90,7 @@ const summary = (coal: Product) => coal.product_type === '焦煤'
   ? `粘结指数${coal.bond_value}，挥发分${coal.volatilize_value}%，硫分${coal.sulfur_value}%，结焦性好，适合做骨架煤配入。`
   : `收到基低位发热量约${coal.calorific_value}大卡，${word(coal.sulfur_value, 0.4, 0.8, ['特低硫', '低硫', '中硫'])}、${word(coal.ash_value, 8, 15, ['特低灰', '低灰', '中灰'])}，全水分${coal.moisture_value}%。${coal.coal_grade ? '点火快、火苗长、耐烧少结渣，适合民用和小型锅炉。' : '燃烧稳定，可单烧也可作配煤。'}`
 
-/** Whether goods with a single price are screened. */
+/** The screening that the goods' own price is for. */
 export const screeningOf = (mode: SettlementMode): Screening => mode === '两票' ? '过筛' : '不过筛'
 
 /** The prices of unscreened and screened coal. The goods' own price is that of screened coal if it includes tax, otherwise that of unscreened coal. */
@@ -216,7 +219,7 @@ function coalGoods({ id, coal, mine, mode, seller }: Offer): Goods {
   }
 }
 
-/** A merchant near the mine, whose yard may well have its coal. */
+/** An approved merchant who isn't too far from the mine. */
 const merchantFor = (random: Random, mine: CoalSource) => random.among(5001, 5030, (id) => {
   const one = suppliers.get(id)
   return one?.examine_status === '已通过' && Math.abs(one.buyerBusiness.longitude - mine.longitude) < 4 ? one : undefined

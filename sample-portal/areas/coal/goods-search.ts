@@ -23,7 +23,7 @@ const textOf = (goods: Goods) => [
   goods.seller_goods_label,
 ].join(' ')
 
-/** Words that users type, and the words that the records have for them. */
+/** Different words for the same thing, and the one that replaces them in a search. */
 const sayings: [RegExp, string][] = [
   [/面煤|沫煤|末煤|动力煤|电煤/g, '粉煤'],
   [/块炭/g, '块煤'],
@@ -70,7 +70,7 @@ const ownClass = (field: 'sulfur_value' | 'volatilize_value' | 'moisture_value' 
   [`${field}_1`]: (goods: Goods, value: unknown, operation: string) => holds(goods[field], operation, value),
 })
 
-/** For the lists that filter by the records' own field names. */
+/** Filters for fields that the goods don't have, or that need their own rule. */
 export const goodsFilters: OwnFilters<Goods> = {
   ...ownClass('sulfur_value', 'qlf'),
   ...ownClass('volatilize_value', 'hff'),
@@ -143,7 +143,7 @@ export function readPanel(param: FilterEntry[]): { param: FilterEntry[]; sort: {
     if (field === 'province')
       return [{ field, operation: '%', value }]
     if (field === 'miningArea') {
-      // If single areas are chosen, the name of a whole region is only their heading.
+      // The names of whole regions only count if no single area is chosen.
       const areas = text.split(',').filter(area => !area.endsWith('矿区'))
       return areas.length
         ? [{ field: 'mining_area', value: areas }]

@@ -1,7 +1,7 @@
 import { cityOf, kilometres, provinceOf, seats } from '../../map/geography'
 import type { Point, Seat } from '../../map/geography'
 
-/** Freight in yuan per tonne, for loading, unloading and the distance. Undefined for more than 2200 km, as no truck drives coal that far. */
+/** Freight in yuan per tonne, for loading, unloading and the distance. Undefined for very long distances. */
 export function haulageRate(from: Point, to: Point): number | undefined {
   const distance = kilometres(from, to) * 1.25
   return distance < 2200 ? Math.round(18 + distance * 0.22) : undefined
@@ -14,7 +14,7 @@ export const quotedRoads: { rate?: (from: string, to: string) => number | undefi
 export const deliveryRate = (from: Point & { district: string }, to: Seat): number | undefined =>
   quotedRoads.rate?.(from.district, to.name) ?? haulageRate(from, to)
 
-/** Districts by their full address, as the app writes it. The name of a municipality may be in it once or twice. */
+/** Cities and districts by their address. A district's address may leave out the city, as in "北京市朝阳区". */
 let known: Map<string, Seat> | undefined
 
 /** The location of "陕西省榆林市神木市". */

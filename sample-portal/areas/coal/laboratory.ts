@@ -3,8 +3,8 @@ import { Random } from '../../random'
 import type { Product } from './products'
 
 /**
- * A full assay of a coal. The same value is given on several bases: as received (ar), air dried (ad), dry (d),
- * dry without ash (daf); they differ by the water and ash that they leave out.
+ * A full assay of a coal. Some values are given on several bases: as received (ar), air dried (ad), dry (d), dry without
+ * ash (daf). The bases differ by the water and ash that they leave out.
  */
 export function assay(product: Product): LaboratoryReport {
   const random = new Random(`assay ${product.id}`)

@@ -1,12 +1,9 @@
-/**
- * What coal costs on any day. Nothing is stored: a day's price is always the same, so charts, boards and goods agree,
- * yesterday's price stays what it was, and a clock set forward finds the prices of its day.
- */
+/** The market's prices on any day. They are calculated, not stored: the same day always has the same price. */
 import { now } from '../../records'
 
-/** What a price depends on. */
+/** What a price depends on, besides the day. */
 export interface Quoted {
-  /** Makes prices differ: all follow the same market, but they change on different days. */
+  /** Decides on which days the price may change, so that not all prices change together. */
   seed: string
   /** The average price, in yuan per tonne. */
   base: number
@@ -59,7 +56,7 @@ export function level({ seed, base }: Quoted, day: number): number {
   return base * (1 + season + 0.03 * wave(day, 97, 0) + 0.02 * wave(day, 41, own * 0.3) + 0.012 * wave(day, 17, own))
 }
 
-/** Mines reconsider their price on some days, rarely at weekends. */
+/** Prices are reconsidered on some days, rarely at weekends. */
 function decides({ seed }: Quoted, day: number): boolean {
   const weekday = (day + 4) % 7
   return chance(numberOf(seed), day) < (weekday === 0 || weekday === 6 ? 0.05 : 0.3)
@@ -77,7 +74,7 @@ export function priceOn(quoted: Quoted, day = marketDay()): number {
   return Math.round(level(quoted, lastDecision(quoted, day)) / step) * step
 }
 
-/** The latest price change until this day. */
+/** The latest price change until this day. `gains` is 0 if the price has been the same for a long time. */
 export function lastChange(quoted: Quoted, day = marketDay()): PriceChange {
   const price = priceOn(quoted, day)
   let first = day

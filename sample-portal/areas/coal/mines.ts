@@ -9,10 +9,10 @@ import { Random } from '../../random'
 import { collection } from '../../records'
 import { classNameOf, lumpSizes, seedSizes } from './dictionaries'
 
-/** A mine or a coal yard. No mine has the same id as a yard, so an id alone finds either. */
+/** A mine or a coal yard. No mine has the same id as a yard. */
 export interface CoalSource {
   id: number
-  /** The same id again, under the names that goods and quotes use. */
+  /** The same id again, under other names. */
   mine_factory_id: number
   supplier_id: number
   type: '煤矿' | '煤厂'
@@ -118,7 +118,7 @@ const yardNames: typeof mineNames = {
   伊吾: { 2007: '砺晟', 2026: '屹澄' },
 }
 
-/** Mines and yards that don't work or don't sell at present, with every possible reason. */
+/** Mines and yards that don't work or don't sell at present, with the reason. */
 const stops: Record<number, string> = { 1003: '暂时停产', 1004: '检修', 1005: '倒采面', 1006: '长期停产', 1007: '暂不对外销售', 1062: '开采完毕', 2021: '暂时停产', 2022: '检修' }
 /** This yard has stopped, but nobody noted since when. */
 const stoppedWithoutDate = 2022

@@ -9,7 +9,7 @@ export interface OwnPrice {
   id: number
   goods_id: number
   screening_type: Screening
-  /** The merchant's price, and by how much it has risen. */
+  /** The merchant's price and its change. */
   product_price: number
   vote_gains: number
   /** When the price becomes valid, in milliseconds. */

@@ -107,7 +107,7 @@ function qualityOf(random: Random, kind: CoalKind, mine: CoalSource): Quality {
 
 const popularLumps = ['四九块', '六零块', '大八零', '中块']
 
-/** Which coals come out of a mine, each with its size. */
+/** The coals that a mine sells, by kind and size. Some kinds have no size. */
 function coalsOf(mine: CoalSource): [CoalKind, string][] {
   const random = new Random(`coals of ${mine.id}`)
   const of = (kind: CoalKind, sizes: readonly string[]) => sizes.map((size): [CoalKind, string] => [kind, size])
@@ -148,7 +148,7 @@ export function product(id: number, mine: CoalSource, kind: CoalKind, size: stri
     produce_type: random.pick(ways),
     load_method: random.pick(['铲车', '铲车', '仓装']),
     sale_state: random.chance(0.04) ? '售罄' : '在售',
-    // Some coals are sold with tax only, some without it only.
+    // Some coals are quoted with tax only, some without it only.
     show_quotation: id % 9 > 0,
     show_quotation_two: random.chance(0.85) || id % 9 === 0,
     ...quality,

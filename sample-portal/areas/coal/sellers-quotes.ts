@@ -71,10 +71,7 @@ post('/supplier/get_update_price_goods_list', call => answer(ownGoods(call).filt
   skuList: screeningsOf(one).map(name => skuOf(one, name)),
 }))))
 
-/**
- * Whether a price is already valid. The app always sends the whole sheet. If the new prices are valid at once, coal whose price
- * stays the same keeps the time and the amount of its last change.
- */
+/** Whether the merchant set this price earlier and it is still valid. The app also sends the prices that weren't changed. */
 function isInForce({ goods_id, screening_type, product_price, vote_gains }: Omit<OwnPrice, 'id'>): boolean {
   const price = priceInForce(goods_id, screening_type)
   return price?.product_price === product_price && [0, price.vote_gains].includes(vote_gains) && price === latestPrice(goods_id, screening_type)

@@ -10,7 +10,7 @@ import { coalYards } from './mines'
 export interface Supplier {
   id: number
   supplier_id: number
-  /** The merchant's own coal yard. */
+  /** The id of the merchant's own coal yard; 0 if there is none. */
   yard_id: number
   supplier_name: string
   seller_name: string

@@ -15,7 +15,7 @@ const index = (coal: string, random: Random) =>
   `热值${Math.round(productOf(coal).calorific_value / 100 + random.whole(-1, 1)) * 100}大卡，硫${random.number(0.2, 0.9)}%，灰分${random.whole(6, 16)}%，挥发分${random.whole(28, 36)}%`
 const amount = (random: Random) => random.whole(2, 60) * 100
 
-/** About what the mines ask for such a coal. */
+/** Roughly what the mines ask for such coal. */
 const priceOf = (coal: string, random: Random) => productOf(coal).two_vote_price + random.whole(-6, 6) * 5
 
 /** What people write under each label. */

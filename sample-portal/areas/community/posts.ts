@@ -163,7 +163,7 @@ function listPosts(rows: SamplePost[], call: Reader & { body: any }) {
 
 post('/post/get_a_list_of_recommendations', call => listPosts(posts.where(isPublic), call))
 
-/** The posts of everybody whom the user follows. */
+/** The public posts of everybody whom the user follows. */
 post('/post/get_post_list', call =>
   listPosts(posts.where(row => isPublic(row) && follows.get(`${call.user.id} ${row.user_id}`) !== undefined), call))
 

@@ -11,7 +11,7 @@ import { users } from '../accounts/users'
 
 type Video = Omit<CoalVideo, 'giveALike' | 'cover_path' | 'comments_num'> & { id: number; label: string; sort_field: number; views: number }
 
-/** For each label, what its videos show, and their titles. A title may name the mine, the coal, the day and the last change of the coal's price until then. */
+/** What the videos of each label show. Their titles may name the mine, the coal, the day and a price change. */
 const subjects: Record<string, { seen: string[]; titles: ((mine: string, coal: string, i: number, change: string) => string)[] }> = {
   煤矿实拍: {
     seen: ['mine', 'yard', 'mine', 'loader'],

@@ -27,7 +27,7 @@ export const intervalsOn = (day: number): PortIntervalRow[] => cycles().includes
         calorific_value: `${grade}大卡`,
         price_floor: price - 8,
         price_cap: price + 8,
-        // In some weeks the lowest grade wasn't traded, so there is no price to compare with.
+        // In some weeks, the change of the lowest grade is missing.
         adjustment_range: grade === '4500' && day % 2 ? null : price - before,
       }
     })

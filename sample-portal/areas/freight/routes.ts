@@ -124,7 +124,7 @@ post('/quote_route/get_follow_routes', visitor(({ body, user }) => answer(
   ofType(body.route_type).map(route => shown(route, user)).filter(route => route.follow_id),
 )))
 
-/** One route from each of the busiest places. */
+/** At most one route from each of the busiest places. */
 post('/quote_route/get_popular_routes', visitor(({ body, user }) => {
   const routes = ofType(body.route_type).filter(route => !route.start_address_type && !route.end_address_type)
   const starts = busiest.map((district, i) => routes.filter(route => route.s_district === district)[i * 3])

@@ -4,7 +4,7 @@ import { marketDay } from '../coal/market'
 import { dateOf, daysOfYear, isGap, thisYear, valueOn } from './series'
 import type { Series } from './series'
 
-/** Average rates from the platform's own park, in yuan per ton. */
+/** Average rates by destination, all from the same place, in yuan per ton. */
 const fares: Record<string, number> = { 石家庄: 148, 保定: 152, 唐山: 176, 邯郸: 172, 沧州: 186, 天津: 190, 济南: 204, 德州: 198, 临沂: 252, 郑州: 196, 太原: 96, 西安: 142, 银川: 88 }
 
 const fareTo = (destination: string): Series => ({ seed: `fare ${destination}`, base: fares[destination]! })

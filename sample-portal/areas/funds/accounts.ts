@@ -35,7 +35,7 @@ export const accounts = collection<Account>('fund accounts', () => [
   ...suppliers.where(({ id }) => id !== 5001 && id < 1_000_000).map(({ id, supplier_name }) => ({ id, sub_acct_name: supplier_name })),
 ].map(account => ({ ...account, create_time: moment(-60 * 24 * 200) })))
 
-/** A company that is also a merchant has one account for both. */
+/** A merchant without an account uses that of the owner's company. */
 export function accountOf(holder: number | undefined): Account | undefined {
   const owner = holder && users.find(({ supplier_id }) => supplier_id === holder)
   const firms = owner ? companies.where(({ owner_id }) => owner_id === owner.id) : []

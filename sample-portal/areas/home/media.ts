@@ -82,7 +82,7 @@ async function sendMedia(key: string, request: Request): Promise<Response> {
   return new Response(body, { headers: { 'content-type': type, 'cache-control': 'max-age=300' } })
 }
 
-/** Sends parts of a file on request: some phones can only play videos that way. */
+/** Sends a file or, on request, a part of it: some phones can only play videos in parts. */
 function sendFile(file: Blob, type: string, range: string): Response {
   const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(range) ?? []
   const headers = { 'content-type': type, 'accept-ranges': 'bytes', 'x-content-type-options': 'nosniff' }

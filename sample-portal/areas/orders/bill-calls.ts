@@ -77,7 +77,7 @@ function findSoldBill({ user }: UserCall, id: unknown) {
   return bill && orderOf(bill).seller_org_id === user.supplier_id ? bill : undefined
 }
 
-/** The requested bill first, then the order's other loaded trucks. */
+/** The requested bill first, then the order's other bills in the state 待收货. */
 get('/sale_order_detailed/get_sale_order_detailed_by_id', (call) => {
   const bill = findOwnBill(call, call.query.id) ?? findSoldBill(call, call.query.id)
   if (!bill) {
@@ -179,7 +179,7 @@ get('/sale_order_detailed/get_traffic_locus', (call) => {
     : refuse(bill ? '车辆还没有发车' : '车辆不存在')
 })
 
-/** The truck leaves the yard with the goods. */
+/** The truck leaves with the goods. */
 function load(bill: Bill, tons: number) {
   const one = goods.get(orderOf(bill).goods_id)!
   bill.goods_deliver_time = now().getTime()

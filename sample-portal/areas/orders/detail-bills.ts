@@ -28,7 +28,7 @@ export function findOwnBill(call: UserCall, id: unknown) {
 export const addBill = (order: Order, more: Partial<Bill>) =>
   bills.add({ sale_order_id: order.id, create_time: now().getTime(), platform_deposit: order.deposit, self_business: order.self_business, ...more })
 
-/** Adds a truck that the platform or the seller has found. */
+/** Adds a truck with an invented driver and plate. */
 export function sendTruck(order: Order) {
   const random = new Random(`truck ${order.id} ${billsOf(order).length}`)
   addBill(order, { driver_name: driverName(random), driver_phone: mobileNumber(random), vehicle_plate_num: plateNumber(random) })

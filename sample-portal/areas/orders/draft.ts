@@ -29,7 +29,7 @@ export interface OrderInput {
   phone?: string
 }
 
-/** Which weight is paid depends on who bears the losses on the way: the received weight if the price includes delivery, otherwise the loaded one. */
+/** Coal that the seller brings is paid for by the received weight, other coal by the loaded weight. */
 const termsOf = (trade: TradeType, freight: number | undefined): Partial<Order> => ({
   pay_type: '定金+尾款',
   goods_order_settlement_type: trade === '一票到厂' ? '按实收' : '按实发',

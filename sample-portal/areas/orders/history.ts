@@ -25,7 +25,7 @@ interface Purchase {
   id: number
   company: number
   hoursAgo: number
-  /** Trucks or maps ordered, and trucks or parcels sent. */
+  /** The number of trucks or maps ordered, and the number of bills for them. */
   count: number
   sent: number
   /** The last step that was reached. */
