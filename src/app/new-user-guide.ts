@@ -12,7 +12,7 @@ const newUserPeriod = 7 * 24 * 60 * 60 * 1000
 const guideDelay = 800
 let isPending = false
 
-/** Opens the beginner's guide once for users who registered within the last seven days. */
+/** Opens the beginner's guide for users who registered within the last seven days, but only once on each phone. */
 export async function offerNewUserGuide(): Promise<void> {
   const user = readStored('userInfo')
   const key = `coalBossGuideShown_${user?.id}` as const

@@ -4,10 +4,10 @@ import { openPage } from '@/platform'
 import { addQuery } from '@/utils/url'
 import { appendSearchContext, trackResultClick } from '@/analytics/useSearchSensors'
 
-/** The search that found a result, and the result's position in the list. */
+/** The search that found a result, and the result's position. */
 export interface ResultPlace { search_session_id?: string; result_type?: string; position?: number }
 
-/** Opens a page from a list. If the list is the result of a search, the page gets the id of the search and the tap is recorded. */
+/** Opens a page. If `place` names a search, the page gets the id of that search, and the tap is recorded. */
 export function openResult(address: string, result: { id: Id; title: string }, place?: ResultPlace | null): Promise<boolean> {
   if (!place?.search_session_id)
     return openPage(address)
@@ -16,10 +16,10 @@ export function openResult(address: string, result: { id: Id; title: string }, p
   return openPage(target_url)
 }
 
-/** The product that was tapped last, with the data that the list had. */
+/** The product that `openGoods` was last called with, until the detail page takes it. */
 let tapped: Partial<GoodsItem> | undefined
 
-/** Opens the detail page of a product in a list. Does nothing if the product has no id. */
+/** Opens the detail page of a product, if the product has an id. */
 export async function openGoods(goods: Partial<GoodsItem>, place?: ResultPlace | null): Promise<void> {
   const { id, goods_show_name, show_name } = tapped = goods
   if (id)
@@ -28,7 +28,10 @@ export async function openGoods(goods: Partial<GoodsItem>, place?: ResultPlace |
 
 const isComplete = (goods: Partial<GoodsItem>): goods is GoodsItem => Boolean(goods.id && goods.goods_show_name && goods.product_type)
 
-/** The tapped product, which the detail page shows until the back end has responded. Returned only once, and only if the list contained its name, kind and price. */
+/**
+ * The tapped product, which the detail page shows until the back end has responded. Returned only once, and only if its name,
+ * kind and price are known.
+ */
 export function takeTappedGoods(id?: string): GoodsItem | undefined {
   const goods = tapped
   tapped = undefined

@@ -2,8 +2,8 @@ import type { PageTable } from '@/platform'
 import { firstPages } from './first-pages'
 
 /**
- * Every page of the app with its route, title and display settings, grouped by the area that contains its file. Routes never
- * change, because messages, shared links and partners use them. A route ends like the path of its file.
+ * Every page of the app with its route and display settings, grouped by the area that contains its file. Routes never change,
+ * because messages, shared links and partners use them. A route ends like the path of its file.
  */
 const areas: Record<string, PageTable> = {
   home: {

@@ -8,7 +8,7 @@ import { agreementSiteBase } from '@/settings'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** The user has signed in, or the back end has refused a one-click login. The stored user shows which of the two. */
+    /** The user has signed in. Also emitted when the back end refuses a one-click login. */
     oauth: void
   }
 }

@@ -16,11 +16,11 @@ import { trackUserLocation } from './user-location'
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** The day of the latest prices that the user has looked at: "YYYY-MM-DD". */
+    /** Stored when the user opens the page of prices. The home page compares it with `newBaoJiao` to mark new prices. */
     clickBaoJiao: string
   }
   interface PhoneValues {
-    /** The day of the latest price update. */
+    /** The day of the latest price update that the app has noticed. */
     newBaoJiao: string
     /** The launcher icon that the back end wants, and the one in use. */
     changeIconNum: number | string

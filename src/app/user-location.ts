@@ -5,9 +5,7 @@ import { defaultMapPoint } from '@/settings'
 let lastPoint: Point | undefined
 let running: Promise<void> | undefined
 
-/**
- * Where a map opens until the phone's position is known: at the last known position, or at the default point.
- */
+/** For maps that have no other place to show yet. */
 export const lastKnownPoint = (): Point => lastPoint ?? defaultMapPoint
 
 /**

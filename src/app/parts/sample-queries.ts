@@ -7,7 +7,7 @@ import { addQuery } from '@/utils/url'
  *   export default [{ id: 1001 }, { id: 1002, type: '籽煤' }]
  *   export const phone = '13800000004' // the user of the journeys, if not the buyer 13800000003
  *
- * Pages that need no query need no such file.
+ * Pages that need neither need no such file.
  */
 export interface SampleQueries {
   default: Record<string, unknown>[]

@@ -2,12 +2,12 @@ import { readDevice, readStored } from '@/platform'
 
 declare module '@/platform/storage' {
   interface PhoneValues {
-    /** True once the user of an iPhone has agreed to the service agreement. */
+    /** True once the user of a device with iOS has agreed to the service agreement. */
     iosModel: boolean
   }
 }
 
-/** Only devices with iOS ask for consent inside the app. */
+/** Only devices with iOS ask for this consent inside the app. */
 export function hasPrivacyConsent(): boolean {
   return readDevice().os !== 'ios' || readStored('iosModel') === true
 }

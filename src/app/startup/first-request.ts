@@ -6,8 +6,8 @@ import { firstProductType, goodsQuery } from './first-goods'
 
 /**
  * The build inlines this script into the page. It requests the first goods while the app is still loading, and the app then uses
- * the response instead of sending the same request. It sends nothing if the app may not need the goods, for instance because a
- * link may open another page.
+ * the response instead of sending the same request. It sends nothing before the user has given consent, or if the URL names a
+ * page.
  */
 const stored = (key: string) => JSON.parse(localStorage.getItem(key) ?? 'null')
 

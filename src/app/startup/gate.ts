@@ -7,7 +7,7 @@ import { checkForUpdate, installUpdatePackage } from './version'
 
 declare module '@/platform/storage' {
   interface PhoneValues {
-    /** True from the launch until the start-up page has finished. Until then, pages requested by links and push messages have to wait. */
+    /** True from the launch until the start-up page has finished. Pages requested by links and push messages wait for that. */
     startupGateActive: boolean
     startupPendingTarget: string
     /** This launch may show the poster. */

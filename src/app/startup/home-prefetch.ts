@@ -40,15 +40,18 @@ export type HomePrefetch = { [K in keyof Requests]: Awaited<ReturnType<Requests[
 
 let answers: { [K in keyof HomePrefetch]?: Promise<HomePrefetch[K] | undefined> } | undefined
 
-/** A request that fails quickly is repeated when its data is needed. One that timed out isn't, so that the user doesn't wait a second time. */
+/**
+ * If a request fails, it is sent again when its data is needed. After a timeout it isn't, so that the user doesn't wait a second
+ * time.
+ */
 const ask = (request: () => Promise<unknown>) => request().catch((error) => {
   if (error instanceof TimeoutError)
     throw error
 })
 
 /**
- * Requests the goods first and the rest a moment later. Sends nothing before the user has given consent, or if the launch
- * opens another page.
+ * Requests the goods first and the rest a moment later. Sends nothing before the user has given consent, or if a link has
+ * requested a page.
  */
 export function prefetchHome(): void {
   if (answers || !hasPrivacyConsent() || readStored('startupPendingTarget'))
@@ -63,8 +66,7 @@ export function prefetchHome(): void {
 let goods: HomePrefetch['goods'] | undefined
 
 /**
- * Resolves when the goods have loaded, or after 100 ms. The start-up page waits for this before it opens the home page, which is
- * then rendered once with its goods instead of twice.
+ * Waits for the goods, but not longer than 100 ms. If they have loaded by then, the home page shows them as soon as it opens.
  */
 export const waitForGoods = async (): Promise<void> => void await Promise.race([answers?.goods?.catch(() => {}), new Promise(resolve => setTimeout(resolve, 100))])
 

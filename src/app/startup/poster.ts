@@ -77,7 +77,7 @@ export async function downloadOpenScreenAdAsset(url: string, configId: string | 
   }
 }
 
-/** Fetches today's poster for the next start. If anything fails, the stored poster is kept. */
+/** Updates the stored poster. If anything fails, it is kept. */
 export async function refreshOpenScreenAd(): Promise<void> {
   try {
     const poster = await Promise.race([
@@ -87,7 +87,7 @@ export async function refreshOpenScreenAd(): Promise<void> {
     if (!isOpenScreenAdActive(poster))
       return removeStored('openScreenAdConfig')
     const config = poster!
-    // This runs at every return to the app, and usually the poster hasn't changed.
+    // This also runs when the user returns to the app, and usually the poster hasn't changed.
     const assetPath = savedPicture(config) ?? await downloadOpenScreenAdAsset(config.picture_url!, config.id!, config.update_time ?? '')
     if (!assetPath)
       return

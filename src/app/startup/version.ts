@@ -66,7 +66,7 @@ async function askForEdition(): Promise<VersionResult> {
   }
 }
 
-/** Only secure addresses are allowed: the app runs the package without checking it, so nobody may be able to replace it on the way. */
+/** Only secure addresses are allowed, because the app runs the package without checking whether it was replaced on the way. */
 export async function downloadPackage(url: string, progress?: (percent: number) => void): Promise<string> {
   if (!isSecureAddress(url))
     throw new Error(`An update may not come from "${url}"`)

@@ -46,7 +46,7 @@ export const otherOrders: readonly Entry[] = [
   { text: '物流订单', icon: IconLogistics, open: linkToIfLoggedIn('/subPackages/package-four/logistics-order/index') },
 ]
 
-/** The number of open map orders. Unpaid ones aren't counted: the page of map orders has no tab for them. */
+/** The number next to 地图订单. Unpaid orders aren't counted: the page of map orders has no tab for them. */
 export const countMaps = ({ waitSend, waitCollect, waitEvaluate }: SaleOrderCounts = {}): number =>
   numberOrZero(waitSend) + numberOrZero(waitCollect) + numberOrZero(waitEvaluate)
 

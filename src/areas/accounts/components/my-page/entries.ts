@@ -2,7 +2,7 @@ import { navigateIfLoggedIn } from '@/app/navigation'
 import type { Component } from 'vue'
 import { openPage } from '@/platform'
 
-/** An icon with a label on my page. A tap calls `open`. */
+/** An icon with a label. A tap calls `open`. */
 export interface Entry {
   text: string
   icon: Component

@@ -43,7 +43,7 @@ export const placeFields = [
   'address_json',
 ] as const satisfies (keyof DeliveryAddress)[]
 
-/** The address as the back end expects it. An unknown point on the map is sent as null. */
+/** The address as the back end expects it. An unknown point on the map becomes null. */
 export const toAddress = (form: AddressForm): AddressForm => ({
   ...form,
   default_address: Boolean(form.default_address),
@@ -79,7 +79,7 @@ export function toPlaceFields(place: MapPickResult): AddressForm {
     city,
     district,
     address: place.address || withRegion({ province, city, district }).region,
-    // The map service gives no code for the province. It begins with the same two digits as that of the district.
+    // The map service doesn't return the province's code, which begins with the same two digits as the district's.
     province_code: adcode && `${adcode.slice(0, 2)}0000`,
     city_code: cityid,
     district_code: adcode,
