@@ -20,7 +20,7 @@
  *                            lose?: true, times?: 2 }
  *                          `lose`: the call takes effect, but its response breaks off; `times`: for how many calls, 1 by default.
  *                          Returns an `id`; { forget: id } cancels the fault
- *   POST /control/fill     { rows: 33 }      every paged list that isn't empty has this many rows, most of them copies
+ *   POST /control/fill     { rows: 33 }      paged lists that aren't empty get this many rows, with copies if they have too few
  *   POST /control/clock    { now: '2027-01-03 08:00:00' } or { forward: 90 } in minutes, or {} for the real time
  *   POST /control/reset    starts again with the sample records
  *   GET  /control/records         the names of all collections
@@ -38,7 +38,7 @@ export interface Action<Row> {
 }
 
 export interface Control<Row> {
-  /** Newest last, as collections keep them. */
+  /** The page shows them in reverse order, since collections add new records at the end. */
   rows: () => Row[]
   title: (row: Row) => string
   state?: (row: Row) => string

@@ -4,8 +4,8 @@ import type { Id } from './records'
 import { collection } from './records'
 
 /**
- * Many lists have too few sample records for a second page. With a filling, set at /control, paged lists that aren't empty get
- * `rows` rows.
+ * Many lists have too few sample records for a second page. With a filling, set at /control/fill, paged lists that aren't empty
+ * get `rows` rows.
  */
 export const fillings = collection<{ id: Id; rows: number }>('fillings')
 

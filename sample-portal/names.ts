@@ -1,6 +1,6 @@
 /**
  * Invented names of people and companies. The cities in them are real.
- * Mobile numbers begin with 154, which no carrier has given out, so that nobody's phone rings.
+ * Generated mobile numbers begin with 154, which no carrier has given out, so that nobody's phone rings.
  */
 import type { Random } from './random'
 

@@ -10,7 +10,7 @@ const outline = 'M16 20h20a11 11 0 1 1 20 0h20v20a11 11 0 1 1 0 20v16H16z'
 const outlineHeight = 76
 
 export interface Puzzle {
-  /** Where the top left corner of the piece belongs. */
+  /** Where the top left corner of the piece's box belongs. */
   x: number
   y: number
   backgroundImage: string

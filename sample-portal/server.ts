@@ -68,7 +68,7 @@ export async function fetch(request: Request): Promise<Response> {
   return inWorld(world, () => injectFault(addressOf(new URL(request.url).pathname), async () => app.fetch(request)))
 }
 
-/** "/sale_order/get_sale_order_page" for the back end's own calls, "/media" for an upload. */
+/** The path as endpoints and faults name it, such as "/sale_order/get_sale_order_page" or "/media". */
 const addressOf = (path: string) => path.replace(/^\/sample(?:\/\w+\/buyer_portal)?/, '')
 
 async function answerCall(request: Request, address: string): Promise<Response> {

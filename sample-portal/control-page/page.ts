@@ -12,7 +12,7 @@ import style from './page.css?raw'
 
 const rowsShown = 40
 
-/** The page at /control. Its buttons send JSON to the addresses that tests use; its live parts are updated every two seconds. */
+/** The page at /control. Its buttons send JSON to the addresses that tests use. It updates itself while it is visible. */
 export const controlPage = (find: string) => html`<!doctype html>
 <html lang="zh-CN">
 <meta charset="utf-8">

@@ -2,7 +2,7 @@
 export interface BannerText {
   title: string
   line: string
-  /** The photograph or drawing behind the words. */
+  /** The photograph or drawing on the banner. */
   scene: 'heap' | 'mine' | 'truck' | 'loader' | 'yard' | 'chart' | 'map' | 'fire' | 'laboratory' | 'people'
   tone: 'red' | 'ember' | 'night' | 'steel' | 'gold' | 'pine'
   shape: 'wide' | 'high' | 'tall' | 'page'

@@ -1,4 +1,4 @@
-/** Banners: a few words on a photograph or a drawing. */
+/** Banners: a few words with a photograph or a drawing. */
 import type { BannerText } from './banner-texts'
 import type { Random } from '../random'
 import type { Drawing } from './svg'

@@ -1,4 +1,4 @@
-/** Documents of the coal trade, which say that they are samples. Also number plates and QR codes. */
+/** Documents, marked as samples. Also number plates and QR codes. */
 import QRCode from 'qrcode'
 import type { LaboratoryReport } from '@/api/records/goods'
 import { companyName, isWoman, personName, plateNumber } from '../names'

@@ -1,4 +1,4 @@
-/** Faces for users and contacts, and the signs of shops. */
+/** Faces of people, and logos of shops. */
 import { isWoman } from '../names'
 import type { Random } from '../random'
 import type { Drawing } from './svg'

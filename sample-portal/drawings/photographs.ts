@@ -28,7 +28,7 @@ export const photographAddress = (name: string, random: Random) => addressOf(ran
 
 /**
  * Consecutive numbers get different photographs, if there are several. Each picture is cropped differently and often mirrored, so
- * that one photograph looks like several heaps.
+ * that pictures with the same photograph look different.
  */
 export function photograph(name: string, number: number, random: Random): Drawing {
   const files = series.get(name)!

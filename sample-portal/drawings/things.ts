@@ -1,4 +1,4 @@
-/** Goods of the mall other than coal and maps, the app's start picture, and the posters in descriptions. */
+/** Goods of the mall other than coal and maps, the app's start picture, and posters. */
 import type { Random } from '../random'
 import type { Drawing } from './svg'
 import { fade, glow, path, rect, words } from './svg'

@@ -98,7 +98,7 @@ export function districtAt(point: Point): Seat {
   return near.find(seat => seat.code === region) ?? nearestOf(near.length ? near : districts, point)!
 }
 
-/** The district of an address. If it isn't known, another place in the same city or province. */
+/** The district of an address, or else another place in its city. Without a city, the whole province is searched. */
 export function seatOf(province: string, city: string, district: string): Seat | undefined {
   const named = seats.filter(seat => provinceOf(seat.code) === province && (!city || cityOf(seat.code) === city))
   return named.find(seat => seat.name === district) ?? named.find(isCity) ?? named[0]

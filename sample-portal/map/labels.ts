@@ -1,6 +1,6 @@
 /**
  * Decides which names a map shows. A name is left out if it would touch a more important one. This only depends on the
- * names around it, so two tiles that share a name decide in the same way.
+ * names around it, so that neighbouring tiles decide in the same way.
  */
 import { escapeText } from '../drawings/svg'
 import type { Spot, View } from './projection'
@@ -19,7 +19,7 @@ export interface Label {
 const halfWidth = ({ text, size }: Label) => text.length * size / 2 + 3
 const halfHeight = ({ size, mark }: Label) => size * (mark ? 1.15 : 0.65) + 2
 
-/** How far from the tile a name can still matter, in pixels. */
+/** How far from the tile names are still considered, in pixels. */
 export const labelMargin = 150
 
 const mattersMore = (a: Label, b: Label) => a.rank > b.rank || (a.rank === b.rank && a.text > b.text)

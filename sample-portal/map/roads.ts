@@ -3,7 +3,7 @@ import type { Point } from './geography'
 
 const towns = seats.filter(seat => !isCity(seat))
 
-/** The route of a truck. If it is long, it leads through towns, as main roads do. */
+/** The route of a truck. Long routes usually lead through towns, as main roads do. */
 export function roadBetween(start: Point, end: Point): Point[] {
   const distance = kilometres(start, end)
   let shortest = distance > 50 ? distance * 1.2 : 0

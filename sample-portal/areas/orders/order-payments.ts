@@ -67,7 +67,7 @@ payableInMiniProgram(
   },
 )
 
-/** What has to be paid for an order now: the price of the maps, or the unpaid deposits for the trucks. */
+/** The data for paying an order: its maps, or the unpaid deposits for its trucks. */
 get('/sale_order/get_sale_order_payment_info', (call) => {
   const order = findOwnOrder(call, call.query.id)
   if (!order)

@@ -17,7 +17,7 @@ const tonsPerTruck = 33
 
 /**
  * Places an order. The request says what is wanted; prices, rights, sellers and addresses come from our own records.
- * If the price has changed since the buyer saw it, the order is refused.
+ * An order at a price that isn't valid any more is refused.
  */
 export function placeOrder(call: UserCall) {
   const { user, company, body } = call
@@ -95,7 +95,7 @@ const ownPrice = (one: Goods, sku: GoodsSku | undefined) => one.skuList.length >
 
 const priceOf = (one: Goods, sku: GoodsSku | undefined) => ownPrice(one, sku) || one.goods_price
 
-/** Buyers who come from a group-buying offer get its discount. */
+/** How much less a buyer may pay: nothing, or the discount of a running group-buying offer. */
 const possibleDiscounts = (one: Goods, sku: GoodsSku | undefined) => ownPrice(one, sku) ? [0] : [0, ...discountsOf(one.id)]
 
 const piece = (one: Goods) => one.product_type === '地图' ? 1 : tonsPerTruck

@@ -24,12 +24,12 @@ export interface Order extends Omit<SaleOrder, Derived> {
   seller_phone: string
   /** Missing for goods that are delivered to the phone. */
   route?: Route
-  /** The platform itself sells. */
+  /** Whether the platform itself sells the goods; false for maps. */
   self_business: boolean
   deposit: number
   create_time: number
   cancel_time?: number
-  /** The buyer knows that it was cancelled. */
+  /** For a cancelled order: whether the buyer knows. */
   cancel_seen?: boolean
   /** When the seller agreed, and whether the seller still has to get the goods. */
   confirm_time?: number
@@ -40,7 +40,7 @@ export interface Order extends Omit<SaleOrder, Derived> {
   paid_time?: number
 }
 
-/** One delivery of an order, such as a truck of coal or a parcel of maps. Times are in milliseconds, weights in tonnes. */
+/** One delivery of an order, such as a truck of coal or a parcel of maps. Times are in milliseconds, coal in tonnes. */
 export interface Bill {
   id: number
   sale_order_id: number
@@ -53,7 +53,7 @@ export interface Bill {
   platform_deposit: number
   self_business: boolean
   deposit_time?: number
-  /** The order's coupon, when it was used for this deposit. */
+  /** The order's coupon, if it was used for this deposit. */
   coupon_id?: number
   purchase_time?: number
   goods_deliver_time?: number
@@ -66,7 +66,7 @@ export interface Bill {
   afterSales?: AfterSales[]
 }
 
-/** The seller's final bill for trucks of one order. */
+/** The seller's final bill for deliveries of one order. */
 export interface Settlement {
   id: number
   sale_order_id: number

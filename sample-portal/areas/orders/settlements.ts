@@ -38,7 +38,7 @@ function moneyFor(settlement: Settlement, yuan: number, payment_method: string) 
 
 const settlementOf = (bill: Bill) => settlements.find(one => one.bill_ids.includes(bill.id))
 
-/** The tonnes that are paid for. `goods_receive_amount` already is the weight that the order's terms require. */
+/** The amount that is paid for. `goods_receive_amount` already follows the order's terms. */
 const settledTons = (bill: Bill) => bill.goods_receive_amount ?? 0
 
 const priceOf = (bill: Bill) => toCents(settledTons(bill), orderOf(bill).order_price)

@@ -5,7 +5,7 @@ import type { Bill, Order } from './records'
 
 const hour = 3_600_000
 
-/** Sellers have a day to confirm an order; then it is cancelled automatically. */
+/** An order that its seller hasn't confirmed after a day is cancelled automatically. Maps need no confirmation. */
 export function cancelledAt({ commerce_type, create_time, confirm_time, cancel_time }: Order, time: number): number | undefined {
   const end = create_time + 24 * hour
   return cancel_time ?? (commerce_type === '块煤' && !confirm_time && time >= end ? end : undefined)

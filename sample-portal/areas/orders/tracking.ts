@@ -21,7 +21,7 @@ const arrivalOf = (bill: Bill, route: Route) => bill.arrival_time ?? bill.goods_
 export const hasArrived = (bill: Bill, { route }: Order): boolean =>
   Boolean(bill.goods_deliver_time && route && now().getTime() >= arrivalOf(bill, route))
 
-/** The truck's positions until now, newest first. */
+/** The truck's positions on its way, newest first. */
 export function trackOf(bill: Bill, route: Route): TrackPoint[] {
   const road = roadBetween(route.from, route.to)
   const distance = lengthOf(road)

@@ -56,7 +56,7 @@ boardSheets.set('pit', () => {
   }
 })
 
-/** Each product's latest price change, for the last three days that have any. */
+/** Products by the day of their latest price change, for the last three such days. */
 boardSheets.set('adjusted', () => {
   const changes = [1, 4, 2].flatMap(type => productsOf(type as QuoteType)).map(product => ({ product, change: lastChange(product.quoted) }))
   const days = [...new Set(changes.map(({ change }) => change.day))].sort((a, b) => b - a).slice(0, 3)
@@ -70,7 +70,7 @@ boardSheets.set('adjusted', () => {
   }
 })
 
-/** The day in the name lets phones cache a picture until there is a new one. */
+/** The day in the name keeps phones from showing an earlier day's picture from their cache. */
 const pictureOf = (name: string) => visitor(() => answer(`quote-board/${name}-${marketDay()}.jpg`))
 
 pictures.set('quote-board', (path) => {

@@ -131,7 +131,10 @@ function byGrade(offered: Product[]): Record<string, Product[]> {
   return groups
 }
 
-/** A mine's card shows the update time of its first product, which has to be that of the mine's latest price. So the newest comes first or, in a list by grade, all products get its time. */
+/**
+ * A mine's card shows the update time of its first product. So that this is the mine's latest update, the product that was
+ * updated last comes first or, in a list by grade, all products get its time.
+ */
 function mineRow(mine: CoalSource, type: QuoteType, user?: User): QuoteMineRow {
   const offered = productsOf(type).filter(({ mine_id }) => mine_id === mine.id)
   const latest = offered.toSorted((a, b) => b.update_time.localeCompare(a.update_time))

@@ -5,7 +5,7 @@ import { mines } from '../coal/mines'
 import { dailyPrices } from '../coal/market'
 import { products } from '../coal/products'
 
-/** A mine of an area with several products. The app shows the price trends of two such mines. */
+/** A mine with several products in this area. The app shows the price trends of two such mines. */
 const leadingMine = (region: string, area: string) => mines.find(mine =>
   mine.region === region && mine.mining_area === area && products.where(({ mine_id }) => mine_id === mine.id).length > 3)
 

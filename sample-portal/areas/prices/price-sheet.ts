@@ -1,10 +1,10 @@
 import type { Drawing } from '../../drawings/svg'
 import { fade, path, rect, words } from '../../drawings/svg'
 
-/** A whole board as one picture, which users can read on the phone and send to others. */
+/** A table of prices that is drawn as one picture. */
 export interface PriceSheet {
   title: string
-  /** The headings of the cells, which are between the names and the changes. */
+  /** The headings of the columns between the name and the price change. */
   columns: string[]
   groups: { name: string; rows: SheetRow[] }[]
 }

@@ -26,7 +26,6 @@ export interface CargoPlace {
   district: string
   latitude: number
   longitude: number
-  /** What people there call the place. */
   name: string
   address: string
 }

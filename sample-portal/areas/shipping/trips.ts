@@ -13,8 +13,8 @@ import { distanceOf, firstCargo } from './cargo'
 import type { Cargo } from './cargo'
 
 /**
- * One record for each trip of a truck. Everything that is shown of it (lists of trips, what waits for a signature,
- * settlement, what can be invoiced) is worked out from this record by functions, so that no two lists can disagree.
+ * One record for each trip of a truck. The status of the trip is worked out from this record by functions, so that no two lists
+ * can disagree.
  */
 export interface Trip {
   id: number
@@ -34,7 +34,7 @@ export interface Trip {
   payment?: Payment
   /** If this has changed since the preview, the carriers' platform refuses the payment. */
   revision: number
-  /** When a user last opened the preview of the payment; missing once the payment has arrived or is overdue. */
+  /** When a user last opened the preview of a payment that hasn't arrived. */
   previewed?: number
   /** What looks wrong about the trip, and whether the shipper has sent vouchers since. */
   risk?: string
@@ -75,10 +75,10 @@ const second = 1000
 /** How long ago the other side was asked; 0 if it never decides by itself. */
 export const ageOf = ({ asked, outcome }: Decision) => outcome === '没有结果' ? 0 : now().getTime() - asked
 
-/** How long after a request the carriers' platform reaches each step, in milliseconds. */
+/** How long after a request each step is reached, in milliseconds. */
 export const platformDelays = { received: 4 * second, done: 10 * second, released: 20 * second, forgotten: 120 * second }
 
-/** A decision that is visible at once. */
+/** A decision whose outcome is visible at once. */
 export const pastDecision = (outcome: Decision['outcome'] = '通过', why?: string): Decision => ({ asked: 0, outcome, why })
 
 // ---- The status of a trip
@@ -171,7 +171,6 @@ export const platformNumber = (trip: Trip) => trip.cargo.channel === 'ZUR' ? `ZU
 
 export const shipperOf = ({ cargo }: Trip) => companies.get(cargo.company_id)!
 
-/** The trip as lists show it. */
 export function showTrip(trip: Trip): ShipperWaybill {
   const { cargo, loaded, unloaded } = trip
   const { company_name } = shipperOf(trip)

@@ -13,8 +13,8 @@ import { shippers, shipperWallet } from './shippers'
 import { chargedTrips, pendingFees, platformNumber } from './trips'
 
 /**
- * The wallets from which shippers pay freight on the carriers' platform. The balance isn't stored: it is the sum of the
- * recharges, minus paid freight and withdrawals, so it always agrees with these records.
+ * The wallets from which shippers pay freight on the carriers' platform. The balance isn't stored: it is calculated from the
+ * recharges, freight payments and withdrawals, so it always agrees with these records.
  */
 const wallets = collection<{ id: number; isFrozen: boolean }>('shippers\' wallets', () => shippers.all().map(({ id }) => ({ id, isFrozen: false })))
 

@@ -29,7 +29,7 @@ function findProblem({ contacts_name, contacts_phone }: BuyInfoContact): string 
     return '手机号格式错误'
 }
 
-/** Each end of the route has only one default contact. */
+/** Each end of the route has at most one default contact. */
 function clearOtherDefaults(call: UserCall, kept: BuyInfoContact) {
   if (kept.default_contacts)
     ownContacts(call, kept.contacts_type).forEach(one => one.default_contacts = one.id === kept.id)

@@ -10,7 +10,7 @@ import type { Cargo, CargoPlace } from '../shipping/cargo'
 
 /**
  * Cargo that companies want to send: requests for trucks ("想找车") and loads offered on the carriers' platform ("网络货运").
- * The progress of a request and the number of missing trucks are calculated from its trips and not stored here.
+ * The number of missing trucks is calculated from the trips and not stored here.
  */
 export interface TruckRequest extends Omit<TransportOrder, 'transport_status_other' | 'remain_vehicle_num' | 'cancel_other_btn' | 'transport_details_other_btn' | 'transportTrafficList'> {
   id: number
@@ -18,7 +18,7 @@ export interface TruckRequest extends Omit<TransportOrder, 'transport_status_oth
   seller_org_id: number
   /** The app's own id for the request, by which a repeated call is recognised. */
   sent_as?: string
-  /** The JSON text that was sent with this id. */
+  /** What was sent with this id, as JSON. */
   sent?: string
 }
 
