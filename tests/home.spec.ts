@@ -165,6 +165,14 @@ test('an app that stays open marks new prices until the user has looked at them'
   await expect(prices).not.toContainText('新价')
   await leaveUntil('2027-01-06 12:30:00')
   await expect(prices).toContainText('新价')
+
+  await leaveUntil('2027-01-07 07:30:00')
+  await setTime(app, '2027-01-07 08:40:00') // the user doesn't leave the app meanwhile
+  await prices.click()
+  await app.arrive('pages/quotation/quotation')
+  await app.pressBack()
+  await app.arrive(home)
+  await expect(prices).not.toContainText('新价')
 })
 
 test('a buyer who scrolls far is asked which coal they need, then returns to the top', async ({ app }) => {

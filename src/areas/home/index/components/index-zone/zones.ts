@@ -37,8 +37,8 @@ export const zones: readonly Zone[] = [
   { text: '电子地图', event: 'map', login: true, route: 'subPackages/mine-package/web-view-map/index', icon: IconMap, gradient: ['#4cc9a4', '#17a07a'] },
 ]
 
-/** `published` is the day of the latest prices, `seen` that of the latest ones that the user has looked at. */
-export const hasNewPrices = (published?: string, seen?: string): boolean => Boolean(published) && published !== seen
+/** Compares the date of the latest prices with that of the latest ones that the user has looked at: both "YYYY-MM-DD". */
+export const hasNewPrices = (latestDate = '', seenDate = ''): boolean => latestDate > seenDate
 
 /** The icons that take turns for 热门企业. */
 export const partners: readonly Pick<Zone, 'icon' | 'gradient'>[] = [
