@@ -60,7 +60,7 @@ get('/enterprise_quotation/get_enterprise_goods', visitor(({ query }) => {
   } satisfies EnterpriseQuotation)
 }))
 
-/** The day in the name lets phones cache a picture until there is a new one. */
+/** The name contains the day, so that phones don't show a cached picture of an earlier one. */
 get('/quote_picture/company_index/get_quote_picture', visitor(({ query }) =>
   answer(enterprises.get(query.id)?.quotes ? `enterprise-quote/${query.id}-${marketDay()}.jpg` : null)))
 
