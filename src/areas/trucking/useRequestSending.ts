@@ -11,8 +11,8 @@ import { ownRequests } from '@/components/truck-request/requests'
 const openRegistration = () => openPage('/subPackages/mine-package/register/register?pageFrom=lookfor-car')
 
 /**
- * Finds the company that needs trucks. Without a signed-in user it opens the login, and without a company the registration,
- * unless one was created on another phone. Afterwards users have to tap the button again.
+ * Finds the company that needs trucks. Without a signed-in user it opens the login, and without a company the registration.
+ * After either, users have to tap the button again.
  */
 export function useRequestingCompany(register: () => unknown = openRegistration) {
   const readCompany = useFormCompany()

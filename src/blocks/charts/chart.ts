@@ -3,7 +3,7 @@ import { normalizeChartValue, pointValue } from '@/utils/chart-data'
 
 export interface ChartSeries {
   name?: string
-  /** Values in the order of the categories: numbers, numeric strings or objects with a `value`. Anything else leaves a gap. */
+  /** Values in the order of the categories: numbers, numeric strings or objects with a `value`. Others count as missing. */
   data: readonly unknown[]
   /** 1 for the right y axis; the left one otherwise. */
   index?: number | string

@@ -3,7 +3,7 @@ import { padNumber } from '@/utils/time'
 export const dateParts = ['year', 'month', 'day', 'hour', 'minute', 'second'] as const
 export type DatePart = typeof dateParts[number]
 
-/** Each part as a padded text, empty if it has no wheel. `text` is the whole date: "YYYY-MM-DD HH:mm:ss" or the beginning of that. */
+/** Each part as a padded text, empty if it has no wheel. `text` is the whole date: "YYYY-MM-DD HH:mm:ss" or its beginning. */
 export type PickedDate = Record<DatePart, string> & { text: string }
 
 /** The parts of a date such as "2024-05-07 09:30"; "2024" gives only the year. */

@@ -1,6 +1,6 @@
 import type { ZurCancelResult } from '@/api/records/freight-network'
 
-/** The carriers' platform hasn't decided yet. */
+/** The decision of the carriers' platform isn't known yet. */
 export const isCancelOpen = ({ state }: ZurCancelResult): boolean => ['PENDING', 'ACCEPTED', 'UNKNOWN'].includes(state)
 
 export function cancelResultText({ state, projected, coordinationPending, conflict }: ZurCancelResult): string {

@@ -19,7 +19,7 @@ export function useCancelling(changed: () => void) {
     failureText: '操作失败',
   })
 
-  /** If the trip's status changed while the user typed the reason, they have to confirm that first. The result is read later. */
+  /** Asks the user first if the trip has another status now, unless it is already cancelled. The result is read later. */
   const cancelOnPlatform = useChanging({
     confirmChanges: ({ id }, seen) => confirmChanges([detailRow('运单状态', seen)], async () => {
       const { traffic_status } = unwrapOkData(await freightNetworkApi.getTransportTraffic({ id }))
@@ -46,7 +46,7 @@ export function useCancelling(changed: () => void) {
     toast(answer?.msg || unavailable)
   }
 
-  /** Shows the result. As long as the platform hasn't decided, the user can have it read again. */
+  /** Shows the result. As long as the platform's decision isn't known, the user can have the result read again. */
   async function tellResult(id: ShipperWaybill['id']): Promise<void> {
     const result = await readResult(id)
     if (!result)
@@ -58,8 +58,8 @@ export function useCancelling(changed: () => void) {
   }
 
   /**
-   * Takes the trip as it was when the dialog opened, and returns true if the dialog can close. Cancelling the same trip again is
-   * allowed: to the platform it is the same request, and there is no other way to see its result again.
+   * Takes the trip as it was when the dialog opened, and returns true if the dialog can close. On the carriers' platform the same
+   * trip can be cancelled again, which also shows the result again.
    */
   return async (trip: ShipperWaybill, reason: string): Promise<boolean> => {
     if (!isZurWaybill(trip)) {

@@ -23,8 +23,8 @@ async function readWeights(trip: ZurUnsignedWaybill) {
 }
 
 /**
- * Signs trips, one at a time. If the result of a signature is unclear, the trip can't be signed again until the carriers' platform
- * reports a refusal. This lock isn't stored: otherwise a trip whose request was never sent would stay locked.
+ * Signs trips, one at a time. Once the user has signed a trip, it can't be signed again on this page until the carriers' platform
+ * reports a refusal. This lock isn't stored: otherwise a trip whose request never arrived would stay locked.
  */
 export function useSigning(reload: () => void) {
   const acting = ref<Id>()

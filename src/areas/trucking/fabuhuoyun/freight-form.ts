@@ -19,7 +19,7 @@ export const newForm = (company?: BuyerCompany) => ({
   transport_price: '',
 })
 
-/** The form fields of the start or destination, from a point on the map: its city and its full address. */
+/** The form fields of the start or destination, from a point on the map. */
 export function placeFields(end: 'start' | 'end', point: MapPickResult | ChosenLocation) {
   const { city, province, district, name } = point
   return { [`${end}_address`]: city || province || district || name, [`${end}_address_details`]: fullAddress(point) || name }

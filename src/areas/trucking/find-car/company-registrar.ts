@@ -6,9 +6,9 @@ import { storeToRegistration } from '@/components/registration/store-form'
 import { firstProblem, FormError } from '@/platform/problems'
 
 interface Steps {
-  /** Creates the company, only once even if a response is lost. */
+  /** Creates the company. If the last response was lost, it first checks whether the company exists already. */
   create: (company: BuyerCompanyRegistration) => Promise<ApiResponse<{ id: Id }>>
-  /** Makes it the user's current company, on this phone as well. */
+  /** Makes a company the user's current one, on this phone as well. */
   switchTo: (company: Id) => Promise<ApiResponse<UserInfo>>
   readUser: () => Partial<UserInfo> | undefined
 }
@@ -22,8 +22,8 @@ const findProblem = ({ company_name, realityAddress, detailAddress }: StoreForm,
 
 /**
  * Creates a company and makes it the user's current one. If only the second step fails, the next try doesn't create the company
- * again. It stops if another user has signed in meanwhile. Returns true when it is done, and false while an earlier call is still
- * running.
+ * again. It stops if another user has signed in meanwhile. The returned function gives true when this is done, and false while an
+ * earlier call is still running.
  */
 export function createCompanyRegistrar({ create, switchTo, readUser }: Steps) {
   let created: Id | undefined

@@ -122,7 +122,7 @@ export const toOrder = ({ cargoInfoData, loadAddressInfo: from, unloadAddressInf
   type: '代找车',
 })
 
-/** Turns the form into a load for the carriers' platform. The shipper is sender and receiver. Errors have a message for the user. */
+/** Turns the form into a load for the carriers' platform. The shipper is sender and receiver. Errors have a message for users. */
 export function toSource({ cargoInfoData: cargo, loadAddressInfo, unloadAddressInfo, transport_price, require_vehicle_num }: FindCarState, shipper: ZurParty, sourceNo: string): ZurSource {
   const refuse = (text: string, field?: string): never => {
     throw new FormError(text, field)

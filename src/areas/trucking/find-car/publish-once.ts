@@ -7,7 +7,7 @@ import { withTimeout } from '@/utils/with-timeout'
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** Per user and company: requests without a response. Kept when another user signs in, or they might be sent twice. */
+    /** Per user and company: requests without a usable response. Kept when another user signs in, or they might be sent twice. */
     [key: `findCarPublish:${string}:${string}`]: Sent[]
   }
 }

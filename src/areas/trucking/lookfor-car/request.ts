@@ -13,7 +13,7 @@ export interface RequestForm {
   unload?: AddressDraft
   cargo?: CargoDraft
   priceType: TransportPriceType
-  /** The texts of both price fields. Only that of the chosen type counts. */
+  /** The texts of both price fields. Only that of the chosen type is sent. */
   prices: Record<TransportPriceType, string>
   settlementType: string
   settlementTime: string
@@ -22,7 +22,7 @@ export interface RequestForm {
 export interface AddressDraft {
   /** Province, city and district as one text. */
   region: string
-  /** The rest of the address. */
+  /** The detailed address, usually without the region. */
   addressDetail: string
   /** The codes of the region that was last chosen from the list, where the list opens again. */
   areaCode?: string[]
@@ -39,7 +39,7 @@ export interface CargoDraft {
     load_price: string
     unload_price: string
   }
-  /** Empty when nothing was chosen. */
+  /** Empty if none is given. */
   allowable_loss: string
   load_unload: string | null
 }

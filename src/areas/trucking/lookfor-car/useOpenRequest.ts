@@ -12,8 +12,8 @@ const timeout = 1500
 
 /**
  * The company's latest open truck request, if there is one. It is shown above the form, and both appear together. If the request
- * takes too long to load, the form appears with a single row for it, so that nothing moves while the user fills in the form. The
- * row becomes a card when the user expands it or comes back from another page.
+ * takes too long to load, the form appears with a single row for it, so that nothing moves while the user fills in the form. Once
+ * the request is loaded, the row becomes a card when the user expands it, or while the page is hidden.
  */
 export function useOpenRequest() {
   const request = useRecord(async () =>

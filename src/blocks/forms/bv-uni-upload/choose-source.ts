@@ -13,7 +13,7 @@ export async function chooseSource(): Promise<'camera' | 'album' | undefined> {
   return source && await premissionCheck(source.permission) === 1 ? source.from : undefined
 }
 
-/** Lets the user take photos or choose some from the album: at most `most`, none larger than `largest` MB. Empty when the user cancels. */
+/** Lets the user take a photo or choose some from the album: at most `most`, none larger than `largest` MB. */
 export async function choosePictures(most: number, largest = Infinity, tooLargeText = `文件大小不能超过${largest}MB`): Promise<LocalFile[]> {
   const from = await chooseSource()
   if (!from)

@@ -9,8 +9,8 @@ import type { MediaItem } from './media-item'
 import { chosenItem, sendItem, storedItem } from './media-item'
 
 /**
- * The pictures of a form field. `paths` is the form's own list and contains the uploaded pictures, in the order in which they
- * were chosen; `pictures` also contains those that are uploading or have failed. With `blocks` the page can't be used meanwhile.
+ * The pictures or videos of a form field. `paths` is the form's own list and contains the uploaded ones; `pictures` also contains
+ * those that are uploading or have failed. With `blocks` the page can't be used during an upload.
  */
 export function usePictures(paths: Ref<string[]>, { blocks = true } = {}) {
   const pictures = ref<MediaItem[]>([])

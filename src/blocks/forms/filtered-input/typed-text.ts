@@ -47,7 +47,7 @@ const onePoint = (text: string) => text.replace(/\./g, (point, index: number) =>
 
 const cut = ([before, after]: Typed, length: number): Typed => [before.slice(0, length), after.slice(0, Math.max(0, length - before.length))]
 
-/** Limits the length. Characters are dropped before the cursor, where the user is typing; the rest of the text stays. */
+/** Limits the length. Characters before the cursor, where the user is typing, are dropped first. */
 export const atMost = (length: number, [before, after]: Typed): Typed =>
   [cutText(before, Math.max(0, length - after.length)), cutText(after, length)]
 

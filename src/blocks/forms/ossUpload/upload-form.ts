@@ -21,7 +21,7 @@ export function buildObjectKey(path: string, now = new Date()): string {
  */
 const policyEnd = ({ expiration }: StsToken, now: number) => Math.max(now + policyDuration, new Date(expiration).getTime() || 0)
 
-/** The form fields that authorise the upload: a policy, signed with the short-lived credentials. */
+/** The form fields for an upload. They include a policy that is signed with the short-lived credentials. */
 export function buildUploadForm(key: string, token: StsToken, now = Date.now()): Record<string, string> {
   const policy = btoa(JSON.stringify({
     // eslint-disable-next-line no-restricted-syntax -- the store expects UTC

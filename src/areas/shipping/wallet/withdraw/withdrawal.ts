@@ -22,7 +22,7 @@ function withdrawableOf(summary: Partial<OwnerWalletSummary> = {}): string | und
 export interface WithdrawalState {
   summary?: Partial<OwnerWalletSummary>
   card?: ReceivingCard
-  /** As typed. */
+  /** The text in the amount field. */
   amount: string
 }
 
@@ -32,7 +32,7 @@ export interface WithdrawalCheck {
   isPositive: boolean
   /** Why nothing can be withdrawn now, whatever the amount. */
   blockReason: string
-  /** What is wrong with the amount. */
+  /** The error message for the amount. */
   problem: string
 }
 
@@ -55,7 +55,7 @@ export function checkWithdrawal({ summary, card, amount }: WithdrawalState): Wit
   }
 }
 
-/** The chosen card as it is now. Undefined if it was removed, can't receive money any more or has other details. */
+/** The chosen card as it is now. Undefined if it was removed, can't receive money or has another bank, number or holder. */
 export const findAgain = (chosen: ReceivingCard | undefined, cards: readonly OwnerWalletCard[]): OwnerWalletCard | undefined =>
   chosen && cards.find(card => card.cardId === chosen.cardId && card.canWithdraw === true
     && card.bankName === chosen.bankName && card.last4 === chosen.last4 && card.accountHolderName === chosen.accountHolderName)

@@ -3,7 +3,7 @@ import { firstProblem } from '@/platform/problems'
 import { anyVehicle, carrierPlatform, defaultGoodsCategoryCode, firstNumber, isOther, settlementModes } from '@/utils/trucking'
 import type { GoodsClassCode, VehicleTypeCode } from '@/utils/trucking'
 
-/** How a load is published: on the carriers' platform, which sends an invoice for the freight, or as a truck request without one. */
+/** How a load is published: on the carriers' platform, which sends an invoice for the freight, or as a truck request. */
 export const FindCarPublishMode = { 网络货运: 1, 找车: 2 } as const
 export type PublishMode = typeof FindCarPublishMode[keyof typeof FindCarPublishMode]
 
