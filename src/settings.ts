@@ -38,7 +38,7 @@ export const trustedWebBases: readonly string[] = [shareWebBase]
 /** Fixed pictures of the app's design. */
 export const imageCdnBase = isSample ? `${own}/media/design/` : 'https://cdn.kalvora.example/'
 
-/** The web page that a shared mini-program card without a web page of its own opens where WeChat is too old for mini programs. */
+/** Opened by a shared mini-program card that has no web page of its own, if WeChat is too old for mini programs. */
 export const shareCardFallbackUrl = shareWebBase
 
 /** The site with the agreements that a user consents to. */
@@ -81,7 +81,7 @@ export const onboardingServicePhone = '4000000000'
 /** The contacts for users who look for trucks and have no contact person of their own. */
 export const truckServicePhones = ['15400001006', '15400001007']
 
-/** The contacts for new buyers, by region. */
+/** The contacts that the beginners' guide shows, by region. */
 export const regionalContacts = {
   '吉林（吉林市、白城市、四平市）': '15400001001',
   '内蒙（赤峰，通辽，兴安盟等）': '15400001002',
@@ -103,6 +103,6 @@ export const inspectionPhone = '15400001005'
 /** A QR code for downloading the app. */
 export const appDownloadCode = `${imageCdnBase}extension-code/qr-download.png`
 
-/** The company that is responsible for the app, and its registration number. */
+/** The company that is responsible for the app, and the app's registration number. */
 export const companyName = '内蒙古Brenvik科技有限公司'
 export const filingNumber = '蒙ICP备00000000号-1A'

@@ -1,11 +1,11 @@
-/** Why a form can't be sent. `toast(problem)` shows the message, and scrolls the field into view. */
+/** What is wrong with a form. `toast(problem)` shows the message, and scrolls the field into view. */
 export interface Problem {
   message: string
   /** The field's label as shown in the form, or else its `aria-label` or `data-field`. */
   field?: string
 }
 
-/** For forms that are checked while their data is put together. */
+/** A problem that is thrown, for instance while a form's data is put together. */
 export class FormError extends Error implements Problem {
   constructor(message: string, readonly field?: string) {
     super(message)

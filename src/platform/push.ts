@@ -1,6 +1,6 @@
 import type { Stop } from './lifetime'
 
-/** "click" is the tap on a notification; its payload names the page to open. */
+/** "click" is the tap on a notification; its payload may name the page to open. */
 export interface PushMessage { type: string; payload?: { path?: string; param?: string } }
 
 export interface Push {

@@ -25,7 +25,7 @@ export const movedByFinger = ref(false)
  * - seen: it isn't on top, but may be visible, for instance behind an overlay page
  * - next: it is covered, but rendered, so that it is there as soon as the pages above it move away
  * - unseen: a tab that is being rendered before it replaces the current one
- * - deep: it isn't rendered, and costs nothing
+ * - deep: it isn't rendered
  */
 export type Depth = 'top' | 'seen' | 'next' | 'unseen' | 'deep'
 

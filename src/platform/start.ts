@@ -16,8 +16,8 @@ import { toast } from './notices'
 import { isUnhandled, RefusalError, wasHandled } from './errors'
 
 /**
- * Tells the user about a failed request that nobody has caught, unless they have been told already. Returns false for errors that
- * have to be logged.
+ * Tells the user about a refusal or a failed request that nobody has caught, unless they have been told already. Returns false
+ * for errors that have to be logged.
  */
 function handleError(error: unknown): boolean {
   if (error instanceof RefusalError)
@@ -43,7 +43,7 @@ export function startPlatform(pages: PageSource): void {
   keepCaretBehindText()
 }
 
-/** Shows the app's frame; the app opens the first page itself. `skeleton` is shown while a page's code is loading. */
+/** Shows the app's frame; the app opens the first page itself. Most pages show `skeleton` while their code is loading. */
 export function startShell(tabs: readonly TabEntry[], skeleton: Component): void {
   const app = createApp(AppShell, { tabs, skeleton })
   app.config.errorHandler = error => handleError(error) || console.error(error)

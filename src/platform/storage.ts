@@ -2,12 +2,12 @@ import type { Listeners, Stop } from './lifetime'
 import { listen, notify } from './lifetime'
 
 /**
- * What the app stores on the phone for the signed-in user, by key. Each module adds its own keys with `declare module`, next to
- * its code. When the user signs out, most values are encrypted and kept for them; when another user signs in, those are deleted.
+ * What the app stores on the phone, by key. Each module adds its own keys with `declare module`, next to its code. When the user
+ * signs out, most values are encrypted and kept for them; when another user signs in, those are deleted.
  *
  * A key that contains the user's id after a colon, such as `payments:${string}`, stays in both cases, unless its value is written
  * as a draft. Use one for whatever keeps money from being paid twice. Anybody who has the phone could read a value that stays, so
- * it must not contain names, numbers or places.
+ * it must not contain names, phone numbers or places.
  */
 export interface StoredValues extends PhoneValues {}
 
@@ -183,8 +183,8 @@ export const belongsToOtherAccount = (account: string): boolean => account !== '
 export const currentSession = (): string => `${currentAccount()} ${parse(readText('token')) ?? ''}`
 
 /**
- * Reads an unfinished form, which only the user who wrote it may see. If another user has signed in, the draft is deleted. A
- * draft written while nobody was signed in belongs to the next user who signs in.
+ * Reads a draft, such as an unfinished form. Only the user who wrote it may see it: if another user has signed in, the draft is
+ * deleted. A draft written while nobody was signed in belongs to the next user who signs in.
  */
 export function readDraft<K extends keyof StoredValues>(key: K): StoredValues[K] | undefined {
   const owner = parse(readText(ownerOf(key as string)))

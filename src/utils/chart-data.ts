@@ -90,7 +90,7 @@ export function hasChartData(chart: { categories?: readonly unknown[]; series?: 
 const roundUp = (value: number, step: number) => Math.ceil(value / step) * step
 const roundDownToPositive = (value: number) => Math.max(0, Math.floor(value / 100) * 100)
 
-/** The bounds of a price axis, the upper one first: round numbers, usually with some space above and below the line. */
+/** The bounds of a value axis, the upper one first: round numbers, usually with some space above and below the line. */
 export function chartAxisRange(max: number, min: number): [max: number, min: number] {
   if (max === 0 && min === 0)
     return [100, 0]

@@ -22,7 +22,7 @@ export interface DebounceOptions<Result> {
   maxWait?: number
 }
 
-/** Runs once for a burst of calls, `wait` ms after the last one; all of them get the one result. */
+/** By default, runs once for a burst of calls, `wait` ms after the last one; all of them get the one result. */
 export function createDebounced<Self, Args extends unknown[], Result>(
   action: Action<Self, Args, Result>,
   wait = 50,
@@ -86,7 +86,7 @@ export interface Throttled<Self, Args extends unknown[], Result> {
   cancel(): void
 }
 
-/** Runs at most once in `wait` ms: the first call at once, and the latest of the following ones when the time is over. */
+/** Runs at most once in `wait` ms: by default, the first call at once, and the latest of the others when the time is over. */
 export function createThrottled<Self, Args extends unknown[], Result>(
   action: Action<Self, Args, Result>,
   wait = 50,

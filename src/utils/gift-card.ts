@@ -10,7 +10,7 @@ export async function scanGiftCard(): Promise<void> {
     return showToastText('请先登录')
   const text = await scan().catch(() => '')
   if (text === undefined)
-    return // the user closed the scanner
+    return // the user closed the scanner, or left the page before it opened
   if (!text)
     return showToastText('扫码失败')
   const { ok, msg, data } = await abortIfSuperseded(withLoadingBar(membershipApi.selectGiftCardDetails({ id: text })))

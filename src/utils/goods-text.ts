@@ -2,7 +2,6 @@ import type { GoodsItem } from '@/api/records/goods'
 import { isMissing } from './numbers'
 import { splitList } from './text'
 
-/** Texts for goods cards. */
 type Goods = Partial<GoodsItem>
 
 // ---- Number of views
@@ -45,7 +44,7 @@ const mallQualityTextOf: Record<string, (goods: Goods) => string> = {
   焦煤: ofCokingCoal,
 }
 
-/** For a `MallGoodCard`; empty for other kinds of goods. */
+/** For a `MallGoodCard`; empty for kinds of goods that aren't listed above. */
 export const mallQualityText = (goods: Goods): string => mallQualityTextOf[goods.product_type ?? '']?.(goods) ?? ''
 
 /** For an `IndexGoodCard`. Slime, gangue and coking coal have the mall's text, other coal only its calorific value. */

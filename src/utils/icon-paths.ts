@@ -1,4 +1,4 @@
-/** For code that needs the path of an icon. Templates use icon components instead. */
+/** The paths of icon files. Most templates use icon components instead. */
 export const backIconPath = './static/icons/back.svg'
 export const closeIconPath = './static/icons/close.svg'
 export const rightArrowIconPath = './static/icons/right-arrow.svg'

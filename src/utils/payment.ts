@@ -137,9 +137,9 @@ const prepareToPay = <T>(work: () => Promise<T>) => abortIfPageLeft(withMask('åŠ
 
 /**
  * Pays with WeChat. Whatever WeChat reports, only the back end knows whether the money has arrived: the promise resolves once it
- * has. If it hasn't, or if that isn't clear yet, the user gets a message and the promise is rejected. Until it is clear, a second
- * payment is refused or has to be confirmed, even after the app was closed. True if WeChat has reported that this user paid;
- * otherwise it may have been a colleague.
+ * has. If it hasn't, or if that isn't clear yet, the user gets a message and the promise is rejected. A second payment is then
+ * refused or has to be confirmed, even after the app was closed, unless WeChat has reported that the first one failed or was
+ * cancelled. True if WeChat has reported that this user paid; otherwise it may have been a colleague.
  */
 export async function pay(payment: Payment): Promise<boolean> {
   const page = topPage.value

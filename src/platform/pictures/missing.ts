@@ -12,7 +12,7 @@ const tryAgain = (addresses: Set<string>) =>
 
 /**
  * The addresses of the page's pictures that failed to load, so that components can show a placeholder instead. They are tried
- * again when the network is back, and when the page is shown again.
+ * again when the page is shown again and, for the page on top, when the network is back.
  */
 export function useMissingPictures(): Set<string> {
   const page = currentPage()

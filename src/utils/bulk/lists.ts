@@ -5,7 +5,7 @@ import type { BuyerCompany } from '@/api/records/user'
 export const priceTypeOf = (company: Pick<BuyerCompany, 'main_business'> | null | undefined): PriceType =>
   company?.main_business === '主营个人业务' ? '一票' : '两票'
 
-/** The tabs of each list, with the key of their count in the back end's response. 全部 has no count. */
+/** The tabs of the contracts and delivery plans, with the key of their count in the back end's response. 全部 has no count. */
 export const contractTabs = { 全部: '', 待签约: 'PendingSign', 进行中: 'InProgress', 已完成: 'Completed', 已取消: 'Cancelled' } as const
 export const planTabs = { 全部: '', 待确认: 'PendingConfirm', 进行中: 'InProgress', 已完成: 'Completed' } as const
 

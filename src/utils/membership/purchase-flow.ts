@@ -3,14 +3,14 @@ import type { Id } from '@/api/types'
 import { navigateWithQuery } from '../navigation'
 
 /**
- * How a membership is bought. Each of the three pages opens the next one, and the pages below are informed by app events:
+ * How a membership is bought, from page to page, and the app events that report it:
  *
  *   plans                  the user confirms one                 vip:confirmEnter, with its code
  *     └ checkout           the back end holds a pending order    vip:orderCreated
  *         └ cashier        the back end has the money            isVipRefresh
  *
  *   pending order          goes on to the cashier, is cancelled, or ends after a day: vip:canceled
- *   paid order             may be given back for seven days
+ *   paid order             can be refunded for seven days
  *
  * Users who come back from the checkout of the one-year plan without an order may get another offer.
  */

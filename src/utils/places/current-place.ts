@@ -25,7 +25,7 @@ export const streetDetail: Detail = {
 /** The map service accepts six decimals, which is exact to 10 cm. */
 const degrees = (value: number) => Number(value.toFixed(6))
 
-/** The address of a point and the places around it; undefined if the map service has none. */
+/** The address of a point and the places around it; undefined if the map service refuses. */
 export async function placeAt({ latitude, longitude }: Point, detail = surroundings): Promise<KnownPlace | undefined> {
   const { data } = await mapApi.getGlobalInverseGeocodingGaode({ location: `${degrees(longitude)},${degrees(latitude)}`, ...detail })
   if (Number(data?.status) !== 1)
