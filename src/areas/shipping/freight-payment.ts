@@ -4,13 +4,13 @@ import { formatDateByPattern } from '@/utils/time'
 
 type Amount = 'expectedAmount' | 'taxAmount' | 'freightAmount'
 
-/** Shown in place of an amount that isn't completely known. A partial sum is never shown. */
+/** Stands for an amount that isn't completely known. */
 export const unknownAmount = '待核实'
 
 export const waybillsOf = (record: SettlementOrder | SettlementWaybill): SettlementWaybill[] =>
   'transportTrafficList' in record && record.transportTrafficList ? record.transportTrafficList : [record as SettlementWaybill]
 
-/** The total of all trips of a freight order, or the amount of a single trip. */
+/** The total of a freight order's listed trips, or the amount of a single trip. */
 export const sumOrderPayment = (record: SettlementOrder | SettlementWaybill, field: Amount): string =>
   sumMoney2(waybillsOf(record).map(({ zurPayment }) => zurPayment?.[field])) ?? unknownAmount
 

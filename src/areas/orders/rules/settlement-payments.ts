@@ -12,7 +12,7 @@ export const readPayments = (buyer_org_id: Id): Promise<SalePaymentRecord[]> => 
   sort: newestFirst,
 }))
 
-/** Whether a company still has to pay this seller something. */
+/** Whether a company has unpaid settlements with this seller. */
 export async function isAnythingDue(buyer_org_id: Id, seller_org_id: Id): Promise<boolean> {
   const due = await pageRows(saleOrderApi.getBuySaleSettlementPage({ page: 1, size: 100, param: [{ field: 'buyer_org_id', value: buyer_org_id }], sort: newestFirst }))
   return due.some(one => String(one.seller_org_id) === String(seller_org_id))

@@ -30,7 +30,6 @@ export function isPaid(order: Pick<SaleOrder, 'order_type' | 'buy_order_status' 
   return states.some(state => state && state !== '已取消') && !states.includes('待付款')
 }
 
-/** The load has arrived. */
 export const isReceived = ({ buyer_order_status: status }: Pick<DetailBill, 'buyer_order_status'>): boolean => status === '待评价' || status === '已完成'
 
 /** If the order is settled by the loaded weight, the buyer only confirms that the coal has arrived. */

@@ -6,7 +6,7 @@ declare module '@/platform/storage' {
   interface StoredValues {
     /**
      * Per user: the number of an invoice request whose result isn't known yet. It is stored before the request is sent,
-     * and removed once the request's detail page has found the result.
+     * and removed once the request has been found by this number.
      */
     [key: `zurStatementPending:${string}`]: string | undefined
   }
@@ -46,7 +46,7 @@ const createStateTexts: Record<string, string> = {
 export const statementCreateText = ({ conflict, createState = '' }: InvoiceStatement): string =>
   conflict ? '结果有冲突，请联系平台核实' : createStateTexts[createState] ?? '申请状态待核实'
 
-/** Whether the platform accepted the request, but then rejected it without issuing an invoice. */
+/** Only a request that the platform accepted, and then rejected without issuing an invoice, can be submitted again. */
 export const canReapplyStatement = ({ createState, confirmStatus, invoicePresence, withdrawState, conflict, invoices }: InvoiceStatement): boolean =>
   createState === 'ACCEPTED' && confirmStatus === 'REJECTED' && invoicePresence === 'NONE' && withdrawState === 'NOT_SUBMITTED' && !conflict && !invoices?.length
 
@@ -68,7 +68,7 @@ export function findRequestProblem({ trafficOrderIds, ...request }: StatementReq
 
 // ---- The number of a request
 
-/** A request that may have arrived is sent again under the same number, so that the platform can tell a retry from a new request. */
+/** A request that may have arrived is sent again under the same number, so that the platform recognises it. */
 export interface RequestIdentity {
   /** Number of a request whose result isn't known yet. */
   pending: string

@@ -28,8 +28,8 @@ async function create(request: StatementRequest) {
 }
 
 /**
- * Requests the invoices of some trips. The number of the request is stored before it is sent, and kept until the request's detail
- * page has found the result. Until then, everything is sent under the same number.
+ * Requests the invoices of some trips. The number of the request is stored before it is sent, and kept until the request has been
+ * found by this number.
  */
 export function useApplication(reload: () => void) {
   const { query } = usePage<'retryId'>()
@@ -90,7 +90,7 @@ export function useApplication(reload: () => void) {
       void prepare().then(reload)
   })
 
-  /** Returns false if the phone can't store the number. Then nothing may be sent. */
+  /** Returns false if the number can't be stored. Then nothing may be sent. */
   const storeNumber = (clientRequestId: string) => Boolean(signedInUser()) && persistStored(statementPendingKey(signedInUser()), clientRequestId)
 
   const unsent = '申请未发送，请检查登录状态和本地存储后重试'
@@ -110,7 +110,7 @@ export function useApplication(reload: () => void) {
     const { title, text } = describeRequest(identity.value, chosen.value.length)
     if (await ask({ title, text }) !== 'yes')
       return
-    await abortIfPageLeft(requireSameCompany()) // the trips and the bank account belong to the company for which the page was opened
+    await abortIfPageLeft(requireSameCompany()) // the trips on the page belong to the company for which it was opened
     if (reapplies.value) {
       const answer = await abortIfPageLeft(beforeSending(freightNetworkApi.prepareStatementReapply(reapplied).catch(() => undefined)))
       if (!answer)
@@ -149,7 +149,7 @@ export function useApplication(reload: () => void) {
       else
         ticked.add(id)
     },
-    /** Unselects trips that already belong to a request, since a trip can be part of only one. */
+    /** Unselects trips that already belong to a request. */
     release(ids: readonly string[]) {
       ids.forEach(id => ticked.delete(id))
     },

@@ -4,14 +4,14 @@ import { sumMoney2 } from '@/utils/money'
 
 /**
  * Keeps the shipper from paying a trip twice. Once its payment was sent, a trip stays locked, even after a restart, until a
- * result proves that the payment failed or succeeded. The lock is stored before the request is sent.
+ * response proves that the payment failed or succeeded. The lock is stored before the request is sent.
  */
 export interface PayGuard {
   /** Trips whose payment was sent and whose result isn't known. */
   readonly pending: readonly string[]
   /** Those of the pending trips that were stored by an earlier visit. */
   readonly restored: readonly string[]
-  /** The latest known payment state of each trip that this page has paid or queried. */
+  /** What is known about the payments of trips, by the id of the trip. */
   readonly known: Readonly<Record<string, ZurPayment>>
   /** Incremented with each payment. Results that were requested before it are ignored. */
   readonly generation: number
@@ -28,8 +28,8 @@ export function restoreGuard(stored?: unknown): PayGuard {
 }
 
 /**
- * The pending trips to store after a change. The response to a payment may arrive after its page was closed and the next visit has
- * stored trips of its own; those are kept.
+ * The pending trips to store after a change. The response to a payment may arrive after its page was closed and the next visit
+ * has stored trips of its own; those are kept.
  */
 export function idsToStore(stored: unknown, before: PayGuard, next: PayGuard): string[] {
   const added = without(next.pending, before.pending)
@@ -41,7 +41,7 @@ export function idsToStore(stored: unknown, before: PayGuard, next: PayGuard): s
 
 export const maxBatchSize = 100
 
-/** The platform's payment preview, if it contains exactly these trips and its amounts add up. */
+/** The platform's payment preview, if it allows the payment of exactly these trips and its amounts add up. */
 export function readPreview(ids: readonly string[], { ok, data }: ApiResponse<PayPreview | undefined>): Required<PayPreview> | undefined {
   const items = data?.items ?? []
   const isValid = ok && data?.code === 'READY' && isForAll(ids, items)
@@ -123,7 +123,7 @@ export function applyResults(guard: PayGuard, items: readonly ZurPayment[]): Pay
   return { ...guard, pending: without(guard.pending, over), restored: without(guard.restored, over), known: { ...guard.known, ...byId(updated) } }
 }
 
-/** The message for users who wait for payments to end. Undefined if none has provably ended. */
+/** The message for users who wait for payments to end. Undefined if no running payment has ended. */
 export function endText({ known }: PayGuard, items: readonly ZurPayment[]): string | undefined {
   const ended = items.filter(item => isRunning(known[item.id!]) && isOver(item))
   const paid = ended.filter(isPaid).length

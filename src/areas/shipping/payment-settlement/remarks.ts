@@ -17,7 +17,7 @@ function parse(text: string): RiskMessage | undefined {
   }
 }
 
-/** The text of a risk remark, which the platform sends as plain text, as an object, or as plain text followed by the object in JSON. */
+/** The text of a risk remark. The platform sends plain text, an object, or the object in JSON, perhaps after some plain text. */
 export function riskRemarkText(remark: unknown): string {
   const isText = typeof remark !== 'object'
   const whole = isText ? textOf(remark) : ''

@@ -35,8 +35,8 @@ const refuse = (text: string): never => {
 }
 
 /**
- * Only what the user has seen is paid or submitted. If the platform has corrected a weight, the user has to confirm the new freight
- * first; if a colleague was quicker, this fails.
+ * Only what the user has seen is paid or submitted. If the platform has corrected a weight, the user has to confirm the new
+ * freight first; if a colleague was quicker, this fails.
  */
 const confirmFreight = (cargo: Id, shown: readonly SettlementWaybill[], states: readonly string[]) => confirmChanges(shown.map(freightOf), async () => {
   const now = await readAt(cargo, states).catch(() => refuse('获取运单明细失败，请刷新重试'))
@@ -60,7 +60,7 @@ export function useLegacyPayment(openCargo?: Id) {
     keepAs: 'freight payment',
   })
 
-  /** Warning after a payment without a response. It stays on the page, since the error of a later request would replace a toast. */
+  /** Warning after a payment without a response. It stays, since the error of a later request would replace a toast. */
   const paymentWarning = ref('')
 
   const apply = useChanging({

@@ -5,7 +5,7 @@ import { companyId } from '@/composables/useUser'
 import { RefusalError } from '@/platform/errors'
 import { unwrapOkList } from '@/utils/request-guards'
 
-/** A freight order's trips of one status, grouped by the day of unloading. Empty if the page wasn't opened from the list. */
+/** A freight order's trips of one status, grouped by the day of unloading. Empty without a status. */
 export function useWaybillGroups(orderId: string, status?: string) {
   const groups = useRecord(async () => {
     const orgId = companyId()

@@ -13,8 +13,8 @@ import { applyAnswer, applyResults, correct, endText, findUnreliable, idsToAsk, 
 declare module '@/platform/storage' {
   interface StoredValues {
     /**
-     * Per user and freight order: trips whose payment was sent and whose result isn't known. Kept even when another user signs in,
-     * or the trips could be paid twice.
+     * Per user and freight order: trips whose payment was sent and whose result isn't known. Kept even when another user signs
+     * in, or the trips could be paid twice.
      */
     [key: `zurPayHints:${string}`]: readonly string[]
   }
@@ -34,7 +34,7 @@ interface Trips {
 
 export interface Offer { preview: Required<PayPreview>; confirmation: PayConfirmation }
 
-/** Pays trips on the carriers' platform, each only once, and polls for the results. The rules are in `pay-guard.ts`. */
+/** Pays trips on the carriers' platform, and polls for the results. The rules are in `pay-guard.ts`. */
 export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
   const page = usePage()
   const { after } = useTimers()
@@ -133,7 +133,7 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
     return items
   }
 
-  /** Also polls for payments that were made on another phone. */
+  /** Also polls for running payments that this page hasn't sent. */
   function addRunningPayments() {
     const shown = waybills.value.filter(({ id, zurPayment }) => zurPayment?.effectivePayStatus === '支付中' && !guard.value.known[id])
     if (shown.length)
@@ -190,7 +190,7 @@ export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
     pending: computed(() => guard.value.pending),
     preview,
     confirm,
-    /** Reads the results of payments. Called each time that the trips have been loaded. */
+    /** Reads the results of payments. Called whenever the trips have been loaded, or failed to load. */
     poll,
   }
 }

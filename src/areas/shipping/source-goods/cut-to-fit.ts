@@ -1,4 +1,4 @@
-/** Takes characters off the end until the rest fits with three dots. */
+/** Cuts a text that doesn't fit, and adds three dots. */
 export function cutToFit(text: string, fits: (text: string) => boolean): string {
   if (fits(text))
     return text

@@ -22,7 +22,7 @@ export function readAfterSales({ after_sales, afterSales }: DetailBill) {
   return { form, pictures: splitList(record?.picture_url), videos: splitList(record?.video_url) }
 }
 
-/** Turns whatever was typed or pasted into an amount below ten thousand yuan. */
+/** Limits what is typed or pasted to four digits before the decimal point and two after it. */
 export function cleanAmount(text: string): string {
   const digits = toHalfWidth(text).replace(/[^\d.]|\.(?=.*\.)/g, '')
   const amount = /^\d{0,4}(?:\.\d{0,2})?/.exec(digits)![0].replace(/^0+/, '')

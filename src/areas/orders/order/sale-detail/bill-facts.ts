@@ -10,7 +10,7 @@ import { isMissing, numberOrZero } from '@/utils/numbers'
 
 const none = '—'
 
-/** The price of the settled tons, less the agreed reduction, in yuan. Undefined while weight or price are unknown. */
+/** The price of the settled tons after any reduction, in yuan. Undefined while weight or price are unknown. */
 export function settlementAmount({ goods_settle_amount: tons, order_price: price, settlement_reduce_price: reduction }: DetailBill): string | undefined {
   if (isMissing(tons) || isMissing(price))
     return undefined
@@ -19,7 +19,7 @@ export function settlementAmount({ goods_settle_amount: tons, order_price: price
   return preciseDecimal(tons).times(price).minus(reduction || 0).round(2).toString()
 }
 
-/** The amount shown beside the settlement status. Until the bill is paid, the deposit is deducted, which was paid before. */
+/** The amount at the top of the page. Until the bill is paid, the deposit is deducted, since it was paid before. */
 export function headAmount(bill: DetailBill): string | undefined {
   const amount = settlementAmount(bill)
   const isOpen = ['待结算', '待付款'].includes(bill.settle_status ?? '')
@@ -72,7 +72,7 @@ const weighingRows = (place: '装货' | '卸货', tons: Value, time: Value): Det
   ]
 }
 
-/** Bulk coal is weighed by its seller at the loading place. */
+/** For bulk coal, the bill has the loaded weight, even if the platform sells it. */
 export function loadingOf(bill: DetailBill): Weighing & { videos: string[] } {
   const { inspectionOrder } = bill
   const source = bill.self_business && bill.commerce_type !== '大宗' ? inspectionOrder : bill

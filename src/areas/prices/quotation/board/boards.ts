@@ -8,14 +8,14 @@ import { sensorsTrack } from '@/analytics/useSensors'
 type BoardKind = '块煤' | '籽煤' | '原粉煤' | '疆煤'
 export type SortChoice = '煤价最低' | '预估到手最低' | '等级高优先'
 
-/** A price board: which coal it lists, how it can be filtered and sorted, and the analytics events for its taps. */
+/** A price board: which coal it lists, how it can be filtered and sorted, and its analytics events. */
 export interface Board {
   kind: BoardKind
-  /** The back end's name for this kind of coal. */
+  /** The product type in requests to the back end. */
   productType: '块煤' | '籽煤' | '原粉煤'
   type: QuoteType
   sections: readonly Section[]
-  /** Whether the board can be sorted, and shows in every row the freight to an address that the user can choose. */
+  /** Whether the board can be sorted, and shows the freight to an address that the user can choose. */
   delivers: boolean
   share: { page: string; picture: string }
   records: BoardRecords
@@ -35,7 +35,7 @@ interface BoardRecords {
   share?: Report
   search?: Report
   sort?: (tab: SortChoice) => unknown
-  /** Something was chosen in a list or typed into a range. */
+  /** The choice in a list, or one end of a range, has changed. */
   filter?: (field: string, chosen: string) => unknown
   /** The products are requested. */
   query?: (params: object) => unknown

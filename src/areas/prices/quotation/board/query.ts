@@ -4,7 +4,7 @@ import { chosenTexts, rangeText } from '@/components/filter-panel/choices'
 import type { OptionList, OptionSection, Preset, Section } from '@/components/filter-panel/sections'
 import type { Board, SortChoice } from './boards'
 
-/** What the user has chosen on a price board. */
+/** The search text, filters, delivery address and sorting of a price board. */
 export interface BoardCriteria {
   choices: Pick<Choices, 'lists' | 'ranges' | 'isReset'>
   /** The search text. Undefined at first, and empty after it was deleted or the board was reset. */

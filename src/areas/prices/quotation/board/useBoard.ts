@@ -20,7 +20,7 @@ declare module '@/platform/events' {
   }
 }
 
-/** How many rows users without a membership see. */
+/** How many products users without a membership see on a price board. */
 export const rowsWithoutMembership = 5
 
 /**

@@ -37,7 +37,8 @@ export async function knownDeliveryAddress(): Promise<BrowsedAddress | undefined
 }
 
 /**
- * The delivery address: the company's default one, the one chosen last, or the user's position. `changed` updates the freight.
+ * The delivery address: at first the company's default one, the one chosen last, or the user's position. `changed` updates
+ * the freight.
  */
 export function useDeliveryAddress(changed: () => unknown) {
   const place = reactive({ ...nowhere })
@@ -45,7 +46,7 @@ export function useDeliveryAddress(changed: () => unknown) {
   /** No address was found, so the board asks for one. */
   const isMissing = ref(false)
   const endAdress = computed(() => isKnown.value ? place.province + place.city + place.district : '')
-  /** For the product pages, which calculate the freight to the same address. */
+  /** For pages that calculate the freight to the same address. */
   const knownPlace = computed(() => endAdress.value ? { ...place } : undefined)
 
   function take({ address, province, city, district }: BrowsedAddress) {

@@ -28,8 +28,8 @@ async function loadChart(country_name: string, port_name: string, price_type: st
 }
 
 /**
- * Finds the first chart with a price among the countries, ports, price types and periods; `fixed` has those that the user has
- * chosen. If there is none, the first of each is chosen. Undefined without countries, and if the search was aborted.
+ * Finds the first chart with a price among the countries, ports, price types and periods; `fixed` has those that may not
+ * change. If there is no such chart, the first of each is chosen. Undefined without countries, and if the search was aborted.
  */
 export async function findLandedTrend(countries: readonly string[], fixed: Choices, signal: AbortSignal): Promise<LandedTrend | undefined> {
   const keep = (list: readonly string[], wanted?: string) => wanted === undefined ? list : list.filter(one => one === wanted)

@@ -3,7 +3,7 @@ import type { MineProduct } from '@/api/records/quotations'
 const maxRowLength = 14
 const maxPerRow = 4
 
-/** As many products as fit in one row, but at least one. */
+/** The products that fit in one row, and the first one in any case. */
 export function productsInRow<Product extends MineProduct>(products: readonly Product[]): Product[] {
   let characters = 0
   const end = products.findIndex(({ value = '' }, index) => (characters += value.length) > maxRowLength || index === maxPerRow)

@@ -46,7 +46,7 @@ export function useHeatIndex() {
   }
   void withLoadingBar(loadDays()).catch(() => {})
 
-  // The page may stay open overnight. A day that the user has chosen stays.
+  // The page may stay open overnight. An earlier day that the user has chosen stays.
   whenOutdated(() => void loadDays().catch(() => {}))
 
   // ---- The picture to share

@@ -29,7 +29,7 @@ export function useMemberPopups() {
     giftOpen.value = ok && Boolean(data)
   }
 
-  /** Reminds the user once a day that the membership is about to end. */
+  /** Reminds the user, at most once a day, that the membership is about to end. */
   async function remindOfEnd() {
     const { ok, data } = await membershipApi.getBuyerVipOrderFinish()
     if (!ok)

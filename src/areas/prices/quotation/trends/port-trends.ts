@@ -12,7 +12,7 @@ export const portPeriods = [
   { label: '近两年', value: 4 },
 ]
 
-/** The northern ports publish price ranges; every other series is an index with a single price. */
+/** The prices of the northern ports are ranges. All other series have single prices. */
 export const northernPorts = '北港'
 
 /** "2024-05-07" → "5月7日"; periods of a year or more keep the full date. */
@@ -25,7 +25,7 @@ export async function loadPortTrend(series: string, period: number): Promise<Cha
   const chart = series === northernPorts
     ? buildKeyedPriceSeries(unwrapOkData(await quotationApi.getQuotePortCcInterval({ type: period })), ['price_cap', 'price_floor'], write)
     : buildKeyedPriceSeries(unwrapOkData(await quotationApi.getQuotePortCcNew({ port_name: series, type: period })), ['price'], write)
-  // The indices are published on different days, so each line is joined across the days that only the others have.
+  // The lines may have prices on different days, so each line is joined across the days that only the others have.
   return { ...chart, series: chart.series.map(line => ({ ...line, lineType: line.name.endsWith('下限') ? 'dash' : 'solid', connectGaps: true })) }
 }
 
