@@ -16,7 +16,7 @@ export default defineConfig({
   forbidOnly: isUnattended,
   retries: isUnattended ? 1 : 0,
   reporter: 'list',
-  timeout: process.env.LATE ? 180_000 : 60_000, // on a busy machine, journeys may take several times as long as usual
+  timeout: process.env.LATE ? 180_000 : 60_000, // with LATE, the back end delays its responses
   expect: { timeout: 10_000 },
   use: {
     launchOptions: {

@@ -47,8 +47,8 @@ export default defineConfig(({ command, mode }) => ({
             // The start code is split into two files, which the browser compiles in parallel.
             { name: 'kit', tags: ['$initial'], test: /node_modules(?!.*css)|rolldown/, priority: 2 },
             { name: 'start', tags: ['$initial'], priority: 1 },
-            // Modules that at least one page in twenty uses are bundled into one file, except large ones: on a mobile network, a
-            // further request costs more than the extra bytes.
+            // Most modules that at least one page in twenty uses are bundled into one file, but no large ones: on a mobile
+            // network, a further request costs more than the extra bytes.
             { name: 'common', test: /src\/(?!areas)|icons|vant/, minShareCount: Math.ceil(pages.length / 20), maxModuleSize: 30_000 },
           ],
         },

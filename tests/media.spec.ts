@@ -43,7 +43,7 @@ async function addTo(app: App, field: Locator, way: string, files: Picture[]) {
   await choose(app, way, files)
 }
 
-/** Expects the form to hold the uploaded files of these pictures, in this order. */
+/** Expects the field to hold the uploaded files of these pictures, in this order. */
 async function expectStored(app: App, field: Locator, pictures: Picture[]) {
   const entries = field.getByRole('listitem')
   await expect(entries).toHaveCount(pictures.length)

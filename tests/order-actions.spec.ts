@@ -116,7 +116,7 @@ test('a truck is followed on the map, and its driver can be called', async ({ ap
   await expect(marker).toHaveText(second.vehicle_plate_num)
   await expect(button(app, '打电活')).toBeEnabled()
 
-  // When a driver isn't found, the previous one can't be called instead.
+  // While a truck can't be located, the driver of the previous one can't be called instead.
   await app.injectFault({ path: '/sale_order_detailed/get_traffic_locus', refuse: '车辆设备已离线' })
   await button(app, /^车辆1/).click()
   await expect(message(app)).toHaveText('车辆设备已离线')

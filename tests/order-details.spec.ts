@@ -96,7 +96,7 @@ test('a long press copies the value without its unit, and opens nothing else', a
     expect(await app.page.evaluate(() => navigator.clipboard.readText())).toBe(String(value))
     await expect(app.top.getByRole('dialog')).toBeHidden()
   }
-  // The phone cancels the touch, as for a gesture of its own: the next tap still counts.
+  // After a touch that the phone has cancelled, the next tap still counts.
   const price = app.top.getByText(`¥${goods_price}`)
   await price.dispatchEvent('pointerdown', { isPrimary: true })
   await expect(app.top.getByRole('dialog')).toBeVisible()

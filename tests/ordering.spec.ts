@@ -100,7 +100,7 @@ test('an expired group price and a refused order are reported with their reason'
   } while (await price() === groupPrice)
   await button(app, '提交订单').click()
   await expect(message(app)).toHaveText(/商品价格已变为￥\d+，请返回商品重新下单/)
-  await app.control('clock', { forward: -forward }) // by the same time, since the journey may not run at the real time
+  await app.control('clock', { forward: -forward }) // not to the real time, since the journey may have started at another
   await expect(message(app)).toBeHidden()
   await app.injectFault({ path, refuse: '商家今日不接单' })
   await button(app, '提交订单').click()

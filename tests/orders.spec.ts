@@ -10,7 +10,7 @@ const waiting = async (app: App, name: string) => Number((await badge(app, name)
 const card = (app: App, text: string) => app.top.getByRole('article').filter({ hasText: text })
 const button = (app: App, name: string) => app.page.getByRole('button', { name, exact: true })
 
-/** The buyer's newest order in this state. */
+/** The buyer's newest order that fits. */
 async function findOrder(app: App, fits: (order: any) => boolean) {
   return (await app.records('sale orders')).findLast(order => order.buyer_org_id === 2003 && fits(order))
 }

@@ -59,7 +59,7 @@ test('opening, replacing and closing pages each lead to the right page', async (
   await app.page.clock.pauseAt(Date.now() + 60_000)
   await leaves!.click()
   await expect(opens!.click({ timeout: 300 })).rejects.toThrow('intercepts pointer events') // a page that is about to close takes no taps
-  await opens!.dispatchEvent('click') // as a tap that had begun before
+  await opens!.dispatchEvent('click') // but a tap that began earlier still counts
   await app.page.clock.resume()
   await expect(title(app)).toHaveText('己 第 3 层')
   await expect(log(app).last()).toHaveText('戊 关闭') // it was closed below the new page

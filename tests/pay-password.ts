@@ -4,5 +4,4 @@ export const payPassword = '135790'
 
 export const setPassword = (app: App, company = 2003) => app.act('支付密码', company, '设置支付密码', payPassword)
 
-/** Types the password into its dialog, which lies above the page. */
 export const typePassword = (app: App, digits = payPassword) => app.page.getByLabel('密码', { exact: true }).last().pressSequentially(digits)

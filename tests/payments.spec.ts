@@ -13,7 +13,7 @@ async function openMembership(app: App) {
   await app.top.getByRole('button', { name: '提交订单' }).click()
 }
 
-/** Opens the payment of the company's latest unpaid settlement, and returns its id. */
+/** Opens the cashier page for the seller of the company's latest unpaid settlement. Returns the settlement's id. */
 async function openSettlement(app: App) {
   const orders = new Map((await app.records('sale orders')).map(order => [order.id, order]))
   const paid = (await app.records('sale payment records')).flatMap(({ parts }) => parts.map((part: any) => part.settlement_id))
@@ -44,7 +44,7 @@ for (const { name, open, button, done } of payments) {
     const waitForText = (text: string) => expect.poll(async () => {
       await app.page.clock.runFor(400)
       return app.page.getByText(text).count()
-    }, { intervals: [100], timeout: 30_000 }).toBeGreaterThan(0) // the app checks five times
+    }, { intervals: [100], timeout: 30_000 }).toBeGreaterThan(0) // the app checks up to five times
 
     await pay()
     await inWechat.click()

@@ -62,7 +62,7 @@ test('a new buyer finds coal, orders two trucks of it, receives one and evaluate
   await arriveAt(app, 'order/order')
   await expect.poll(() => waiting(app)).toBe('待付款2')
 
-  // Both deposits are paid in WeChat. The list below must not ask for them again.
+  // Both deposits are paid in WeChat. The list of orders must not ask for them again.
   const truck = (plate: string) => app.top.getByRole('article').filter({ hasText: plate })
   await tab(app, '待付款').click()
   await truck('蒙K88888').getByRole('button', { name: '支付定金' }).click()

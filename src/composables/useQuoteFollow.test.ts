@@ -38,7 +38,7 @@ it('after a refusal or a lost response, the button shows what is true', async ()
   await follow(rows[0]!, false)
   await follow(rows[0]!, false)
   expect([rows[0]!.follow, phone.toasts]).toEqual([9, ['系统维护中', '没有提交成功，请重试']])
-  phone.held.length = 0 // the lost one was done after all
+  phone.held.length = 0 // the request without a response was carried out after all
   await follow(rows[0]!, false)
   expect([rows[0]!.follow, phone.toasts.at(-1)]).toEqual([undefined, '取消关注成功'])
 })

@@ -8,7 +8,7 @@ import { userId } from './useUser'
 
 interface Quoted {
   supplier_id: Id
-  /** The record by which the user follows the mine. */
+  /** Id of the record by which the user follows the mine. */
   follow?: Id
 }
 
@@ -22,9 +22,9 @@ declare module '@/platform/events' {
 /** Stands for the id of a record that the back end hasn't created yet, or hasn't named. */
 const unknownId = 'coming'
 
-/** The changes under way. Each resolves to the record's id after the change: to unfollow a mine, the follow before it must have ended. */
+/** The latest change for each mine and kind of quote, while it is under way. The next change waits for it. */
 const pendingChanges = new Map<string, Promise<Id | undefined>>()
-/** To be awaited before a list of followed mines is loaded, which would otherwise lack the mine that was followed a moment ago. */
+/** To be awaited before a list of followed mines is loaded, which might otherwise lack a mine that was followed a moment ago. */
 export const pendingFollows = (): Promise<unknown> => Promise.all(pendingChanges.values())
 
 const addFollow = (type: QuoteType, follow_target_id: Id): Promise<ApiResponse> =>
@@ -47,7 +47,7 @@ async function setFollow(type: QuoteType, supplier_id: Id, wanted: boolean, id: 
 
 const kinds = { 1: '块煤', 2: '原粉煤', 3: '', 4: '籽煤', 5: '疆煤' }
 
-/** The record by which the user follows the mine, as the back end knows it. */
+/** Asks the back end for the id of the record by which the user follows the mine. */
 async function findFollow(type: QuoteType, supplier_id: Id): Promise<Id | undefined> {
   const buyerId = userId()
   const mines = unwrapOkList(await (type === 1 ? quotationApi.getBlockCoalFollowList({ buyerId }) : quotationApi.getCoalPriceFollowList({ buyerId, type: kinds[type] })))
@@ -56,7 +56,7 @@ async function findFollow(type: QuoteType, supplier_id: Id): Promise<Id | undefi
 
 /**
  * Follows and unfollows mines for one kind of quote. A button shows its new state at once, and the old one again if the change
- * fails. `rows` are the mines that the page shows: they are updated after every change, on whatever page it was made.
+ * fails. `rows` are the mines shown: they are also updated when the change was made on another page.
  */
 export function useQuoteFollow(type: () => QuoteType, rows: () => readonly Quoted[]) {
   whenEvent('quoteFollowChanged', (change) => {
@@ -65,7 +65,7 @@ export function useQuoteFollow(type: () => QuoteType, rows: () => readonly Quote
   })
 
   return async function follow({ supplier_id, follow: id }: Quoted, wanted: boolean): Promise<void> {
-    blockDoubleTap(recentTap()) // the button already offers the opposite, which a double tap doesn't mean
+    blockDoubleTap(recentTap()) // otherwise a double tap would undo the change
     const kind = type()
     const key = `${kind} ${supplier_id}`
     const tell = (follow?: Id) => emit('quoteFollowChanged', { type: kind, supplier_id, follow })

@@ -12,7 +12,7 @@ interface RemoteToggle<Target> {
   isOn: (target: Target) => Promise<boolean>
   /** The default messages after switching it on and off. */
   texts: [on: string, off: string]
-  /** Identifies the record, if it isn't the `id`. */
+  /** Returns what identifies the record: by default its `id`. */
   key?: (target: Target) => unknown
 }
 
@@ -63,7 +63,7 @@ export function useRemoteToggle<Target>({ on, off, isOn, texts, key = target => 
       throw new HandledError('It is on its way')
     const tap = recentTap()
     if (show)
-      blockDoubleTap(tap) // the button already offers the opposite, which a double tap doesn't mean
+      blockDoubleTap(tap) // otherwise a double tap would undo the change
     if (!before)
       marked.set(record, !wanted)
     const done = before ? before.done.catch(() => {}).then(() => change(target, wanted)) : change(target, wanted)

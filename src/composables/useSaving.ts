@@ -6,15 +6,12 @@ import { useVerifiedSend } from './sending'
 interface Saving<Payload, Data, Secret, Saved> extends Sending<Payload, Data, Secret> {
   /** Loads the record, which is then compared with the payload. "600.0" equals 600, for instance. */
   read: (payload: Payload) => Promise<Saved | null | undefined>
-  /**
-   * If `send` adds the record and there can be only one: changes the record that an earlier attempt has added without getting a
-   * response.
-   */
+  /** If `send` adds the record and there can be only one: changes the record that an earlier attempt has added. */
   correct?: (payload: Payload, added: Saved) => Promise<ApiResponse<Data>>
 }
 
 /**
- * Saves an existing record. When no response comes, it counts as saved if the record contains the whole payload. What the record
+ * Saves a record. When no response comes, it counts as saved if the record contains the whole payload. What the record
  * doesn't contain, such as the id of the sender, is added in `send`.
  *
  *   const save = useSaving({
@@ -26,7 +23,7 @@ interface Saving<Payload, Data, Secret, Saved> extends Sending<Payload, Data, Se
 export function useSaving<Payload extends object, Data = unknown, Secret = void, Saved extends object = object>(
   { read, send, correct, ...sending }: Saving<Payload, Data, Secret, Saved>,
 ): Send<Payload, Data, Secret> {
-  /** Payloads that earlier attempts may have added. */
+  /** Payloads that earlier attempts may have saved. */
   const unanswered: Payload[] = []
 
   async function sendOrCorrect(payload: Payload, secret: Secret) {

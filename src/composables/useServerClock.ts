@@ -3,7 +3,7 @@ import type { Stop } from '@/platform'
 import { useTimers, whenHidden, whenShown } from '@/platform'
 import { parseDateValue } from '@/utils/time'
 
-/** The back end's time in milliseconds. After the first `set`, it is updated every second while the page is shown. */
+/** From the first `set` on, `now` is the back end's time in milliseconds, updated every second while the page is shown. */
 export function useServerClock() {
   const now = ref(Date.now())
   /**

@@ -8,7 +8,7 @@ import { useIdempotentSend } from './useIdempotentSend'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** A load was published on the carriers' platform, or may have been. */
+    /** A load or a truck request was published, or may have been. */
     'source-goods-refresh': void
   }
 }

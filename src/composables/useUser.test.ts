@@ -58,7 +58,7 @@ it('hides a user\'s data after they sign out, and restores it when they are back
   expect(Object.values(stored).join()).not.toMatch(/15400002222|转账|sessionId/)
 
   writeStored('sousuo', ['块煤'])
-  writeDraft('settlementType', '现金支付') // by the next user to sign in
+  writeDraft('settlementType', '现金支付') // while nobody is signed in
   await completeLogin(user(1001))
   expect([readStored('sousuo'), readDraft('tvq-agent-conversation:1001'), readDraft('settlementType')]).toEqual([['焦煤 15400002222'], said, '现金支付'])
 

@@ -19,16 +19,13 @@ export function useUser(): Readonly<ShallowRef<UserInfo | undefined>> {
   return user
 }
 
-/**
- * Undefined while nobody is signed in, or the user has no company. For keys on the phone, `signedInUser` returns the user's id as
- * a text.
- */
+/** Undefined while nobody is signed in. For keys on the phone, `signedInUser` returns the user's id as a text. */
 export const userId = (): Id | undefined => readStored('userInfo')?.id
 export const companyId = (): Id | undefined => readStored('userInfo')?.buyerCompany?.id
 
 /**
- * The company that a form is filled in for: the current one when the form is opened, or the first that the user gets after that.
- * A form that was started for one company is never sent for another, even if the user has changed the company meanwhile.
+ * The company that a form is filled in for. It stays the same when the user changes the company meanwhile, so that the form isn't
+ * sent for another one.
  */
 export function useFormCompany(): () => Id | undefined {
   let company = companyId()
@@ -36,8 +33,8 @@ export function useFormCompany(): () => Id | undefined {
 }
 
 /**
- * For requests that name no company and apply to the current one, such as setting its payment password. The returned function
- * throws if the company has changed since the form was opened, perhaps on another phone, or if that can't be checked.
+ * For requests that apply to the current company, such as setting its payment password. The returned function throws if the
+ * company has changed since the form was opened, perhaps on another phone, or if that can't be checked.
  */
 export function useSameCompany(): () => Promise<void> {
   const company = useFormCompany()
@@ -56,7 +53,7 @@ export async function requireCompany(company: () => Id | undefined, failureText?
     toastAndStop('当前企业已切换，请重新打开页面')
 }
 
-/** Stores the user that the back end has returned, with the current token but without identity papers. */
+/** Stores the user, but not the identity papers. */
 export function storeUser(user: UserInfo): void {
   const token = user.token ?? readStored('token')
   const company = user.buyerCompany as BuyerCompany & Record<'legal_person_id_card_expiration_date' | 'id_card_photo_b', string> | undefined
@@ -107,7 +104,7 @@ export async function refetchUserIfRefused<Answer extends ApiResponse<unknown>>(
 }
 
 /**
- * Checks whether the user has changed the company on another phone, and if so, shows the open pages with new data. If the session
+ * Checks whether the user has changed the company on another phone. If so, the page on top loads its data again. If the session
  * has ended, the user isn't asked to sign in: they may only want to look at prices.
  */
 export async function syncUser(): Promise<void> {

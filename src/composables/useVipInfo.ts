@@ -9,12 +9,9 @@ const vipPopShow = ref(false)
 const activate = ref('')
 let callbackWanted = false
 let lastCheck: Promise<void> | undefined
-/**
- * A check is under way, so the mask may still cover a member's page. Until it ends, a membership is only offered to users who are
- * known to have had none.
- */
+/** A check is under way. False for users who are known to have no membership: they are offered one meanwhile. */
 const isChecking = ref(false)
-/** The latest check got no response. The user may have paid for a membership, so none is offered, and a tap repeats the check. */
+/** The latest check has failed. The user may have paid for a membership, so none is offered, and a tap repeats the check. */
 const isUnknown = ref(false)
 let hadNone = false
 whenEvent('isVipRefresh', () => hadNone = false)
@@ -32,7 +29,7 @@ whenEvent('logout-refresh', () => {
 
 async function askMembership(whenMember?: () => unknown): Promise<void> {
   const answer = await saleOrderApi.isVip().catch(() => undefined)
-  isUnknown.value = !answer && Boolean(userId()) // a refusal is a response, too: the user has no membership
+  isUnknown.value = !answer && Boolean(userId()) // a response with `ok: false` counts as no membership
   hadNone = answer?.data === false
   if (!answer?.data)
     return maskForMembers()
@@ -53,8 +50,8 @@ function begin(check: Promise<void>): void {
 }
 
 /**
- * While `vipMaskShow` is true, a page covers and shortens what only members may see. `vipPopShow` shows the offer of a
- * membership. `whenMember` loads the page's list again: when the mask is removed, or with the next check after `setIsCb(true)`.
+ * While `vipMaskShow` is true, a page covers or shortens what only members may see. `vipPopShow` shows the offer of a
+ * membership. `whenMember` runs when the mask is removed, and after `setIsCb(true)` also when the next check finds a membership.
  */
 export function useVipInfo(whenMember?: () => unknown, check = true) {
   whenShown(() => {
@@ -63,7 +60,7 @@ export function useVipInfo(whenMember?: () => unknown, check = true) {
     else if (check)
       begin(askMembership(whenMember))
   })
-  // A list that was loaded before the check ended has been shortened, as for users without a membership.
+  // A list that was loaded before the check ended may have been shortened, as for users without a membership.
   watch(vipMaskShow, isMasked => isMasked || whenMember?.())
   onScopeDispose(() => vipPopShow.value = false)
 
@@ -79,7 +76,7 @@ export function useVipInfo(whenMember?: () => unknown, check = true) {
   }
 }
 
-/** Whether the user has no membership. Waits for the check that is under way, and repeats one that has failed. */
+/** False if a membership is known. Otherwise it first waits for a check that is under way, or repeats one that has failed. */
 export async function isNoMember(): Promise<boolean> {
   if (isUnknown.value)
     begin(askMembership())
@@ -90,8 +87,8 @@ export async function isNoMember(): Promise<boolean> {
 
 /**
  * For a list of which only members see more than the beginning. Call the returned function when the rows have loaded: it tells
- * whether to shorten them. It waits up to a second for the check that is under way, so that a member's list is loaded only once.
- * A shortened list is loaded again when the mask is removed.
+ * whether to shorten them. It waits up to a second for the check that is under way, so that a member's list is usually loaded
+ * only once. A shortened list is loaded again when the mask is removed.
  */
 export function usePaywall(reload: () => unknown, check = true): () => Promise<boolean> {
   let isCut = false

@@ -1,6 +1,6 @@
 import { withoutBidiControls } from './bidi-controls'
 
-/** The text without its percent encoding; one that cannot be decoded stays as it is. */
+/** Removes the percent encoding. A text that can't be decoded stays as it is. */
 export function decodeText(text: string): string {
   try {
     return decodeURIComponent(text)
@@ -54,13 +54,13 @@ export function readJson(text: string | undefined): unknown {
 
 const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null && !Array.isArray(value)
 
-/** The record that a query value holds, or nothing. Its fields come from outside: they may be missing or hostile. */
+/** The record that a JSON text holds, or nothing. Its fields may come from outside, so they may be missing or hostile. */
 export function readJsonQuery<T extends object>(text: string | undefined): Partial<T> | undefined {
   const value = readJson(text)
   return isRecord(value) ? value as Partial<T> : undefined
 }
 
-/** The records of the list that a query value holds, or none. */
+/** The records of the list that a JSON text holds, or none. */
 export function readJsonList<T extends object>(text: string | undefined): Partial<T>[] {
   const value = readJson(text)
   return Array.isArray(value) ? value.filter(isRecord) as Partial<T>[] : []

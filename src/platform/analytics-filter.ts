@@ -35,13 +35,13 @@ export function withoutSecrets(value: unknown): unknown {
     return Object.fromEntries(Object.entries(value).map(([name, part]) => [name, isSecret(name, part) ? '' : withoutSecrets(part)]))
   if (typeof value === 'string')
     return cleanText(value)
-  // Phone and identity numbers are removed, also when they are stored as numbers; all other numbers stay as they are.
+  // A phone or identity number may also be stored as a number.
   return typeof value === 'number' && cleanText(String(value)) === '' ? '' : value
 }
 
 function isSecret(name: string, value: unknown): boolean {
   const plainName = name.replace(/[_-]/g, '').toLowerCase()
-  // A text is a code that the user has typed; a number is an error code.
+  // A text may be a code that the user has typed; a number is an error code.
   if (plainName === 'code')
     return typeof value === 'string'
   // A masked number such as 138****0003 may stay.

@@ -64,7 +64,7 @@ export function recordedEvents(): readonly RecordedEvent[] {
   return recorded
 }
 
-/** Sends one request at a time; events that are recorded meanwhile go with the next one. Events that didn't arrive are sent again later. */
+/** Sends one request at a time. When it fails, its events go back to `waiting`. */
 async function send(): Promise<void> {
   takeFresh()
   if (sending || !waiting.length)

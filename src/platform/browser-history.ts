@@ -97,7 +97,7 @@ export function leaveFrameEntries(): void {
 /** The page shown at each entry, for the browser's forward button. */
 const shown = new Map<number, { address: string; user: string }>()
 
-/** Opens the page again that was closed last, if it belongs to the same user. Entries that now stand for the page on top are skipped. */
+/** Opens the page that was shown at the next entry above, if the user is the same. Entries of the page on top are skipped. */
 function goForward(): void {
   const above = positions.map((_, entry) => shown.get(entry)).slice(current)
   const page = above.find(page => page && page.address !== topPage.value?.address)

@@ -34,7 +34,7 @@ let isOffered = false
 
 function offerRestart(error: unknown): never {
   if (!isOffered) {
-    isOffered = true // ask only once, although a page may lack several parts
+    isOffered = true // one question is enough, even if a page lacks several parts
     void ask({ title: '需要重新打开应用', text: '应用已经更新，重新打开后即可继续使用。', yes: '重新打开', outlivesPage: true })
       .then(answer => answer === 'yes' && restartApp())
       .finally(() => isOffered = false)

@@ -4,7 +4,7 @@ import type { Push } from './push'
 import type { scan } from './scanner'
 import type { Wechat } from './wechat'
 
-/** refused: no permission; missing: not available on this phone; failed: anything else. */
+/** refused: not allowed by the user or the phone; missing: not available on this phone; failed: anything else. */
 export class PlatformError extends Error {
   constructor(readonly code: 'refused' | 'missing' | 'failed', message: string = code, readonly nativeCode?: number) {
     super(message)
@@ -38,7 +38,7 @@ export interface PhoneHost {
   pickPhotos?(most: number): Promise<LocalFile[]>
   /** By the package name on Android and the link scheme on iOS. */
   hasApp?(app: { android: string; ios: string }): Promise<boolean>
-  /** A native shell's own functions, used instead of the browser's. */
+  /** Functions that are used instead of the browser's. */
   overrides?: Partial<{
     readDevice: typeof readDevice
     /** When the result changes, the shell dispatches "online" or "offline" on the window. */

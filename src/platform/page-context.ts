@@ -4,7 +4,7 @@ import type { Listeners } from './lifetime'
 import type { PageSettings } from './page-table'
 import { currentSession, signedInUser } from './storage'
 
-/** What may have made a page's data outdated, other than the time that has passed. */
+/** What is known about the reason why a page's data may be outdated. */
 export interface OutdatedCause {
   /** The user has signed in or out, or changed the company. */
   accountChanged: boolean

@@ -13,7 +13,7 @@ export interface Page<K extends string> {
   readonly scrollTop: number
   /** Whether the page is scrolled down from its top. Reactive. */
   readonly isScrolled: boolean
-  /** Text of the title bar that the shell draws. */
+  /** The text of the title bar. */
   title: string
   scrollTo(top: number, smooth?: boolean): void
   /**

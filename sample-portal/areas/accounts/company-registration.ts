@@ -35,7 +35,7 @@ const formFields = [
   'business_license_photo',
 ] as const satisfies (keyof Company)[]
 
-/** Fields that are null keep their old value. */
+/** Leaves out fields that are null, so that a changed company keeps their old values. */
 const readForm = (body: any): Partial<Company> =>
   plainFields(body, formFields.filter(field => body[field] !== null))
 

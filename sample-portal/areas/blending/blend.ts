@@ -27,7 +27,7 @@ export interface Demand {
   tolerance: number
   maxSulfur: number
   tons?: number
-  /** Met if possible. */
+  /** The blend needn't meet these. */
   preferences: Preference[]
 }
 

@@ -23,7 +23,10 @@ const decimals = (value: number) => String(value).split('.')[1]?.length ?? 0
 /** The factor that turns values with up to four decimals into whole numbers. */
 const unitsOf = (values: readonly number[]) => 10 ** Math.min(4, Math.max(...values.map(decimals)))
 
-/** The cheapest shares within the limits; undefined when no blend meets them. `most` is the largest possible share of each coal. */
+/**
+ * The cheapest shares within the limits, or nearly the cheapest; undefined when no blend meets them. `most` is the largest
+ * possible share of each coal.
+ */
 export function findShares(costs: readonly number[], limits: readonly Limit[], most: readonly number[] = costs.map(() => fullShare)): number[] | undefined {
   const all = costs.map((_, coal) => coal)
   const free = solveFor(all, 0, costs, limits, most)

@@ -17,7 +17,7 @@ const salespeople = [['秦晓东', '15400001801'], ['栗文静', '15400001802']]
 /** The number contains the day on which the record was created: "HT202701030101". */
 export const numberOf = (letters: string, id: number, time: string) => `${letters}${time.slice(0, 10).replaceAll('-', '')}${String(id).padStart(4, '0').slice(-4)}`
 
-/** The two parties and their terms, which plans and loads copy from the contract. */
+/** The two parties and their terms. Plans copy them from the contract, and loads from the plan. */
 export function termsOf(deal: Terms): Terms {
   const { contract_num, seller_org_id, seller_org, buyer_org_id, buyer_org, buyer_phone, price_type } = deal
   const { seller_service_fee, seller_assay_fee, buyer_service_fee, buyer_assay_fee } = deal

@@ -63,7 +63,10 @@ export function unload(load: Load, note: Partial<Load> & { goods_receive_amount:
   })
 }
 
-/** How many sample loads of each plan are in which state. The settled ones share a settlement, as do the waiting and the rejected ones. */
+/**
+ * How many sample loads of each plan are in which state. The settled loads of a plan share one settlement, the waiting ones
+ * another, and the rejected ones a third.
+ */
 const firstLoads: [plan: number, settled: number, waiting: number, rejected: number, unloaded: number, underWay: number][] = [
   [1, 3, 0, 0, 0, 0],
   [2, 3, 0, 0, 0, 0],
@@ -120,8 +123,8 @@ export const loadsOf = (plan: Plan) => loads.where(load => load.plan_id === plan
 export const holdingFor = (plan: Plan, own = loadsOf(plan)) => holdingOf({ agreed_amount: plan.agreed_amount, isCompleted: plan.state === '已完成' }, own)
 
 /**
- * The plan as one side sees it. `settlement_price` is what the buyer has paid; only the seller of a completed plan sees what
- * the seller has got. After setting a new price, the seller sees `residue_freeze_amount` as if the buyer had agreed.
+ * The plan as one side sees it. `settlement_price` is what the buyer has paid or, for the seller of a completed plan, what the
+ * seller has got. After setting a new price, the seller sees `residue_freeze_amount` as if the buyer had agreed.
  */
 export function shownPlan(plan: Plan, side: Side): DeliveryPlan {
   const { state, log, agreed_amount, ...visible } = plan

@@ -5,7 +5,7 @@ const lettersForTrailers = lettersForSchools.map(text => text === '军' ? '挂' 
 
 const special = '港澳军警'
 
-/** Keys that are shown but disabled, by position. At the other positions these are "O" and `special`. */
+/** By position, counted from 0. At the other positions, "O" and `special` are disabled. */
 const disabledKeys: Record<number, string> = { 0: '', 1: `0123456789${special}`, 6: 'O' }
 
 /** A plate has seven characters, that of a new-energy truck eight. */
@@ -13,7 +13,7 @@ export const plateLength = 8
 
 export interface PlateKey { text: string; disabled: boolean }
 
-/** The keys for the character at `position`, which counts from 0. On a full plate all are disabled. A trailer's plate ends in 挂. */
+/** The keys for the character at `position`. After eight characters all are disabled. A trailer's plate ends in 挂. */
 export function plateKeys(position: number, trailer = false): PlateKey[] {
   const lastLetters = trailer ? lettersForTrailers : lettersForSchools
   const texts = position === 0 ? provinces : position === 6 ? lastLetters : letters

@@ -1,6 +1,6 @@
 /*
- * Of a long list that may be out of date, only the rows near the screen are reloaded. The others follow when the user scrolls to
- * them. Rows are identified by their ids.
+ * For refreshing only a part of a long list: the rows near the screen. The others follow when the user scrolls to them. Rows are
+ * identified by their ids.
  */
 
 export const idOf = (row: unknown): unknown => (row as { id?: unknown } | null)?.id
@@ -11,7 +11,7 @@ export function idsOf(rows: readonly unknown[]): Set<unknown> | undefined {
   return ids.size === rows.length && !ids.has(undefined) ? ids : undefined
 }
 
-/** Drops the rows of a page that are among the last ones of the list. New rows at the top may have moved them there. */
+/** Drops the rows of a page that are among the last ones of the list. New rows at the top may have moved them to this page. */
 export function withoutKnown<T>(page: readonly T[], last: readonly T[]): T[] {
   const known = idsOf(last)
   return page.filter(row => !known?.has(idOf(row)))
@@ -36,9 +36,9 @@ function endOfOrder(indexes: readonly number[]): number {
 }
 
 /**
- * Replaces a part of the rows by a reloaded page. Deleted rows disappear, new ones are added, and moved ones appear only once.
- * `start` is the index of the page's first row in the back end's list, which may have shifted. An unchanged row keeps its object,
- * so that it isn't rendered again, and a list without changes keeps its array.
+ * Replaces a part of the rows by a reloaded page. Rows deleted from that part disappear, new ones are added, and moved ones
+ * appear only once. `start` is the index of the page's first row in the back end's list, which may have shifted. An unchanged row
+ * keeps its object, so that it isn't rendered again, and a list without changes keeps its array.
  */
 export function mergePage<T>(rows: T[], page: readonly T[], start: number, isEnd: boolean): T[] {
   const indexes = new Map(rows.map((row, index) => [idOf(row), index]))

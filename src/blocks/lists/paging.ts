@@ -14,13 +14,13 @@ export interface PagingList<T> {
   /** Number of rows on all pages, if the response contains it. */
   readonly total?: number
   readonly state: 'idle' | 'loading' | 'more' | 'ended' | 'failed'
-  /** What the list is loading, or failed to load. */
+  /** What the list is loading, or tried to load last. */
   readonly step: 'reload' | 'refresh' | 'next'
   /** The message for the user if the last load failed. */
   readonly failure: string
   /** When the first page was last loaded, as "2026-05-06 08:05:00". */
   readonly updatedAt: string
-  /** The rows on the screen don't match the latest request, which is for another filter, user or company. */
+  /** The rows on the screen may belong to another filter, user or company than the latest request. */
   readonly isOutdated: boolean
   /** Incremented whenever the list has to scroll to its top. */
   readonly scrollToTopCount: number
@@ -30,8 +30,8 @@ export interface PagingList<T> {
    */
   reload(options?: { clear?: boolean; changed?: boolean; toTop?: boolean }): Promise<void>
   /**
-   * Reloads the rows in place: of a long list only those near the screen, and the others when they come into view. Joins a reload
-   * that has just begun, unless data were changed since.
+   * Reloads the rows in place: of a long list only those near the screen, and the others when they come into view. If the list
+   * `isOutdated`, page 1 is loaded instead. Joins a reload that has just begun, unless something has changed since.
    */
   refresh(): Promise<void>
   /** Has to be called when other rows have come into view. */
@@ -43,7 +43,7 @@ export interface PagingList<T> {
   retry(): void
 }
 
-/** In ms. A reload that began earlier isn't joined, because other users may have changed something since. */
+/** In ms. A reload that began longer ago isn't joined, because other users may have changed something since. */
 const dedupeInterval = 2000
 
 /** `first` is the first page, if it is already loaded; `failed` is the default message for a failure. */
@@ -53,7 +53,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
   let hasMore = first !== undefined && first.length >= size
   /** The account whose rows are shown. */
   let account = ''
-  /** The ids of those rows of a long list that still have to be reloaded. */
+  /** The ids of the rows that still have to be reloaded. */
   let staleIds = new Set<unknown>()
   /** The latest request. `reloadBegan` is when it began, if a refresh may join it. */
   let request = { controller: new AbortController(), account: '', reloadBegan: -Infinity }
@@ -167,7 +167,7 @@ export function createPagingList<T>(load: LoadPage<T>, size: number, first?: rea
         return
       if (list.isOutdated)
         list.rows = []
-      // If the user has already been told the reason, the list only shows its general message.
+      // If the user has already been told the reason, the message `failed` is enough.
       finish('failed', failed && wasHandled(error) ? failed : failureText(error, failed))
     }
   }

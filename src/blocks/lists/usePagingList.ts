@@ -12,9 +12,9 @@ interface PagingOptions<T> {
   /** "shown" loads the list when the page is shown, "manual" when the page calls `reload`. */
   start?: 'shown' | 'manual'
   /**
-   * Whether the list is refreshed when it may be out of date; true has no effect on "manual" lists. "hourly" refreshes it only if
-   * an hour has passed, for instance because prices may have changed overnight. After a login or a change of company, a list that
-   * has been loaded is always refreshed.
+   * Whether a successfully loaded list is refreshed when it may be out of date; true has no effect on "manual" lists. "hourly"
+   * refreshes it only if an hour has passed, for instance because prices may have changed overnight. After a login or a change of
+   * company it is refreshed in any case.
    */
   refresh?: boolean | 'hourly'
   /** The first page, if it is already loaded. */
@@ -25,7 +25,7 @@ interface PagingOptions<T> {
 
 /**
  * A list that is loaded page by page, to be shown by `<PagingList :list>`. By default it loads as soon as its page is shown, and
- * refreshes the loaded rows in place when they may be out of date.
+ * refreshes its rows when they may be out of date.
  */
 export function usePagingList<T>(load: LoadPage<T>, { size = 10, start = 'shown', refresh = true, first, failed }: PagingOptions<T> = {}): PagingList<T> {
   let isOver = false

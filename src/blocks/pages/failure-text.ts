@@ -1,6 +1,6 @@
 export const notLoaded = '没有加载出来，请稍后再试'
 
-/** A message for the user about why something has failed; `fallback` if the reason isn't known. */
+/** The message for the user that an error contains; `fallback` if it has none. */
 export function failureText(error: unknown, fallback = notLoaded): string {
   const text = error instanceof Error ? error.message : ''
   // An HTTP status code doesn't help the user.

@@ -3,7 +3,7 @@ import { createRecord } from './record'
 
 type Outcome = string | null | { refused: string } | Error
 
-/** Loads a record several times. Each response arrives after the given time, in ms. */
+/** Loads a record once for each outcome, which arrives after the given time, in ms. */
 async function readInTurn(...outcomes: [ms: number, outcome: Outcome][]) {
   const left = [...outcomes]
   const record = createRecord<string>(async () => {

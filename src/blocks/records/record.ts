@@ -13,7 +13,7 @@ export type LoadRecord<T> = (signal: AbortSignal) => Promise<ApiResponse<T | nul
 export interface LoadedRecord<T> {
   readonly value: T | undefined
   readonly state: 'loading' | 'ready' | 'failed' | 'gone'
-  /** Why the record can't be shown, if the back end gave a reason. */
+  /** Why the record can't be shown. May be empty. */
   readonly reason: string
   /**
    * The error of the latest request, whatever is shown. If a page shows its message itself, the loader has to throw a `HandledError`:

@@ -13,13 +13,16 @@ export interface RecordOptions {
   keepPrevious?: boolean
   /** Shows the loading bar while the record loads. Screen readers read this text. */
   mask?: string
-  /** If false, a loaded value is refreshed only after a login or a change of company. */
+  /** If false, a loaded value is refreshed automatically only after a login or a change of company. */
   refresh?: boolean
-  /** For a record that fills in a form: it isn't reloaded, because that would overwrite what the user has typed. */
+  /** For a record that fills in a form: once loaded, it isn't refreshed, because that could overwrite what the user has typed. */
   loadOnce?: boolean
 }
 
-/** The record of a page or a component, to be shown by `<RecordView :record>`. It loads at once, and again in the background when it may be out of date. */
+/**
+ * The record of a page or a component, which `<RecordView :record>` can show. It loads at once, and by default again in the
+ * background when it may be out of date.
+ */
 export function useRecord<T>(ask: LoadRecord<T>, { watch: sources, keepPrevious = false, mask, refresh = true, loadOnce = false }: RecordOptions = {}): LoadedRecord<T> {
   const record = createRecord(ask)
   void record.load()

@@ -19,7 +19,7 @@ const useArticleMarks = () => ({
 export function useArticleActions() {
   const marks = useArticleMarks()
   return {
-    /** Collects or likes the article, or undoes it. Returns whether the back end accepted this. */
+    /** Collects or likes the article, or undoes it. Returns whether that has succeeded. */
     async toggle(article: AnalystArticle, kind: ReactionKind): Promise<boolean> {
       const { ok, msg } = await withLoadingBar(marks[kind]({ id: article.id }, !hasReaction(article, kind)))
       if (msg)

@@ -19,7 +19,7 @@ export async function readAnalyst(id: Id) {
   return { ...answer, data: answer.data && reactive(answer.data) }
 }
 
-/** Follows or unfollows an analyst. On success it calls `followed`, so that the page can reload. */
+/** Returns a function that follows or unfollows an analyst. On success it calls `followed`, so that the page can reload. */
 export function useFollowing(followed = () => {}) {
   const setFollow = useAnalystFollow()
   return async (analyst: Analyst) => {
@@ -27,7 +27,7 @@ export function useFollowing(followed = () => {}) {
     const { ok, msg } = await withLoadingBar(setFollow({ id }, !give_id))
     if (!ok)
       return toast(msg)
-    analyst.give_id = give_id ? '' : id // only the button shows the result, so it changes even if the page doesn't reload
+    analyst.give_id = give_id ? '' : id // the button shows the result even if the page doesn't reload
     followed()
   }
 }

@@ -18,7 +18,7 @@ export interface CargoPlace {
   province: string
   city: string
   district: string
-  /** Empty until a point is picked. */
+  /** Empty if unknown. */
   latitude: number | ''
   longitude: number | ''
 }

@@ -10,7 +10,7 @@ import { scan } from './scanner'
 import { panelIsOpen, settings } from './settings'
 import { wechat } from './wechat'
 
-/** The simulated phone for development and tests. It has everything that a `PhoneHost` can have. */
+/** The simulated phone for development and tests. */
 export const developmentHost: PhoneHost = {
   login,
   wechat,

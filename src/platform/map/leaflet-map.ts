@@ -101,7 +101,7 @@ export function openMap(box: HTMLElement, { center, zoom, pinned, tapped, draggi
   }
 }
 
-/** The lower end of the pin marks the position. Labels come from other people, so they are inserted as text, not as HTML. */
+/** The lower end of the pin marks the position. Labels may come from other people, so they are inserted as text, not as HTML. */
 function pin({ icon, width = 40, height = 40, label }: MapMarker) {
   const element = document.createElement('div')
   const picture = element.appendChild(document.createElement(icon ? 'img' : 'i'))

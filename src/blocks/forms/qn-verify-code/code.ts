@@ -12,8 +12,8 @@ export function readCode(typed: string, size: number, { digits = true, refused =
 }
 
 /**
- * Lets the back end check the entered code. If the user has corrected a wrong code before the response, the new code is checked
- * instead; undefined if that is still incomplete.
+ * Lets the back end check the entered code. If that fails and the user has changed the code meanwhile, the new one is checked;
+ * undefined if that is still incomplete.
  */
 export async function checkCode<Answer extends ApiResponse<unknown>>(code: Readonly<Ref<string>>, check: (code: string) => Promise<Answer>): Promise<Answer | undefined> {
   const checked = code.value

@@ -14,7 +14,10 @@ interface CarouselOptions {
   whenSwiped: () => void
 }
 
-/** Slides that advance automatically and by swipes. In a circular carousel, `place` goes on counting beyond both ends. */
+/**
+ * Slides that the user swipes, and that can also advance by themselves. In a circular carousel, `place` goes on counting beyond
+ * both ends.
+ */
 export function useCarousel({ count, circular, interval, whenSwiped }: CarouselOptions) {
   const place = ref(0)
   /** How far the user has dragged the slides, in px. */
