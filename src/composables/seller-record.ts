@@ -24,7 +24,7 @@ export async function refreshSellerRecord(): Promise<boolean> {
     return true
   const answer = await bulkTradeApi.getSellerBulkContractInfo().catch(() => undefined)
   if (!answer || readStored('token') !== token)
-    return false // or somebody else is signed in by now
+    return false // or the session has ended
   if (answer.ok)
     writeStored('sellerBulkContractInfo', answer.data)
   else

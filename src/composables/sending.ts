@@ -26,7 +26,7 @@ import { requireUploads } from './uploads'
 export interface Sending<Payload, Data, Secret> {
   /** Sends the payload. `secret` is for what must be neither stored nor compared, such as a password. */
   send: (payload: Payload, secret: Secret) => Promise<ApiResponse<Data>>
-  /** Throws unless the user agrees to what has changed since they first saw it: see `useChangeConfirmation`. */
+  /** Throws if the user doesn't agree to what has changed since they first saw it: see `useChangeConfirmation`. */
   confirmChanges?: (payload: Payload, secret: Secret) => Promise<unknown>
   /** What the user reads if the back end gives no message: when it was done, when it was refused, when that isn't known yet. */
   done?: string
@@ -44,8 +44,8 @@ export interface Sending<Payload, Data, Secret> {
 export type Send<Payload, Data, Secret> = (payload: Payload, secret: Secret) => Promise<ResponseWithMessage<Data>>
 
 /**
- * No response came, and nothing shows whether the request was done. After any other error it wasn't, as long as the same user is
- * signed in.
+ * No response came, and nothing shows whether the request was done. Any other error means that this attempt had no effect, as
+ * long as the same user is signed in.
  */
 export class UnansweredError extends HandledError {}
 
@@ -115,7 +115,7 @@ export function recordAndSend<Data>({ sent, unanswered, loading = '提交中', p
 
 /**
  * Checks whether something was done, up to `attempts` times. Returns what proves it, nothing if it wasn't done, and 'unclear' if
- * that can't be found out. Only covers the page where the user has started it.
+ * that can't be found out. The mask covers only the page where the user has started it.
  */
 const checkResult = (page: PageInstance | undefined, find: () => Promise<unknown>, attempts = 1) => withMask('正在核实结果', async () => {
   for (let left = attempts; ; left--) {

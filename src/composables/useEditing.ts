@@ -16,7 +16,7 @@ interface Editing<Body, Data> extends Omit<Sending<Partial<Body>, Data, void>, '
    * agreed to.
    */
   confirmChanges?: (changes: Partial<Body>) => Promise<Body>
-  /** Groups of fields that only make sense together, such as a town and its street: if the user changes one, all are sent. */
+  /** Groups of fields that belong together, such as a town and its street: if the user changes one, all come from the form. */
   together?: readonly (readonly (keyof Body)[])[]
 }
 

@@ -5,13 +5,13 @@ export interface FilterPanel {
   sortList: readonly SortButton[]
   /** From top to bottom. */
   sections: readonly Section[]
-  /** Shown below them when the user asks for more. */
+  /** Shown below the others. The user can hide them. */
   moreSections: readonly Section[]
   /** Whether opening the areas of a region hides `moreSections`. */
   areasFoldMore?: boolean
   /** The order in which the filters are sent. */
   filterOrder: readonly Section['field'][]
-  /** Taps are recorded under this name. */
+  /** The analytics event for choices in the panel. */
   clickEvent?: string
   /** Reads the initial choices from the query of the page. */
   preset?(query: Readonly<Record<string, string>>): Preset | undefined
@@ -22,7 +22,7 @@ export type Preset = Partial<Record<OptionList['name'], string | readonly string
 
 export type Section = OptionSection | RangeSection
 
-/** Its options are in the section itself ("choice"), or in a sheet for each region ("areas"). */
+/** "choice" shows options in the section itself, "areas" shows a button for each region, which opens a sheet. */
 export interface OptionSection {
   kind: 'choice' | 'areas'
   field: 'coalType' | 'blockType' | 'coalGrade' | 'coalGradeQuery' | 'grade' | 'produceType' | 'miningArea'
@@ -31,9 +31,9 @@ export interface OptionSection {
   isSingle?: boolean
   /** One option has to stay chosen. This message is shown when the user tries to deselect the last one. */
   atLeastOneMessage?: string
-  /** The number of options shown in the section. A sheet shows all of them. */
+  /** Outside a popup, the section shows only this many options, and a sheet shows all of them. */
   shown?: number
-  /** The number of lines that the options of a dictionary take, if more than one. The space is reserved while they are loading. */
+  /** The number of lines for which space is reserved while the options are loading. */
   lines?: number
 }
 
@@ -50,7 +50,7 @@ export interface OptionList {
   child?: number | string
   /** The beginning of every name in the dictionary. It isn't shown. */
   prefix?: string
-  /** Shown while nothing is chosen. */
+  /** The text for the list while nothing is chosen. */
   placeholder?: string
   /** The name of the analytics property that records taps in this list. */
   clickProperty?: string

@@ -5,7 +5,7 @@ interface SortStep { code: GoodsSortCode; sortValue: 'up' | 'down' }
 
 export interface SortButton {
   text: string
-  /** The orders that one tap after another selects. The tap after the last one shows the newest goods first again. */
+  /** The orders that one tap after another selects. The tap after the last one selects "最新". */
   steps: readonly SortStep[]
 }
 

@@ -9,12 +9,12 @@ import type { FilterPanel, OptionList, OptionSection, Preset, RangeSection } fro
 type FilterSections = Pick<FilterPanel, 'sections'> & Partial<Pick<FilterPanel, 'moreSections' | 'areasFoldMore'>>
 
 interface PanelListeners {
-  /** The choices have changed. */
+  /** The choices may have changed. */
   changed(): void
-  /** For analytics: the user has chosen an option in a list, or typed a range. */
+  /** For analytics: the user has tapped an option in a list, or typed a range. */
   tapped?(list: OptionList): void
   typed?(section: RangeSection): void
-  /** A sheet has opened or closed. */
+  /** A sheet may have opened or closed. */
   sheetTapped?(isOpen: boolean): void
   /** The pause in ms after which typed values are applied. Use 0 if a change doesn't send a request yet. */
   typingPause?: number
@@ -29,7 +29,7 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
   // ---- Options
 
   const isFetching = ref(true)
-  /** The initial choices. Each list applies them when it has loaded, unless the user has already chosen something. */
+  /** The initial choices, for lists that are still loading. Discarded when the user taps an option. */
   let initial = preset
   const chosenFor = (name: OptionList['name']) => initial ? [initial[name] ?? []].flat() : chosenTexts(choices.lists[name])
 
@@ -79,7 +79,7 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
   const showsMore = ref(Boolean(preset))
   /** The open sheet. It shows all options of one list. */
   const sheet = shallowRef<{ section: OptionSection; list: OptionList }>()
-  /** The region whose areas were opened last. */
+  /** The region to highlight. */
   const region = shallowRef<OptionList>()
 
   const shownSections = computed(() => [...sections, ...showsMore.value ? moreSections : []]
@@ -130,7 +130,7 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
     changed()
   }
 
-  /** Doesn't call `changed`; the caller has to do that. */
+  /** Doesn't call `changed`. */
   function clearAll() {
     whenTyped.cancel()
     initial = undefined

@@ -14,7 +14,7 @@ export const notOpened: Record<Exclude<FundAccountState, 'Opened'>, { title: str
 
 export type FundsView = { state: keyof typeof notOpened } | { state: 'Opened'; account: FundAccount; totals?: FundFlowTotals }
 
-/** The state, if it is known without asking the bank: a company needs to exist and to have its documents before it can have an account. */
+/** The state, if it is known without a request: a company has to exist and have its documents before it can have an account. */
 export function stateFromCompany(company: BuyerCompany | undefined): 'Unregistered' | 'StoreIncomplete' | undefined {
   if (!company)
     return 'Unregistered'

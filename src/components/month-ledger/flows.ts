@@ -11,7 +11,7 @@ export interface Flow {
   /** The status of the transaction, if it has one. */
   state?: { text: string; colour: string }
   time: string
-  /** Whether the bank has a receipt for it. */
+  /** Adds a button for the bank's receipt. */
   hasReceipt?: boolean
 }
 

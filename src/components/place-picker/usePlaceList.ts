@@ -7,7 +7,7 @@ import { useLatest } from '@/composables/useLatest'
 
 export interface PlaceRow {
   place: PlaceListItem
-  /** The distance from the current point. */
+  /** Such as "1.2公里". */
   distance?: string
 }
 
@@ -70,7 +70,7 @@ export function usePlaceList() {
       return orRetry(() => found.load(async () => {
         const places = await searchPlaces(text, near)
         return places && toRows(places, from)
-      })).catch(() => false) // the user has already seen a message about the network
+      })).catch(() => false) // `retry` is set
     },
 
     /** Keeps the current rows, even if a search is still running. */

@@ -54,7 +54,7 @@ export async function readCompany(id: Id): Promise<BuyerCompanyRegistration> {
   return { ...known, id, county, latitude: location?.lat, longitude: location?.lng, legal_person_id_card_expiration_date }
 }
 
-/** Fields that belong together: if one has changed, all of them are sent. */
+/** Fields that belong together: if one has changed, all of them are taken from the form. */
 export const placeFields = [
   'ship_address',
   'region_address',
@@ -67,8 +67,8 @@ export const placeFields = [
 ] as const satisfies (keyof CompanyForm)[]
 
 /**
- * Saves the form of an existing company. `opened` is the form before the user changed it: only the changes are applied, because
- * other fields may have been changed on another phone.
+ * Saves the form of an existing company. `opened` is the form before the user changed it. It shows what the user has changed,
+ * because other fields may have been changed on another phone.
  */
 export function useCompanyCompletion() {
   let id: Id

@@ -5,7 +5,7 @@ import type { FilterEntry, Id, PageQuery } from '@/api/types'
 import { companyId } from '@/composables/useUser'
 import { pageRows } from '@/utils/page-rows'
 
-/** The current company's requests with one of these states, the newest first. */
+/** The query for the current company's requests with one of these states, the newest first. */
 export const ownRequests = (page: number, size: number, statuses: readonly TransportOrderStatus[], more: FilterEntry[] = []): PageQuery => ({
   page,
   size,

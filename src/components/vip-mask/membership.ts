@@ -23,7 +23,7 @@ export function signsInFirst(): boolean {
   return hasLeft
 }
 
-/** Opens the membership page. `purchaseChannel` says where the user was before. */
+/** Opens the membership page, unless the user has to sign in first. `purchaseChannel` says where the user was before. */
 export async function openMembership(purchaseChannel = '看报价'): Promise<void> {
   if (!signsInFirst())
     await navigateWithQuery('/subPackages/mine-package/vip/index', { purchaseChannel })
