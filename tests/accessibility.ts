@@ -11,7 +11,7 @@ export function findAccessibilityProblems(page: Element): string[] {
     return 0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05
   }
 
-  /** The background colour behind the middle of a text, or undefined where it is a picture. */
+  /** The background colour behind the middle of a text; undefined if it can't be determined, for instance on a picture. */
   function backgroundOf(element: Element, { left, top, width, height }: DOMRect): Colour | undefined {
     const stack = document.elementsFromPoint(left + width / 2, top + height / 2)
     const layers: Colour[] = []

@@ -28,7 +28,7 @@ export async function chooseRegion(app: App) {
   await expect(app.top.getByRole('button', { name: '请选择实际经营地址' })).toBeHidden()
 }
 
-/** Fills in the registration of a company: documents and address. A business licence in `handed` is uploaded already. */
+/** Fills in a registration with documents. A business licence in `handed` is uploaded already. */
 export async function fillIn(app: App, kind: '企业' | '个体工商户' | '个人', handed: DocumentName[] = []) {
   if (kind !== '个人' && !handed.includes('营业执照'))
     await uploadDocuments(app, '营业执照')

@@ -18,7 +18,8 @@ const elementKey = 'element-6066-11e4-a52e-4f735466cecf'
 
 /**
  * The app in WebKit, the engine of every iPhone. Playwright can't control the WebKit that Debian installs, so this class uses
- * WebDriver. It can do less, but that is enough: the other journeys test the app's rules, these only that the app works on an iPhone.
+ * WebDriver. It can do less, but that is enough: the other journeys test the app's rules, these only that the app works on an
+ * iPhone.
  */
 export class IPhone {
   private readonly world = randomUUID()

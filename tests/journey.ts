@@ -26,11 +26,11 @@ async function closeApp(page: Page) {
  * What a user does in the running app. Each journey has sample data of its own:
  *
  *   test('a buyer …', async ({ app }) => {
- *     await app.signIn()                                          // 周启明; for other users see sample-portal/areas/accounts/users.ts
+ *     await app.signIn()                                        // 周启明; for other users see sample-portal/areas/accounts/users.ts
  *     await app.open('pages/mine/mine')
- *     await app.top.getByText('我的关注').click()                  // `top` is the page that the user sees
- *     await app.arrive('pages/mine/attention')                    // the page that this opens
- *     await app.act('卖货订单', 7001, '确认订单')                   // what the seller does
+ *     await app.top.getByText('我的关注').click()                // `top` is the page that the user sees
+ *     await app.arrive('pages/mine/attention')                  // the page that this opens
+ *     await app.act('卖货订单', 7001, '确认订单')                 // what the seller does
  *     expect(await app.records('sale orders')).toContainEqual(…)
  *   })
  *
@@ -115,8 +115,9 @@ export class App {
   }
 
   /**
-   * Waits until no request is pending, no new one follows and the browser is idle. It counts idle moments, not milliseconds, so that
-   * a busy machine gets the time it needs. Can't be used while the phone's clock is paused.
+   * Waits until no request is pending, no new one follows and the browser is idle. It counts idle moments, not milliseconds, so
+   * that a busy machine gets the time it needs. It stops waiting after 250 checks. Can't be used while the phone's clock is
+   * paused.
    */
   async settle(): Promise<void> {
     const idle = () => this.page.evaluate(() => new Promise<void>(resolve => requestIdleCallback(() => resolve(), { timeout: 500 }))).catch(() => {})
@@ -242,9 +243,9 @@ async function wipe(page: Page, isTimed: boolean): Promise<boolean> {
 
 interface Options {
   /**
-   * After a journey, its phone is wiped for the next one. Journeys that do something that a wipe doesn't undo, such as adding a
-   * script or slowing down the network, or that need an empty cache, take a "new" phone. On a "timed" phone a journey controls
-   * the time, with `app.page.clock.runFor(…)`. A single journey can just install a clock.
+   * After a successful journey, its phone is wiped for the next one. Journeys that do something that a wipe doesn't undo, such as
+   * adding a script or slowing down the network, or that need an empty cache, take a "new" phone. On a "timed" phone a journey
+   * controls the time, with `app.page.clock.runFor(…)`. A single journey can just install a clock.
    */
   phone: 'wiped' | 'timed' | 'new'
 }

@@ -6,7 +6,7 @@ export type QuoteSide = 'one' | 'two'
 
 type Prices = Partial<QuotePriceItem>
 
-/** The only price that a row has space for: an announced one rather than the current one, and one without tax rather than with tax. */
+/** The only price that a row has space for: preferably an announced one, and preferably one without tax. */
 export function rowQuote({ show_quotation: one, show_quotation_two: two, nextPrice, ...now }: Prices) {
   const [first, second] = [one ? nextPrice?.one : undefined, two ? nextPrice?.two : undefined]
   const announced = first?.goods_price || second?.goods_price
@@ -32,7 +32,7 @@ export interface SideQuote {
 /** How much one of a product's two prices rose or fell, even if it isn't published now. */
 export const changeOf = ({ one_vote_gains, two_vote_gains }: Prices, side: QuoteSide) => side === 'one' ? one_vote_gains : two_vote_gains
 
-/** One of a product's two prices at a given time; undefined if it isn't published. */
+/** One of a product's two prices; undefined if it isn't published. */
 export function sideQuote(product: Prices, side: QuoteSide, now = Date.now()): SideQuote | undefined {
   const [isShown, price] = side === 'one'
     ? [product.show_quotation, product.one_vote_price]

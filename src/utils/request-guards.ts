@@ -4,7 +4,10 @@ import { RefusalError } from '@/platform/errors'
 /** Rejects lists at compile time, because `unwrapOkData` returns an empty object for missing data. */
 type NoList<Data> = Extract<Data, readonly unknown[]> extends never ? unknown : 'Lists have unwrapOkList'
 
-/** The data of a response; an empty object if there are none. Throws if the request was refused, with the back end's message or `otherwise`. */
+/**
+ * The data of a response; an empty object if there are none. Throws if the request was refused, with the back end's message or
+ * `otherwise`.
+ */
 export function unwrapOkData<Data>(answer: ApiResponse<Data> & NoList<Data> | null | undefined, otherwise = '数据加载失败'): NonNullable<Data> {
   if (answer?.ok !== true)
     throw new RefusalError(answer?.msg || otherwise)

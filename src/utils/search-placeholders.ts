@@ -3,7 +3,7 @@ import { dedupeKeywords } from './text'
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** What the user searched for, newest first. */
+    /** The user's searches and questions to the assistant, newest first. */
     sousuo: string[]
   }
 }

@@ -1,6 +1,6 @@
 export const defaultSearchPlaceholder = '输入煤矿、煤厂、品名、煤种、热值、用途搜索'
 
-/** Hints that only say what can be entered. They are never searched for. */
+/** Hints that only say what can be entered, so an empty search field doesn't search for them. */
 export const searchPlaceholders: readonly string[] = Object.freeze([
   defaultSearchPlaceholder,
   '输入煤矿、煤厂、品名、煤种、热值搜索',
@@ -9,7 +9,7 @@ export const searchPlaceholders: readonly string[] = Object.freeze([
   '请输入内容',
 ])
 
-/** Popular search words. To users who haven't searched yet, search bars also suggest them in turn. */
+/** Popular search words. While the search history is empty, search bars also suggest them in turn. */
 export const guessKeywords: readonly string[] = Object.freeze([
   '一三籽',
   '二五籽',

@@ -10,7 +10,7 @@ const leaves = (value: unknown, path = ''): [path: string, value: string][] =>
       ]
     : [[path, plain(value)]]
 
-/** The same text for all forms in which the back end may return a value: "600.0" is 600, and 0, false or an empty text may be missing. */
+/** The same text for different forms of a value: "600.0" equals 600, and 0, false and an empty text equal a missing value. */
 function plain(value: unknown): string {
   const text = withoutBidiControls(String(value || '')).trim()
   const number = /^-?\d+(?:\.\d+)?$/.test(text) ? preciseDecimal(text).toFixed() : text
@@ -32,7 +32,7 @@ export type Hashes = Record<string, number>
 export const hashFields = (sent: unknown): Hashes =>
   Object.fromEntries(leaves(sent).filter(([, value]) => value).map(([path, value]) => [path, hashText(value)]))
 
-/** An FNV-1a hash, cut to 16 bits, so that many phone numbers have the same one. */
+/** A hash of only 16 bits, so that many phone numbers have the same one. */
 function hashText(text: string): number {
   let hash = 0x811C9DC5
   for (const character of text)

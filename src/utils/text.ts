@@ -12,12 +12,12 @@ export const cutText = (text: string, most: number): string => text.slice(0, mos
 /** A text with more than `most` characters is cut to the first `kept` ones and "...". */
 export const shorten = (text = '', most: number, kept = most): string => text.length > most ? `${cutText(text, kept)}...` : text
 
-/** A text with numbers in it, such as textOrDash`${tons}吨`. Each missing number becomes "-"; if all are missing, so does the whole text. */
+/** A text with values, such as textOrDash`${tons}吨`. A missing value becomes "-"; if all are missing, so does the whole text. */
 export function textOrDash(texts: TemplateStringsArray, ...figures: unknown[]): string {
   return figures.every(isMissing) ? '-' : String.raw({ raw: texts }, ...figures.map(figure => isMissing(figure) ? '-' : figure))
 }
 
-/** The entries of a text such as "a.png,b.png", as the back end writes its lists. */
+/** The entries of a text such as "a.png,b.png", as the back end writes some lists. */
 export const splitList = (text?: string | null): string[] => String(text ?? '').split(',').map(entry => entry.trim()).filter(Boolean)
 
 export const removeWhitespace = (text: string): string => text.replace(/\s/g, '')

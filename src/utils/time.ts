@@ -147,7 +147,7 @@ const smallUnits = [[day, '天前'], [hour, '小时前'], [minute, '分钟前']]
 
 function describeAge(date: Date): string {
   const age = Date.now() - date.getTime()
-  // Twelve months of 30 days count as a year, although it has five days more.
+  // Twelve months of 30 days count as a year, although a year has five days more.
   return largestUnit(age >= 12 * month ? Math.max(age, year) : age, [[year, '年前'], [month, '个月前'], ...smallUnits])
 }
 

@@ -3,8 +3,8 @@ import { withCommas } from './format-money'
 import { formatDateByPattern } from './time'
 
 /**
- * "1,234.50", for the shippers' wallet. `formatMoney` would round "1.005" and leave other texts unchanged. Here everything that isn't
- * an exact amount becomes "--", since an unknown balance must not look like a real one.
+ * "1,234.50", for the shippers' wallet. Unlike with `formatMoney`, everything that isn't an exact amount becomes "--", even
+ * "1.005", since an unknown balance must not look like a real one.
  */
 export function formatMoneyText(value: unknown): string {
   const [, sign, whole, decimals = ''] = /^(-?)(\d+)(?:\.(\d{1,2}))?$/.exec(String(value ?? '').trim()) ?? []
@@ -21,14 +21,14 @@ export function checkWithdrawAmount(typed: string): string {
   return /[1-9]/.test(amount) ? '' : '请输入有效的正金额'
 }
 
-/** Asked before another withdrawal, if the last one turns out to have been submitted. */
+/** Asks whether to withdraw again, although an earlier withdrawal turned out to have been submitted. */
 export const withdrawAgainText = ({ amount }: { amount: unknown }): string => `上次提现￥${String(amount)}的申请已经提交。\n还要再提现一次吗？`
 
 /** The text for the `status` of a withdrawal. */
 export const withdrawStatusText = (status: unknown): string =>
   status === 1 ? '提现成功' : status === 2 ? '提现处理中' : status === 0 ? '提现失败' : '结果待核实'
 
-/** The message of an error, if it is meant for users. Of requests without a response, only those that timed out have one. */
+/** The message of an error. If a request got no usable response, it is `otherwise`, unless the request timed out. */
 export const errorText = (failure: unknown, otherwise = '加载失败，请重试'): string =>
   (failure instanceof Error && (failure instanceof TimeoutError || !(failure instanceof RequestError)) && failure.message) || otherwise
 

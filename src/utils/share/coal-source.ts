@@ -85,7 +85,7 @@ function firstPicture(pictures: unknown): string | undefined {
 
 export interface CoalSourceLinkOptions { userId?: string | number; search?: string }
 
-/** The page's path, with the id of the user who shares it. `sharerKey` differs between the mini program and the web site. */
+/** The page's path. `sharerKey` is the parameter for the user's id, which differs between the mini program and the web site. */
 function pagePart(kind: CoalSourceKind, source: CoalSourceEntity | null | undefined, { userId, search = 'false' }: CoalSourceLinkOptions, sharerKey: string): string {
   const sharer = userId ? `${sharerKey}=${userId}` : ''
   if (kind === 'index')

@@ -41,7 +41,10 @@ const quotationTexts = {
 /** Lets the user choose between a friend and Moments; undefined if they cancel. */
 export const chooseScene = () => showLayer<Scene | undefined>(ShareSheet, {}, undefined)
 
-/** Shares with a friend or on Moments, as the user chooses. Without a type, analytics don't record it. `whenChosen` is called before sharing has ended. */
+/**
+ * Shares with a friend or on Moments, as the user chooses. Without a type, analytics don't record it. `whenChosen` is called
+ * before sharing has ended.
+ */
 export async function showShareSheet(payload: SharePayload, type = '', whenChosen?: () => void): Promise<void> {
   const scene = await chooseScene()
   if (!scene)
@@ -78,7 +81,10 @@ export function sharePathToChat(share: ChosenShare): Promise<void> {
 export const sharedMiniProgram = (page: string): SharedMiniProgram =>
   ({ id: miniProgramId, path: miniProgramPath(page), type: 0, webUrl: shareCardFallbackUrl })
 
-/** Passes a request with its picture to WeChat. Analytics record a successful share by its type, with the record; without a type they don't. */
+/**
+ * Passes a request with its picture to WeChat. Analytics record a successful share by its type, with the record; without a type
+ * they don't.
+ */
 export async function sendShare(request: ShareRequest, picture: string | undefined, type?: string, record?: object, maxMaskTime = 3000): Promise<void> {
   const unmask = startMask('分享中...')
   function endMask() {

@@ -37,7 +37,7 @@ describe('the picture of a card', () => {
   const card = { provider: 'weixin', type: 5, scene: 'WXSceneSession' } as const
   const inStore = 'https://media.example/a.png'
 
-  /** Each entry is the size of one download, 0 for one that fails. */
+  /** Each entry of `sizes` is the size of one download, 0 for one that fails. */
   it.each([
     ['the first that is small enough', inStore, [100], '1'],
     ['a smaller one', inStore, [300, 0, 90], '3'],

@@ -3,7 +3,7 @@ import { FormError } from '@/platform/problems'
 import { metresBetween } from '../places/place-list'
 import { SettlementTonsRule } from './codes'
 
-/** What the carriers' platform accepts as a load. Each check throws an error with a message for the user, which the form shows. */
+/** What the carriers' platform accepts as a load. Each check throws an error with a message for the user. */
 
 /** A place of loading or unloading, as in the forms. */
 export interface FreightPlace {

@@ -3,7 +3,7 @@ import { dedupeKeywords } from '../text'
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** The goods names that the user has saved, latest first. */
+    /** The saved goods names, latest first. */
     freight_source_goods_name_tags: string[]
   }
 }

@@ -12,7 +12,7 @@ export function firstNumber(value: unknown): number | undefined {
   return found ? Number(found[0]) : undefined
 }
 
-/** The option for a value: the one with the same number, or the one for anything else. */
+/** The option with the same number as the value, or else the one for anything else; undefined for a value without a number. */
 export function choiceOfLoss(options: readonly string[], value: string, anythingElse = otherIn(options)): string | undefined {
   const number = firstNumber(value)
   return number === undefined ? undefined : options.find(option => firstNumber(option) === number) ?? anythingElse
