@@ -37,7 +37,7 @@ for (const [route, list] of Object.entries(lists)) {
       const text = texts[place]!
       await (tap ? card.getByText(tap, { exact: true }).first().click() : card.click({ position: { x: 60, y: 20 } }))
       await expect(app.top).not.toHaveAttribute('data-route', route)
-      // Articles are web pages in a frame.
+      // News and videos are web pages in a frame.
       const read = () => Promise.all([app.top, ...app.page.frames().slice(1).map(frame => frame.locator('body'))].map(one => one.innerText()))
       for (const part of alsoOnDetailPage)
         await expect.poll(async () => (await read()).join('\n')).toContain(part.exec(text)![0])

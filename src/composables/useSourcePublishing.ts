@@ -8,7 +8,7 @@ import { useIdempotentSend } from './useIdempotentSend'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** A load or a truck request was published, or may have been. */
+    /** The list of loads has to be loaded again: a load was published, or may have been. */
     'source-goods-refresh': void
   }
 }

@@ -122,9 +122,8 @@ export function closeSplash(): void {
 }
 
 /**
- * True while the app is being left or restarted. The app must not touch the browser's history then: a step of its own would
- * cancel the leaving, as a back press does, and after a change of address or a new entry the restarted app would lie above the
- * old entries.
+ * True while the app is being left or restarted. Meanwhile the app must not change the browser's history. Going back or forward
+ * would stop the app from closing, and a new entry would leave the old entries below the restarted app.
  */
 export const isLeaving = ref(false)
 for (const event of ['popstate', 'pagehide'])

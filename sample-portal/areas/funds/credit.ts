@@ -9,7 +9,7 @@ import { suppliers } from '../coal/suppliers'
 import { closingObstacles } from '../accounts/users'
 import { groupByDay } from './transfers'
 
-/** The credit that a merchant gives a company. The used part is the sum of its movements. */
+/** The credit that a merchant gives a company. The used part is what its movements have frozen and not released. */
 interface CreditLine {
   id: number
   company_id: number

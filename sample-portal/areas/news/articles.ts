@@ -15,7 +15,7 @@ export type Subject = CoalKind | number
 /** The subjects of the analysts, each with the coal whose price their articles quote. */
 export const fields: Record<string, Subject> = { 陕蒙块煤: '块煤', 港口动力煤: 5500, 焦煤: '焦煤', 电厂用煤: 5000, 籽煤: '籽煤', 铁路下水煤: 4500, 原粉煤: '原粉煤', 民用清洁煤: '块煤' }
 
-/** The price on the boards of a day, and its change within the last `days` days. */
+/** The market price on a day, and its change since `days` days earlier. */
 function quoteOn(day: number, days: number, subject: Subject) {
   const coal = products.find(one => one.product_type === subject)
   const priceAt = (day: number) => coal ? priceOn(coal.quoted, day) : valueOn(portIndex('CCI', Number(subject)), day)

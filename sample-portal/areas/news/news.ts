@@ -34,7 +34,7 @@ const notices: Text[] = [
 
 const tell = ([title, text]: Text) => ({ title, rich_text: `<p>${text}</p>` })
 
-/** A report with the figures of a day, a week or a month. */
+/** A section with a report every `days` days: the prices of that day, and their change within `days` days. */
 const report = (title: string, days: number, subjects: Subject[] = ['块煤', '籽煤', '原粉煤', '焦煤', 5500]) => ({
   every: days,
   since: days * 30,

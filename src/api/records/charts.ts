@@ -5,7 +5,7 @@ export interface Chart {
 }
 
 export interface ChartInBounds extends Chart {
-  /** The lowest and the highest value of the y axis. */
+  /** The range that the back end suggests for the y axis. */
   minMax: [number, number]
 }
 

@@ -16,7 +16,7 @@ export interface LoadedRecord<T> {
   /** Why the record can't be shown. May be empty. */
   readonly reason: string
   /**
-   * The error of the latest request, whatever is shown. If a page shows its message itself, the loader has to throw a `HandledError`:
+   * The error of the latest request that has ended. If a page shows its message itself, the loader has to throw a `HandledError`:
    * otherwise the app may show a message, too.
    */
   readonly error?: Error

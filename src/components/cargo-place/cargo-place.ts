@@ -9,7 +9,7 @@ import { buildFreightAddress } from '@/utils/trucking'
 export interface CargoPlace {
   name: string
   address: string
-  /** A note for the driver, such as the local name of the place. */
+  /** A short name of the place, which the user types. */
   remark: string
   userName: string
   userPhone: string

@@ -59,7 +59,7 @@ export function useOwnBlend() {
     isReadOnly.value = true
     const result = readSnapshot<{ resultData?: Blend }>(kept?.resultSnapshot)
     const coals = readSnapshot<BlendingCoalSource[]>(kept?.coalSourcesSnapshot)
-    // Saved rows already contain their units.
+    // If only the table's rows were saved, they already contain their units.
     const shown = Array.isArray(coals) && coals.length ? ownRows(normalizeHaveSources(coals)) : readSnapshot<BlendRow[]>(kept?.sourceRatioSnapshot)
     if (!result || !Array.isArray(shown) || !shown.length) {
       toast('历史配煤记录数据异常')
