@@ -1,7 +1,7 @@
 import type { ChildNode, Declaration, Plugin, Rule } from 'postcss'
 import { browserTables, isNew } from './browser-support.js'
 
-/** Properties that aren't checked. */
+/** Properties that aren't checked, because pages still work in browsers that ignore them. */
 const optionalProperties = /^(?:-|text-wrap|text-size-adjust|field-sizing|content-visibility|contain-intrinsic|scrollbar|box-shadow|transition|container)/
 
 const units = /\d(?:([dsl]v(?:[hwib]|min|max))|(cq(?:[hwib]|min|max))|(r?lh|ric|rcap|rch|rex|cap))\b/g

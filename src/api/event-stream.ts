@@ -54,7 +54,7 @@ function readEvent(event: string, text: string): StreamEvent {
   return typeof value.event === 'string' && isPlainObject(value.data) ? { event: value.event, data: value.data } : { event, data: value }
 }
 
-/** The part of `body` that the chunks didn't contain: at the end of a stream, it may repeat everything or the last chunk. */
+/** Returns the part of `body` that the chunks didn't contain. A stream may end with the whole body, or repeat its last chunk. */
 export function unseenPart(chunks: readonly Uint8Array[], body: Uint8Array): Uint8Array {
   const seen = new Uint8Array(chunks.reduce((length, chunk) => length + chunk.length, 0))
   chunks.reduce((offset, chunk) => {

@@ -16,7 +16,7 @@ import { trackUserLocation } from './user-location'
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** Stored when the user opens the page of prices. The home page compares it with `newBaoJiao` to mark new prices. */
+    /** The date of the latest prices that the user has looked at: "YYYY-MM-DD". */
     clickBaoJiao: string
   }
   interface PhoneValues {

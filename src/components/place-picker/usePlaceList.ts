@@ -70,7 +70,7 @@ export function usePlaceList() {
       return orRetry(() => found.load(async () => {
         const places = await searchPlaces(text, near)
         return places && toRows(places, from)
-      })).catch(() => false) // `retry` is set
+      })).catch(() => false) // the page offers to try again
     },
 
     /** Keeps the current rows, even if a search is still running. */

@@ -5,7 +5,7 @@ import type { BuyerCompany } from '@/api/records/user'
 type Goods = Partial<GoodsItem>
 type Store = Partial<Pick<BuyerCompany, 'id' | 'main_business'>>
 
-/** Whether the goods page offers to call the seller. */
+/** Whether the seller is a member merchant, whose goods are ordered with the platform's service package or by phone. */
 export const isMemberMerchant = ({ business_model }: Goods): boolean =>
   ['商家会员', '会员商家', 'member_merchant', '担保交易', 'guaranteed_transaction'].includes(business_model ?? '')
 

@@ -50,7 +50,7 @@ export interface TierProgress {
   percentage: number
 }
 
-/** `tier` is the one that the back end names, or else the one for the points. Too few points give no tier at all: see `hasTier`. */
+/** `tier` is the one that the back end names, or else the one for the points. With too few points, `hasTier` is false. */
 export function readTierProgress(points: number, tierCode = ''): TierProgress {
   const tier = memberTiers.find(({ name }) => name === tierCode)
     ?? memberTiers.find(({ threshold }) => points >= threshold)

@@ -37,7 +37,7 @@ export const zones: readonly Zone[] = [
   { text: '电子地图', event: 'map', login: true, route: 'subPackages/mine-package/web-view-map/index', icon: IconMap, gradient: ['#4cc9a4', '#17a07a'] },
 ]
 
-/** Compares the date of the latest prices with that of the latest ones that the user has looked at: both "YYYY-MM-DD". */
+/** Whether there are prices that the user hasn't looked at. Both dates are "YYYY-MM-DD". */
 export const hasNewPrices = (latestDate = '', seenDate = ''): boolean => latestDate > seenDate
 
 /** The icons that take turns for 热门企业. */
