@@ -2,7 +2,7 @@ import { readdirSync } from 'node:fs'
 import antfu from '@antfu/eslint-config'
 import { noNewFunctions } from './build/browser-support.js'
 
-/** The layers of the app, from the bottom up. */
+/** The layers of the app, from the bottom up. Apart from samples, no layer imports from those above it. */
 const layers = [
   ['settings.ts'],
   ['platform'],
@@ -30,7 +30,7 @@ const downwardsOnly = layers.slice(0, -1).map((folders, level) => ({
 
 const areas = readdirSync('src/areas')
 
-/** Areas don't import each other, except in samples. */
+/** Apart from samples, areas don't import each other, so that each can be changed on its own. */
 const areasStandAlone = areas.map(area => ({
   files: [`src/areas/${area}/**`],
   ignores: ['**/*.samples.vue'],

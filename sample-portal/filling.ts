@@ -12,7 +12,7 @@ export const fillings = collection<{ id: Id; rows: number }>('fillings')
 /** How many rows of each filled list were requested, by path. */
 const readings = collection<{ id: string; read: number }>('readings')
 
-/** Handles a call with `run`, and applies the filling if there is one. */
+/** Handles a call with `run`. If there is a filling, copies of the rows fill up a paged list, each with its own id. */
 export async function fill(path: string, body: any, run: (body: any) => unknown): Promise<unknown> {
   const filling = fillings.all()[0]
   const { page = body.pageNo, size = body.pageSize, param = [] } = body

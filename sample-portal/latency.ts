@@ -7,7 +7,7 @@ const counts = new Map<string, number>()
 
 /**
  * `LATE=1 npm run journeys`: responses take 0.2 to 1.5 s, as a real back end's do, and may arrive in another order than the
- * requests. Another value of `LATE` gives other delays.
+ * requests. The same value of `LATE` mostly gives the same delays again, so that a failure can be repeated.
  */
 export async function latency(request: Request, answer: () => Promise<Response>): Promise<Response> {
   if (!process.env.LATE)

@@ -1,6 +1,6 @@
 import { Random } from './random'
 
-/** Fields that a real back end doesn't have for every record. Ids are never missing. */
+/** Fields that a real back end doesn't have for every record. Don't add what it always has, such as ids and states. */
 const optional = new Set(`
   adjustment_range article_source avg_fare_t_r avg_fare_y_r cancel_reason company_type contact_phone
   cover_image create_dt customer deliver_address_json desc down_count enterprise_intro fcad focus_num followers_num

@@ -20,7 +20,7 @@ const placeMap = async (me: string) => {
   return (await ask(me, '/sale_order/add_other_sale_order', { goods_id: map.id, goods_price: map.skuList[0].goods_price, buy_number_cars: 1, receive_id: address.id, sku_id: map.skuList[0].id })).data.id
 }
 
-/** Each returns a function that requests the payment data for something. */
+/** What users pay for. Each function prepares such a payment, and returns a function that requests its payment data. */
 const things: Record<string, (me: string) => Promise<() => Promise<any>>> = {
   'a settlement': async (me) => {
     const { results: [{ buyer_org_id, seller_org_id, order_price }] } = await ask(me, '/sale_settlement_order/get_buy_sale_settlement_page', { page: 1, size: 1 })

@@ -119,5 +119,5 @@ export function findEndpoint(verb: string, address: string) {
 
 export const addresses = () => [...new Set([...endpoints.values()].map(({ path }) => path))].sort()
 
-/** The verbs that this address accepts. */
+/** The HTTP methods that this address accepts. */
 export const verbsOf = (address: string) => ['GET', 'POST', 'PUT'].filter(verb => findEndpoint(verb, address))

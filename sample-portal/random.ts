@@ -38,7 +38,10 @@ export class Random {
     return Array.from({ length: Math.min(count, left.length) }, () => left.splice(this.whole(0, left.length - 1), 1)[0]!)
   }
 
-  /** Calls `find` with these numbers in random order, until it returns something. */
+  /**
+   * Calls `find` with these numbers in random order, until it returns something. Unlike a pick from a list, the result usually
+   * stays the same when records are added.
+   */
   among<Found>(from: number, to: number, find: (number: number) => Found | undefined): Found | undefined {
     for (const number of this.some(Array.from({ length: to - from + 1 }, (_, i) => from + i), Infinity)) {
       const found = find(number)

@@ -50,7 +50,7 @@ const readers = new Map<string, () => unknown[]>()
 
 export const collectionNames = () => [...readers.keys()].sort()
 
-/** All records of a collection. */
+/** All records of a collection, as /control/records shows them. */
 export const recordsOf = (name: string) => readers.get(name)?.()
 
 /**

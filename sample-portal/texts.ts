@@ -8,7 +8,7 @@ const texts = /(?:name|title|content|phone|reason|remark|account|addressDetail|a
 const figures = /(?:price|amount|debase)$/
 const lists = /(?:^ids|Ids|items|_list|Comments)$/
 
-/** For `JSON.parse`: leaves out null, and values whose type can't be right for a field of this name. */
+/** For `JSON.parse`: makes names and similar fields strings, and leaves out null and values of a type that can't be right. */
 export function readField(name: string, value: unknown): unknown {
   if (name in {})
     return undefined // an object with its own `toString` would break `String(…)`
@@ -33,7 +33,7 @@ export function readRecord(text: unknown): Record<string, any> {
   }
 }
 
-/** The greatest length that is accepted for a text. Names have to be shorter. */
+/** The greatest length that is accepted for a text. Names and titles have to be shorter, since lists contain many of them. */
 const longest = (field: string) => /name|title|phone/i.test(field) ? 200 : 20_000
 
 export const isTooLong = (value: unknown, field = ''): boolean => typeof value === 'object' && value !== null

@@ -38,7 +38,7 @@ export const trustedWebBases: readonly string[] = [shareWebBase]
 /** Fixed pictures of the app's design. */
 export const imageCdnBase = isSample ? `${own}/media/design/` : 'https://cdn.kalvora.example/'
 
-/** Opened by a shared mini-program card that has no web page of its own, if WeChat is too old for mini programs. */
+/** The web page that a shared mini-program card opens where WeChat is too old for mini programs. Some cards have their own. */
 export const shareCardFallbackUrl = shareWebBase
 
 /** The site with the agreements that a user consents to. */

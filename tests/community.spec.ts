@@ -161,7 +161,7 @@ test('a post with nine pictures is kept as a draft, published, rejected and publ
   await button(app, '发布').click()
   await expect(app.top.getByLabel('标题')).toHaveValue('东胜四九块现货')
   await expect(button(app, '查看图片')).toHaveCount(9)
-  await app.setVisibility('hidden')
+  await app.setVisibility('hidden') // the form stays filled in while the user is in another app
   await app.setVisibility('visible')
   await confirm(app)
   await expect(app.top.getByRole('tab', { name: '精选' })).toBeVisible()

@@ -58,7 +58,8 @@ export class IPhone {
   async open(address: string): Promise<void> {
     await this.leave()
     const user = await this.control('sign-in', { phone: '13800000003' })
-    await this.control('next', { path: '/lump_price/get_quote_prompt_message', refuse: '今日没有新的报价', times: 1000 }) // as `App.open` in journey.ts does
+    // At some hours, a dialog with new prices would cover the home page.
+    await this.control('next', { path: '/lump_price/get_quote_prompt_message', refuse: '今日没有新的报价', times: 1000 })
     await this.run(`
       const [world, user] = arguments
       document.cookie = 'sample-world=' + world

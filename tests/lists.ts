@@ -81,7 +81,7 @@ export const lists: Record<string, List | undefined> = {
   'subPackages/mine-package/coalInformation/forecast-list': { word: '日报', alsoOnDetailPage: [line] },
   'subPackages/package-two/analyst/analyst': { alsoOnDetailPage: [line] },
 
-  // These lists aren't tried.
+  // These lists aren't tried, since most of them have neither a search nor filters.
   'subPackages/mine-package/compensate/index': undefined,
   'subPackages/package-two/analyst/user': undefined,
   'pages/mine/store-staff-manage': undefined,

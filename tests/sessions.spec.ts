@@ -93,7 +93,8 @@ for (const [form, phone, field] of [
   })
 }
 
-// These pages have to update after the login.
+// Pages that could easily stay incomplete after the login, for instance because they load something only once, or because their
+// request contains the user's id.
 for (const [route, own] of [
   ['subPackages/package-two/fundsmanagement/index', '可用款'],
   ['pages/mine/store-staff-manage', '添加员工'],

@@ -38,7 +38,7 @@ function chart({ title, line, regionOf, roads }: Sheet, mines: Point[]): string 
   const [top, bottom] = [Math.min(...shapes.map(shape => shape.top)), Math.max(...shapes.map(shape => shape.bottom))]
   const scale = Math.min(470 / (right - left), 390 / (bottom - top))
   const at = ([x, y]: Spot): Spot => [Math.round(size / 2 + (x - (left + right) / 2) * scale), Math.round(316 + (y - (top + bottom) / 2) * scale)]
-  // Most points very close to the one before are left out.
+  // Points very close to the one before are mostly left out, because they would hardly be visible.
   const drawn = (spots: Spot[]) => `M${spots.map(at).reduce<Spot[]>((line, spot, i) =>
     i === 0 || i === spots.length - 1 || Math.abs(spot[0] - line.at(-1)![0]) + Math.abs(spot[1] - line.at(-1)![1]) > 3 ? [...line, spot] : line, []).join('L')}`
   const inside = (box: Line) => box.left > left && box.right < right && box.top > top && box.bottom < bottom

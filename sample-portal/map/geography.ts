@@ -98,7 +98,7 @@ export function districtAt(point: Point): Seat {
   return near.find(seat => seat.code === region) ?? nearestOf(near.length ? near : districts, point)!
 }
 
-/** The district of an address, or else another place in its city. Without a city, the whole province is searched. */
+/** The district of an address, or usually its city if the district isn't known. Without a city, searches the province. */
 export function seatOf(province: string, city: string, district: string): Seat | undefined {
   const named = seats.filter(seat => provinceOf(seat.code) === province && (!city || cityOf(seat.code) === city))
   return named.find(seat => seat.name === district) ?? named.find(isCity) ?? named[0]

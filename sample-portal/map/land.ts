@@ -118,7 +118,7 @@ function winding(line: Spot[], bend: number): Spot[] {
 
 export const water = rivers.map(([name, width, line]) => ({ name, width, ...boxed(winding(flat(line), 0.45)) }))
 
-/** Links neighbouring places. The result looks like a road network. */
+/** Links places near each other if no third one lies in the circle between them. The result looks like a road network. */
 function network(places: Seat[], reach: number): Line[] {
   const sorted = places.toSorted((a, b) => a.longitude - b.longitude)
   const lines: Line[] = []

@@ -17,7 +17,7 @@ export const analystApi = defineService(client, {
   getThumbsAnalystArticle: get<{ id: Id }>('/analyst_article/get_thumbs_analyst_article'),
   getCancelGiveAnalystArticle: get<{ id: Id }>('/analyst_article/get_cancel_give_analyst_article'),
 
-  // No page uses these yet, and the sample back end may lack them.
+  // Endpoints that no page uses yet. The sample back end may lack them.
   addCommentsPost: post('/analyst_article/add_comments_post'),
   addReply: post('/analyst_article/add_reply'),
 })

@@ -8,7 +8,7 @@ import type { ApiResponse, Id, PageQuery, PageResult } from './types'
 
 interface NameQuery { short_name: string; show_coal: true }
 
-/** There are two kinds of requests, each with its own response. */
+/** `QuotaBlendingRequest` is the older kind of request, and has its own kind of response. */
 interface BlendCall {
   (body: LinearConstraintRequest): Promise<ApiResponse<LinearConstraintResult | null>>
   (body: QuotaBlendingRequest): Promise<ApiResponse<QuotaBlendingResult | null>>

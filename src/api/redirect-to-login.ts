@@ -24,7 +24,8 @@ export async function redirectToLogin(): Promise<void> {
  * to the current session, the user is signed out and the login page opens.
  *
  * If not, the login page opens only for a guest, and only if it hasn't been opened since the request was sent. Nor does it open
- * if `cameBack` is true, or was true when the request was sent.
+ * if the user has just gone back (`cameBack`), or had when the request was sent, so that guests who close the login page don't
+ * get it again at once.
  */
 export function sessionOf(token: string | null): { end(): void } {
   const openedBefore = opened

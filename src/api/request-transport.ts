@@ -53,8 +53,8 @@ export const isRefused = (error: unknown): boolean =>
   !(error instanceof RequestError) || error instanceof OfflineError || (error.status !== undefined && error.status >= 400 && error.status < 500)
 
 /**
- * Returns the body of a usable response, in which fields that were null are undefined. Without one it throws a `RequestError`,
- * whose `handled` says whether the user still needs a message.
+ * Returns the body of the response, in which fields that were null are undefined. If there is no usable response, it throws a
+ * `RequestError`, whose `handled` is true if the user needs no further message.
  */
 export async function sendRequest<Answer>(request: OutgoingRequest): Promise<Answer> {
   const { method, headers, loading, nonBlocking, silent, limit } = request
@@ -160,7 +160,10 @@ async function receive({ method, url, headers, body }: OutgoingRequest, { onChun
 
 type IdleTimeout = ReturnType<typeof startIdleTimeout>
 
-/** Aborts a request after `longest` ms, counted again from each call of `restart`. */
+/**
+ * Aborts a request after `longest` ms. A stream calls `restart` for each part that arrives, so that it is only aborted when
+ * nothing more comes.
+ */
 function startIdleTimeout(longest = idleTimeout) {
   const controller = new AbortController()
   const abort = () => controller.abort()

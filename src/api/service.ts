@@ -8,7 +8,7 @@ export type Endpoint<Operation> = (client: HttpClient) => Operation
 /** May be left out where nothing has to be sent. */
 type Argument<Value> = undefined extends Value ? [value?: Value] : [value: Value]
 
-/** Creates a service object, whose operations send their requests with `client`. */
+/** Creates a service object: named operations, mostly for one area of the back end, that send their requests with `client`. */
 export function defineService<Table extends Record<string, Endpoint<(...args: any[]) => unknown>>>(client: HttpClient, table: Table) {
   const operations = Object.entries(table).map(([name, endpoint]) => [name, endpoint(client)])
   return Object.fromEntries(operations) as { readonly [Name in keyof Table]: ReturnType<Table[Name]> }

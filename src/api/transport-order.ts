@@ -19,7 +19,7 @@ export const transportOrderApi = defineService(client, {
   updateTrafficTransport: post<PlateChange, unknown>('/transport_order/update_traffic_transport', '加载中'),
   updateTrafficOrderV2: postWhole<VoucherChange, unknown>('/transport_order/v2/update_traffic_order', '加载中'),
 
-  // No page uses these yet, and the sample back end may lack them.
+  // Endpoints that no page uses yet. The sample back end may lack them.
   getTransportOrderPage: page('/transport_order/get_transport_order_page'),
   getTransportTraffic: get('/transport_order/get_transport_traffic'),
   getTransportOrder: get('/transport_order/get_transport_order', loadingBar),

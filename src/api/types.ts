@@ -1,4 +1,4 @@
-/** Data that has no type yet. */
+/** Data that has no type yet, mostly because no page uses it. Write the type when the first page does. */
 export type Json = unknown
 
 /** Most ids are numbers; a few are texts. */

@@ -3,7 +3,8 @@ import { firstPages } from './first-pages'
 
 /**
  * Every page of the app with its route and display settings, grouped by the area that contains its file. Routes never change,
- * because messages, shared links and partners use them. A route ends like the path of its file.
+ * because messages, shared links and partners use them. A route ends like the path of its file, but its beginning, such as
+ * "subPackages/package-two", says nothing about the folder.
  */
 const areas: Record<string, PageTable> = {
   home: {

@@ -5,7 +5,7 @@ import { defaultMapPoint } from '@/settings'
 let lastPoint: Point | undefined
 let running: Promise<void> | undefined
 
-/** For maps that have no other place to show yet. */
+/** The user's last known position, or else a default. Maps start there if they have no other place to show. */
 export const lastKnownPoint = (): Point => lastPoint ?? defaultMapPoint
 
 /**

@@ -17,10 +17,10 @@ import { requireUploads } from './uploads'
  * Shared by `useSaving`, `useCreating`, `useChanging` and `useIdempotentSend`.
  *
  * Only the back end itself decides whether something was done: by a response with `ok`, or by refusing the request (a status
- * between 400 and 499). In any other case, also after a gateway's 504, what was sent may have been done or may still be.
+ * between 400 and 499). In any other case, also after a gateway's 504, the request may have taken effect or may still do so.
  *
  * The page gets the response, or one like it if a check shows later that the request took effect. Otherwise an error is thrown,
- * which the page needn't catch.
+ * which the page needn't catch, since the user has usually been told already.
  */
 
 export interface Sending<Payload, Data, Secret> {
@@ -32,7 +32,10 @@ export interface Sending<Payload, Data, Secret> {
   done?: string
   failureText?: string
   unclear?: string
-  /** The text of the mask that covers the page while the payload is sent. With an empty text there is no mask. */
+  /**
+   * The text of the mask that covers the page while the payload is sent. With an empty text there is no mask, for instance for
+   * buttons that show the new state at once.
+   */
   loading?: string
   /**
    * The page where the user has started this, which is covered meanwhile. By default the page on top. Needed when something else
@@ -150,7 +153,10 @@ export function useVerifiedSend<Payload, Data, Secret, Found>(
   { find, keepAs, creation }: Verification<Payload, Found>,
 ): Send<Payload, Data, Secret> {
   const unansweredOf = useUnanswered(keepAs)
-  /** The ids of the requests sent by this page. If one without a response took effect, a repetition returns its result. */
+  /**
+   * The ids of the requests sent by this page. If one of them took effect without a response, sending the same again returns its
+   * result instead of creating another record.
+   */
   const ownIds = new Set<string>()
   /** A question that the user hasn't agreed to. It is asked again if they send the same once more. */
   let openQuestion: { hashes: Hashes; text: string } | undefined

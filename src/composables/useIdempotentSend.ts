@@ -21,8 +21,8 @@ interface IdempotentSend<Payload, Data> extends Omit<Sending<Payload, Data, stri
 }
 
 /**
- * For requests that the back end carries out once for each request id. A request that may have arrived keeps its id until the back
- * end has answered with `ok` true or false, however often it is sent or corrected, and even if the app was closed. So the next
+ * For requests that the back end carries out once for each request id. A request that may have arrived keeps its id until a
+ * response with `ok` (true or false) comes, however often it is sent or corrected, and even if the app was closed. So the next
  * attempt shows what became of the last one.
  *
  *   const offer = useIdempotentSend({

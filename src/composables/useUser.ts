@@ -24,8 +24,8 @@ export const userId = (): Id | undefined => readStored('userInfo')?.id
 export const companyId = (): Id | undefined => readStored('userInfo')?.buyerCompany?.id
 
 /**
- * The company that a form is filled in for. It stays the same when the user changes the company meanwhile, so that the form isn't
- * sent for another one.
+ * The company that a form is filled in for: the current one when the form is opened or, if there is none yet, one that the user
+ * gets later. It stays the same when the user changes the company meanwhile, so that the form isn't sent for another one.
  */
 export function useFormCompany(): () => Id | undefined {
   let company = companyId()
@@ -33,8 +33,8 @@ export function useFormCompany(): () => Id | undefined {
 }
 
 /**
- * For requests that apply to the current company, such as setting its payment password. The returned function throws if the
- * company has changed since the form was opened, perhaps on another phone, or if that can't be checked.
+ * For requests that apply to the current company, often without naming it, such as setting its payment password. The returned
+ * function throws if the company has changed since the form was opened, perhaps on another phone, or if that can't be checked.
  */
 export function useSameCompany(): () => Promise<void> {
   const company = useFormCompany()

@@ -9,7 +9,10 @@ const vipPopShow = ref(false)
 const activate = ref('')
 let callbackWanted = false
 let lastCheck: Promise<void> | undefined
-/** A check is under way. False for users who are known to have no membership: they are offered one meanwhile. */
+/**
+ * A check is under way, so the mask may still cover a member's page, and no membership is offered yet. Stays false for users who
+ * had none at the last check.
+ */
 const isChecking = ref(false)
 /** The latest check has failed. The user may have paid for a membership, so none is offered, and a tap repeats the check. */
 const isUnknown = ref(false)
@@ -51,7 +54,8 @@ function begin(check: Promise<void>): void {
 
 /**
  * While `vipMaskShow` is true, a page covers or shortens what only members may see. `vipPopShow` shows the offer of a
- * membership. `whenMember` runs when the mask is removed, and after `setIsCb(true)` also when the next check finds a membership.
+ * membership. `whenMember` is for loading the page's list again: it runs when the mask is removed, and after `setIsCb(true)` also
+ * when the next check finds a membership.
  */
 export function useVipInfo(whenMember?: () => unknown, check = true) {
   whenShown(() => {
@@ -76,7 +80,10 @@ export function useVipInfo(whenMember?: () => unknown, check = true) {
   }
 }
 
-/** False if a membership is known. Otherwise it first waits for a check that is under way, or repeats one that has failed. */
+/**
+ * Whether the user has no membership, as far as the app knows. Before it says so, it waits for a check that is under way, and
+ * repeats one that has failed.
+ */
 export async function isNoMember(): Promise<boolean> {
   if (isUnknown.value)
     begin(askMembership())

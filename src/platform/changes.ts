@@ -22,7 +22,7 @@ export function invalidatePage(page: PageInstance, changedHere = false): void {
 }
 
 /**
- * Whether `invalidateData` hasn't been called since the data's loading began. `begun` is that time, as given by
- * `performance.now()`.
+ * Whether data is up to date with all changes that `invalidateData` was called for. `begun` is when its loading began, as given
+ * by `performance.now()`.
  */
 export const isUpToDate = (begun: number): boolean => begun > lastChange

@@ -17,7 +17,7 @@ export class PlatformError extends Error {
  */
 export const wasRefused = (error: unknown): boolean => (error as Partial<PlatformError> | undefined)?.code === 'refused'
 
-/** What depends on the phone. Except for `overrides`, a missing member means that this phone has no such facility. */
+/** What the phone can do for the app. Except for `overrides`, a missing member means that this phone has no such facility. */
 export interface PhoneHost {
   app?: { versionCode: number; install(path: string): Promise<void>; setIcon(name: string): Promise<void> }
   /** The carrier's one-click login. */
@@ -38,7 +38,7 @@ export interface PhoneHost {
   pickPhotos?(most: number): Promise<LocalFile[]>
   /** By the package name on Android and the link scheme on iOS. */
   hasApp?(app: { android: string; ios: string }): Promise<boolean>
-  /** Functions that are used instead of the browser's. */
+  /** The phone's own functions, used instead of the browser's. */
   overrides?: Partial<{
     readDevice: typeof readDevice
     /** When the result changes, the shell dispatches "online" or "offline" on the window. */

@@ -51,7 +51,7 @@ function askOnce(exact: boolean): Promise<Point> {
   })
 }
 
-/** Checks the permission without asking the user. 'off': the phone tells no app where it is. */
+/** Checks the permission without asking the user. 'off': location is switched off on the phone, or not available. */
 export async function locationAccess(): Promise<'authorized' | 'denied' | 'undecided' | 'off'> {
   if (simulated)
     return typeof simulated === 'string' ? simulated : 'authorized'

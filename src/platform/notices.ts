@@ -30,9 +30,9 @@ let coverTimer: ReturnType<typeof setTimeout> | undefined
 let toastKey = 0
 
 /**
- * Shows a text above all pages, where it stays when its page closes. It replaces the current toast. Only a toast at the top doesn't
- * remove one in the middle, since it often just reports that a background request has failed. For a form's `Problem`, its field is
- * scrolled into view.
+ * Shows a text above all pages, where it stays when its page closes. It replaces the current toast. Only a toast at the top
+ * doesn't remove one in the middle, since it often just reports that a background request has failed. For a form's `Problem`, its
+ * field is scrolled into view.
  */
 export function toast(message: string | Problem, options: ToastOptions = {}): void {
   const { message: text, field }: Problem = typeof message === 'string' ? { message } : message

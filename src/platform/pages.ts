@@ -116,7 +116,10 @@ function hide(page: PageInstance | undefined): void {
 foregroundHooks.shown = () => show(topPage.value)
 foregroundHooks.hidden = () => hide(topPage.value)
 
-/** Renders a page that isn't rendered, before it comes to the top. Does nothing while the app is in the background. */
+/**
+ * Renders a page before it comes to the top, so that it isn't blank when the pages above it move away. Does nothing if the page
+ * is rendered already, or while the app is in the background.
+ */
 async function uncover(page: PageInstance): Promise<void> {
   if (depths.value.has(page) || !inForeground.value)
     return
@@ -227,8 +230,8 @@ async function openNew(address: string, replaced: () => PageInstance[], kind?: S
   if (kind)
     notify(beforeListeners, { kind, address })
   const code = codeOf(route) ?? loadPage(route)
-  // A tap is answered at once: the page opens while its code is still loading. The very first page and overlays wait for their
-  // code instead, and the initial pages have theirs already.
+  // A tap is answered at once: the page opens, usually with a skeleton, while its code is still loading. The very first page and
+  // overlays wait for their code instead, and the initial pages have theirs already.
   const waitsForCode = !topPage.value || route in source.first || source.table[route]!.overlay
   const component = waitsForCode ? await code : undefined
   if (waitsForCode && !component)

@@ -4,10 +4,10 @@ import type { PageInstance } from './page-context'
 /** All open pages, rendered or not: first the tab pages that have been opened, then the pages above them. */
 export const openPages = shallowReactive<PageInstance[]>([])
 export const currentTab = shallowRef<PageInstance>()
-/** The number of navigations that are under way. */
+/** The number of navigations that are under way. Meanwhile the pages' content takes no taps. */
 export const pendingNavigations = ref(0)
 
-/** The user has come back to a page, and hasn't tapped anything since. */
+/** The user has come back to a page, and hasn't tapped anything since. Meanwhile a guest isn't sent to the login again. */
 export const cameBack = ref(false)
 
 export const isTab = (page: PageInstance) => page.settings.tab !== undefined

@@ -18,7 +18,7 @@ export function recordTap({ clientX: x, clientY: y, target }: MouseEvent): void 
 
 export const lastTap = (): Tap | undefined => last
 
-/** The latest tap, if it was less than a second ago. */
+/** The tap that probably started the current work: the latest one, if it was less than a second ago. */
 export const recentTap = (): Tap | undefined => last && last.at > performance.now() - 1000 ? last : undefined
 
 /**

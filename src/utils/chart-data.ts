@@ -5,7 +5,7 @@ export interface ChartRecord {
 }
 interface ChartSeries { name: string; data: (number | null)[] }
 
-/** A row from the back end: a text that begins with the date, such as "2024-05-06", and values. */
+/** A row from the back end. `date` begins with the day, such as "2024-05-06"; the other fields are values. */
 interface DatedEntry { date?: string | null; [field: string]: unknown }
 type DatedLists = Readonly<Record<string, unknown>> | null | undefined
 

@@ -3,7 +3,7 @@ import { formatDateByPattern } from './time'
 
 const isForPoints = ({ source_type }: Coupon) => source_type === 'KEY_ACCOUNT_POINTS'
 
-/** The usual name of a coupon. */
+/** The title of a coupon, unless the page gives it another one. */
 export const couponTitle = (coupon: Coupon): string => isForPoints(coupon) ? '大客户积分抵扣券' : '优惠券'
 
 export const couponDescription = (coupon: Coupon): string => isForPoints(coupon) ? '后台积分发券' : '后台发券'

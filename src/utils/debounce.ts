@@ -128,6 +128,9 @@ export function createThrottled<Self, Args extends unknown[], Result>(
   return throttled
 }
 
-/** For taps: the first one runs at once, others within the interval are dropped, unless `immediate` is false. */
+/**
+ * For taps: the first one runs at once, and others within the interval are dropped. If `immediate` is false, the last one runs
+ * when the interval ends.
+ */
 export const throttleCall = <Self, Args extends unknown[], Result>(action: Action<Self, Args, Result>, wait = 500, immediate = true): Throttled<Self, Args, Result> =>
   createThrottled(action, wait, { leading: immediate, trailing: !immediate })

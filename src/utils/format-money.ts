@@ -1,8 +1,8 @@
 import { isMissing } from './numbers'
 
 /**
- * 12.5 becomes "12.50"; half a cent becomes a whole one. A text that isn't a number stays unchanged. A missing sum is "-", unless
- * a page passes another text. It rounds without big.js, so that the home page needn't load that library.
+ * 12.5 becomes "12.50"; half a cent is rounded to a whole one. A text that isn't a number stays unchanged. A missing sum is "-",
+ * unless a page passes another text. It rounds without big.js, so that the home page needn't load that library.
  */
 export function twoDecimals(value: unknown, none = '-'): string {
   if (isMissing(value))

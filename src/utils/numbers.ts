@@ -3,7 +3,7 @@
 export const isMissing = (value: unknown): value is '' | null | undefined =>
   value === undefined || value === null || Number.isNaN(value) || String(value).trim() === ''
 
-/** NaN for a missing value, which is neither more nor less than any number. */
+/** NaN for a missing value, so that comparing it by `<` or `>` always gives false. */
 export const numberOf = (value: unknown): number => isMissing(value) ? Number.NaN : Number(value)
 
 /** 0 if the value is missing or isn't a number. */

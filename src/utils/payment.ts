@@ -66,7 +66,7 @@ const isWithin = (longest: number, { at }: PendingPayment) => Math.abs(Date.now(
 
 const hasFailed = ({ word }: PendingPayment) => word === 'cancelled' || word === 'failed'
 
-/** The pending payments of the current user. Only failed ones expire. */
+/** The pending payments of the current user. Failed ones expire after a day; the others don't, since they may have been paid. */
 function payments() {
   const key = `payments:${signedInUser()}` as const
   const read = () => Object.fromEntries(Object.entries(readStored(key) ?? {}).filter(([, left]) => !hasFailed(left) || isWithin(failureForgottenAfter, left)))
@@ -117,7 +117,7 @@ function payInWechat(order: WechatPayParams): Promise<Outcome | 'silent'> {
 
 const mayArrive = (left: PendingPayment) => isWithin(mayArriveFor, left)
 
-/** Throws if an earlier payment prevents another one. In some cases the user decides. */
+/** Keeps the user from paying twice: throws if an earlier payment may still arrive, or asks the user whether to pay again. */
 async function requireSettled(last: PendingPayment, state: State): Promise<void> {
   if (hasFailed(last))
     return

@@ -36,7 +36,7 @@ const permissionExplanations = {
 
 export type PermissionKey = keyof typeof permissionExplanations
 
-/** 1 if the permission is granted, otherwise 0. */
+/** 0 if the user has refused the permission, otherwise 1. A browser asks only when the feature is first used. */
 export async function premissionCheck(key: PermissionKey): Promise<0 | 1> {
   const { name, title, content } = permissionExplanations[key]
   // iOS shows its own explanation.

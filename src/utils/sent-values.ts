@@ -10,7 +10,10 @@ const leaves = (value: unknown, path = ''): [path: string, value: string][] =>
       ]
     : [[path, plain(value)]]
 
-/** The same text for different forms of a value: "600.0" equals 600, and 0, false and an empty text equal a missing value. */
+/**
+ * A text for comparing values. The back end may return a value in another form than it was sent, so "600.0" gives the same text
+ * as 600, and 0, false and an empty text give the same as a missing value.
+ */
 function plain(value: unknown): string {
   const text = withoutBidiControls(String(value || '')).trim()
   const number = /^-?\d+(?:\.\d+)?$/.test(text) ? preciseDecimal(text).toFixed() : text

@@ -36,7 +36,7 @@ export const maskName = (name?: string | null): string => `${[...name ?? ''][0] 
 /** "400-0000-000" */
 export const formatHotline = (number: string): string => number.replace(/^(\d{3})(\d{4})(\d{3})$/, '$1-$2-$3')
 
-/** Whether the goods belong to an activity and cost less than their list price. */
+/** Whether the goods belong to an activity and cost less than their list price, which is then shown crossed out. */
 export function isActivityDiscounted(activity: string | null | undefined, listPrice: unknown, goodsPrice: unknown): boolean {
   return !isMissing(activity) && Boolean(listPrice) && Boolean(goodsPrice) && Number(listPrice) > Number(goodsPrice)
 }

@@ -21,14 +21,16 @@ export function checkWithdrawAmount(typed: string): string {
   return /[1-9]/.test(amount) ? '' : '请输入有效的正金额'
 }
 
-/** Asks whether to withdraw again, although an earlier withdrawal turned out to have been submitted. */
+/** Asked before another withdrawal, if an earlier one turned out to have been submitted. */
 export const withdrawAgainText = ({ amount }: { amount: unknown }): string => `上次提现￥${String(amount)}的申请已经提交。\n还要再提现一次吗？`
 
-/** The text for the `status` of a withdrawal. */
 export const withdrawStatusText = (status: unknown): string =>
   status === 1 ? '提现成功' : status === 2 ? '提现处理中' : status === 0 ? '提现失败' : '结果待核实'
 
-/** The message of an error. If a request got no usable response, it is `otherwise`, unless the request timed out. */
+/**
+ * The text that tells users about an error: its message, or `otherwise` if a request got no usable response. Timeouts keep their
+ * message.
+ */
 export const errorText = (failure: unknown, otherwise = '加载失败，请重试'): string =>
   (failure instanceof Error && (failure instanceof TimeoutError || !(failure instanceof RequestError)) && failure.message) || otherwise
 

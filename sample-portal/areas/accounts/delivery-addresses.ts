@@ -23,7 +23,7 @@ const places = [
   ['宁夏回族自治区', '640000', '银川市', '640100', '灵武市', '640181', '再生资源园区西区8号', 38.1026, 106.3401],
 ] as const
 
-/** At first, only companies 2002 and 2003 have addresses. */
+/** At first, only companies 2002 and 2003 have addresses. Those of 2003 are an example of a long list. */
 export const addresses = collection<Address>('delivery addresses', () => [
   { company: 2002, user: 1002, count: 2 },
   { company: 2003, user: 1003, count: 7 },

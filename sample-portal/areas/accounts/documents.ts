@@ -7,7 +7,7 @@ import { identityOf } from './identities'
 import { users } from './users'
 import type { User } from './users'
 
-/** What comes of reading a photographed document; other areas use it, too. */
+/** The result of reading a photographed document, as chosen at /control. Other areas use it, too. */
 export const qualityOf = outcomes('证件识别', {
   身份证: ['清晰', '无法识别', '已过期', '长期有效', '黑名单'],
   营业执照: ['清晰', '无法识别', '法人不符'],

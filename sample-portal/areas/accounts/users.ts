@@ -37,7 +37,7 @@ export interface User {
 /** Memberships end at the end of a day. */
 export const lastMoment = (days: number) => `${day(days)} 23:59:59`
 
-/** One of many more users. The id of their company is their own plus 1000. */
+/** A further user, for instance for posts, evaluations and staff. The id of the user's company is the user's own plus 1000. */
 function extraUser(id: number): User {
   const random = new Random(`user ${id}`)
   return person(id, mobileNumber(random), personName(random), random.whole(20, 900), { company_id: id + 1000 })

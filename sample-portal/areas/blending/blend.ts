@@ -27,7 +27,7 @@ export interface Demand {
   tolerance: number
   maxSulfur: number
   tons?: number
-  /** The blend needn't meet these. */
+  /** The blend meets these as far as possible, beginning with the first. */
   preferences: Preference[]
 }
 
@@ -60,7 +60,7 @@ export function blend(coals: Coal[], demand: Demand): number[] | undefined {
   return shares
 }
 
-/** Why the coals can't meet the demand. */
+/** Why the coals can't meet the demand, usually with the closest value that they can reach. */
 export function findObstacle(coals: Coal[], demand: Demand): string {
   const { heat, tolerance, maxSulfur, tons } = demand
   const most = mostOf(coals, tons)

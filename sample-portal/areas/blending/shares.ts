@@ -7,7 +7,7 @@ export const fullShare = 10_000
 /** Smaller shares are avoided: less than one percent of a coal isn't worth the loader's work. */
 const minShare = 100
 
-/** Up to this number of coals, every combination is tried. */
+/** Up to this number of coals, every combination is tried. For more coals, that would take too long. */
 const fewCoals = 8
 
 /** The bounds for the mean of one figure, such as heat or sulfur. */

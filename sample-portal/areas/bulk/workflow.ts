@@ -52,7 +52,7 @@ interface Kind<Row extends Deal, Name extends string> {
   steps: Record<Name, Step>
   /** What a step does besides changing the state. If it is impossible, it changes nothing and returns the reason. */
   work?: { [name in Name]?: (row: Row, payload: any) => string | void }
-  /** An amount in yuan, with which the step's message ends. */
+  /** The yuan that are frozen or paid, for the step's message: the amount may have changed since the user opened the page. */
   moved?: { [name in Name]?: (row: Row) => number }
 }
 

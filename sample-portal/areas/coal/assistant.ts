@@ -31,7 +31,7 @@ function readPrice(question: string): [low: number, high: number] {
 
 const cities = [...new Set(miningAreas.map(area => area.city.replace(/(?:回族自治州|市)$/, '')))]
 
-/** Answers a question by the words and numbers in it. */
+/** Answers by keywords: a question may name a topic, such as freight, or the kind, origin, heat and price of coal. */
 function findAnswer(question: string, origin: string): Found {
   if (/找车|派车|物流|运费/.test(question))
     return { text: '可以在**物流找车**里发布装卸地点和吨数，司机接单后会与您联系。', cards: [{ component: 'NavigationGuideCard', title: '物流找车', feature: 'find_car' }] }

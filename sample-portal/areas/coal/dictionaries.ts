@@ -59,7 +59,7 @@ const productTree = (name: string, code: string, sizes: Value[], coals: readonly
 
 const regions = [areasOf('kq_mm', '内蒙'), areasOf('kq_sm', '陕西'), areasOf('kq_sx', '山西'), areasOf('kq_xj', '新疆')]
 
-/** Choices for records, forms and filters. */
+/** The terms of the coal trade, such as sizes and classes of heat. Forms and filters offer them as choices. */
 const trade = [
   ...regions,
   dictionary('矿区', 'kq', regions),

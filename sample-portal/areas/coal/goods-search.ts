@@ -23,7 +23,7 @@ const textOf = (goods: Goods) => [
   goods.seller_goods_label,
 ].join(' ')
 
-/** Different words for the same thing, and the one that replaces them in a search. */
+/** Words that users may type, and the word that is searched for instead. */
 const sayings: [RegExp, string][] = [
   [/面煤|沫煤|末煤|动力煤|电煤/g, '粉煤'],
   [/块炭/g, '块煤'],

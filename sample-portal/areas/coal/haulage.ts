@@ -1,7 +1,7 @@
 import { cityOf, kilometres, provinceOf, seats } from '../../map/geography'
 import type { Point, Seat } from '../../map/geography'
 
-/** Freight in yuan per tonne, for loading, unloading and the distance. Undefined for very long distances. */
+/** Freight in yuan per tonne, for loading, unloading and the distance. Undefined for distances that are too long for trucks. */
 export function haulageRate(from: Point, to: Point): number | undefined {
   const distance = kilometres(from, to) * 1.25
   return distance < 2200 ? Math.round(18 + distance * 0.22) : undefined

@@ -1,4 +1,7 @@
-/** The market's prices on any day. They are calculated, not stored: the same day always has the same price. */
+/**
+ * The market's prices on any day. They are calculated, not stored: the same day always has the same price, so that charts and
+ * boards agree.
+ */
 import { now } from '../../records'
 
 /** What a price depends on, besides the day. */

@@ -9,7 +9,7 @@ import { Random } from '../../random'
 import { collection } from '../../records'
 import { classNameOf, lumpSizes, seedSizes } from './dictionaries'
 
-/** A mine or a coal yard. No mine has the same id as a yard. */
+/** A mine or a coal yard. No mine has the same id as a yard, so `sourceOf` can find either by its id. */
 export interface CoalSource {
   id: number
   /** The same id again, under other names. */
@@ -124,7 +124,7 @@ const stops: Record<number, string> = { 1003: '暂时停产', 1004: '检修', 10
 const stoppedWithoutDate = 2022
 const withoutPictures = 2023
 
-/** Introductions that contain HTML, which may be dangerous. */
+/** Introductions with HTML. Some of it is dangerous, to show that the app removes it. */
 const htmlSummaries: Record<number, string> = {
   1002: '<p><b>苏兰布煤矿</b>位于鄂尔多斯市伊金霍洛旗，<span style="color:#d81f06;position:fixed;inset:0">井田面积18平方公里</span>。</p><ul><li>低灰、低硫、高发热量</li><li>自动装车，24小时过磅</li></ul><img src="x" onerror="alert(1)"><script>alert(2)</script>',
 }

@@ -18,7 +18,7 @@ export interface Supplier {
   /** Tags, joined by ",". */
   seller_label: string
   quality_assurance: string
-  /** Not empty for members. Their goods can be ordered with the platform's service package, or by phone. */
+  /** Empty for merchants who aren't members. Members' goods can be ordered with the platform's service package, or by phone. */
   business_model: '' | '商家会员' | '担保交易'
   promotion_video: string
   promotional_images: string
@@ -112,7 +112,7 @@ get('/seller_company_manage/get_supplier_by_id', visitor(({ query }) => {
     : refuse('商家不存在')
 }))
 
-/** A number of the platform for calls to the merchant. */
+/** A virtual number of the platform, for calls to the merchant. */
 get('/seller_company_manage/get_supplier_virtual_phone', ({ query }) =>
   suppliers.get(query.id) ? answer(`1540000${String(query.id).padStart(4, '0')}`) : refuse('商家不存在'))
 

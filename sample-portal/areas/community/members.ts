@@ -34,7 +34,7 @@ post('/focus_on/cancel_focus_on', ({ user, body }) => {
 const numbersADay = 30
 const askedNumbers = collection<{ id: string }>('asked numbers')
 
-/** The phone number of somebody who follows the user or whom the user follows. There is a daily limit. */
+/** The phone number of somebody who follows the user or whom the user follows. A daily limit makes it hard to collect them. */
 get('/buyer_company/get_buyer_company_phone', ({ user, query }) => {
   const other = users.get(query.user_id)
   if (!other?.phone || ![`${user.id} ${other.id}`, `${other.id} ${user.id}`].some(pair => follows.get(pair)))

@@ -38,9 +38,7 @@ function pins() {
   return [...mines.all().map(pin('煤矿')), ...parks.all().map(pin('园区')), ...stations.all().map(pin('站台'))]
 }
 
-/**
- * A map of the mines, parks and stations. It sends messages to the app around it, for example to open a page.
- */
+/** A map of the mines, parks and stations. It sends messages to the app around it, for example to open a page. */
 site.on('GET', ['/coal-map', '/coal-map/'], c => c.html(webPage('煤源地图', html`
   <link rel="stylesheet" href="/sample/coal-map/leaflet.css">
   <script src="/sample/coal-map/leaflet.js"></script>

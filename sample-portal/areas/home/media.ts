@@ -71,7 +71,7 @@ site.get('/media/:key{.+}', c => sendMedia(c.req.param('key'), c.req.raw))
 get('/seller_goods/get_share_image', visitor(({ query, request }) =>
   sendMedia(decodeURI((query.url ?? '').replace(/^.*?\/media\/|\?.*$/g, '')), request)))
 
-/** The uploaded file, or else a document, a video or a picture that fits the name. Stills of uploaded videos are samples, too. */
+/** The uploaded file, or else a sample file that fits the name. A still of an uploaded video is also just a sample picture. */
 async function sendMedia(key: string, request: Request): Promise<Response> {
   const isStill = new URL(request.url).searchParams.get('x-oss-process')?.startsWith('video/snapshot') ?? false
   const upload = isStill ? undefined : uploads.get(key)

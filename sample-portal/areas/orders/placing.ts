@@ -17,7 +17,7 @@ const tonsPerTruck = 33
 
 /**
  * Places an order. The request says what is wanted; prices, rights, sellers and addresses come from our own records.
- * An order at a price that isn't valid any more is refused.
+ * An order at a price that isn't valid any more is refused, so that nobody pays a price that they haven't seen.
  */
 export function placeOrder(call: UserCall) {
   const { user, company, body } = call

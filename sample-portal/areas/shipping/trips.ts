@@ -32,7 +32,7 @@ export interface Trip {
   signing?: Decision
   cancelling?: Decision & { reason: string }
   payment?: Payment
-  /** If this has changed since the preview, the carriers' platform refuses the payment. */
+  /** Goes up with changes that matter for the payment. The carriers' platform refuses a payment whose preview is older. */
   revision: number
   /** When a user last opened the preview of a payment that hasn't arrived. */
   previewed?: number

@@ -43,7 +43,7 @@ export function showRequest({ sent_as, sent, ...request }: TruckRequest): Transp
     transport_status,
     remain_vehicle_num,
     transport_status_other: displayTransportStatus({ ...request, transport_status, remain_vehicle_num }),
-    // Whether the request can be cancelled.
+    // A request can't be cancelled while it has trucks.
     cancel_other_btn: isOpen(transport_status) && !trucks.length,
     transport_details_other_btn: trucks.some(isDone),
     transportTrafficList: trucks.map(showTrip),

@@ -222,7 +222,7 @@ export interface SettlementChange extends SettlementWish {
   reason: string
 }
 
-/** One buyer's loads that aren't billed yet, or settlements, all with the same status. */
+/** One buyer's loads that aren't billed yet, or the buyer's settlements that have the same status. */
 export interface SellerSettlementGroup {
   id: Id
   org_name: string

@@ -30,7 +30,7 @@ export interface CarFlowIndexEntry {
 
 export interface VehicleCountStats {
   totalVehicles?: number
-  /** The total of the previous period, except for days that the user has chosen. */
+  /** The total of the previous period, for comparison. Not used for days that the user has chosen. */
   yesTotalVehicles?: number
   /** The end of the counted period: an hour or a date. */
   nowTime?: number | string

@@ -19,7 +19,7 @@ export interface HeatIndexPoint {
   /** The day. */
   axis_x: string
   axis_y: number | string
-  /** The change since the previous index. */
+  /** The change since the previous day that has an index. */
   memo: number | string
   /** 1 to 5, explained by `thermometerMeanings`. */
   thermometer: number

@@ -40,7 +40,7 @@ export type CoalSourceEntity = { id?: Id } & Partial<Nullable<{
   /** In ten thousand tonnes, for a mine. */
   year_capacity: number | string
   hot_coal_mine: boolean
-  /** Awards: smart, green and trustworthy. */
+  /** Awards: smart mine, green mine, trustworthy business. */
   intelligent: boolean
   producer_grade: boolean | string
   credible: boolean

@@ -2,7 +2,7 @@ import type { Id } from '../types'
 import type { TransportTraffic } from './trucking'
 import type { OwnerWalletSummary } from './wallets'
 
-/** "ZUR": signed, reviewed and paid on the carriers' platform. "LEGACY": reviewed on application, and paid with a password. */
+/** "ZUR": signed, reviewed and paid on the carriers' platform. "LEGACY": submitted for review, then paid with a password. */
 export type PaymentChannel = 'ZUR' | 'LEGACY'
 
 /** How far the payment of a trip's freight has come. */

@@ -250,7 +250,7 @@ export interface PlatformActivityGoods {
   goods_discount_price?: number
   open_time?: string | number
   end_time?: string | number
-  /** Trucks on offer, trucks sold, and trucks that count as sold as well. */
+  /** Trucks on offer, trucks sold, and a number that is added to the trucks sold. */
   activity_amount: number
   purchase_amount: number
   virtually_amount: number

@@ -2,7 +2,7 @@ import type { Id } from '../types'
 
 export type VipPlanCode = 'HALF_YEAR' | 'YEAR' | 'CONTINUOUS_YEAR'
 
-/** A membership plan. */
+/** A membership plan, as the back end sends it. */
 export interface VipPlan {
   plan_code: VipPlanCode
   name: string
@@ -92,7 +92,7 @@ export interface MemberLevelGroup {
   group: { month: string; tonnage: number; percent: number }[]
 }
 
-/** The user's own shop. */
+/** The user's own shop. Its id selects the shop's contracts and deliveries in bulk trade. */
 export interface SellerBulkContractInfo {
   id?: Id
   enterprise_name?: string

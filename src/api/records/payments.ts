@@ -1,6 +1,6 @@
 import type { Id } from '../types'
 
-/** The data of a payment with WeChat. */
+/** The data with which the app starts a payment in WeChat. */
 export interface WechatPayParams {
   appid: string
   partnerid: string

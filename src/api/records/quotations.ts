@@ -138,7 +138,7 @@ export interface MineProduct {
   value: string
 }
 
-/** A merchant's price sheet for the coal of one mine or yard, without the prices. */
+/** A merchant's price sheet for the coal of one mine or yard. The prices themselves are in `PricedGoods`. */
 export interface SellerQuote extends QuotePair {
   mine_factory_name: string
   /** From when the prices hold, and when they were last set or confirmed. */

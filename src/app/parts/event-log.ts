@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import type { Stop } from '@/platform'
 
-/** What the pages of the page stack's sample have recorded. */
+/** The log of the page stack's sample: for instance which of its pages were shown, hidden and closed. */
 export const eventLog = reactive<string[]>([])
 
 /** The active navigation watchers, by name. */

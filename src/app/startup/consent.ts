@@ -7,7 +7,7 @@ declare module '@/platform/storage' {
   }
 }
 
-/** Only devices with iOS ask for this consent inside the app. */
+/** Only devices with iOS ask for this consent inside the app. On all others it counts as given. */
 export function hasPrivacyConsent(): boolean {
   return readDevice().os !== 'ios' || readStored('iosModel') === true
 }

@@ -50,8 +50,8 @@ const ask = (request: () => Promise<unknown>) => request().catch((error) => {
 })
 
 /**
- * Requests the goods first and the rest a moment later. Sends nothing before the user has given consent, or if a link has
- * requested a page.
+ * Sends the requests before the home page opens: the goods first, the rest a moment later. Sends nothing before the user has
+ * given consent, or if a link has requested a page.
  */
 export function prefetchHome(): void {
   if (answers || !hasPrivacyConsent() || readStored('startupPendingTarget'))

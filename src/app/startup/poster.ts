@@ -77,7 +77,7 @@ export async function downloadOpenScreenAdAsset(url: string, configId: string | 
   }
 }
 
-/** Updates the stored poster. If anything fails, it is kept. */
+/** Updates the stored poster, mostly for the next start. If anything fails, the old one is kept. */
 export async function refreshOpenScreenAd(): Promise<void> {
   try {
     const poster = await Promise.race([

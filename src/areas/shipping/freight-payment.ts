@@ -4,7 +4,7 @@ import { formatDateByPattern } from '@/utils/time'
 
 type Amount = 'expectedAmount' | 'taxAmount' | 'freightAmount'
 
-/** Stands for an amount that isn't completely known. */
+/** Usually shown in place of an amount that isn't completely known, since a partial sum would be misleading. */
 export const unknownAmount = '待核实'
 
 export const waybillsOf = (record: SettlementOrder | SettlementWaybill): SettlementWaybill[] =>

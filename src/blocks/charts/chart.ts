@@ -8,7 +8,7 @@ export interface ChartSeries {
   /** 1 for the right y axis; the left one otherwise. */
   index?: number | string
   lineType?: string
-  /** Connects the line across its gaps. */
+  /** Connects the line across its gaps, for instance on days on which only another line has a value. */
   connectGaps?: boolean
 }
 

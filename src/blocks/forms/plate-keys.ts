@@ -5,7 +5,7 @@ const lettersForTrailers = lettersForSchools.map(text => text === '军' ? '挂' 
 
 const special = '港澳军警'
 
-/** By position, counted from 0. At the other positions, "O" and `special` are disabled. */
+/** The disabled keys for each position, counted from 0. At the other positions, "O" and `special` are disabled. */
 const disabledKeys: Record<number, string> = { 0: '', 1: `0123456789${special}`, 6: 'O' }
 
 /** A plate has seven characters, that of a new-energy truck eight. */

@@ -12,9 +12,9 @@ interface PagingOptions<T> {
   /** "shown" loads the list when the page is shown, "manual" when the page calls `reload`. */
   start?: 'shown' | 'manual'
   /**
-   * Whether a successfully loaded list is refreshed when it may be out of date; true has no effect on "manual" lists. "hourly"
-   * refreshes it only if an hour has passed, for instance because prices may have changed overnight. After a login or a change of
-   * company it is refreshed in any case.
+   * Whether a loaded list is refreshed when it may be out of date. Use false for lists that rarely change, and "hourly" for
+   * goods, whose prices may change overnight: these lists are refreshed only if an hour has passed. After a login or a change of
+   * company, every loaded list is refreshed. For "manual" lists, true means the same as false.
    */
   refresh?: boolean | 'hourly'
   /** The first page, if it is already loaded. */

@@ -4,7 +4,7 @@ const marks = ['b', 'strong', 'em', 'i', 'u', 's', 'mark', 'span', 'font', 'sub'
 const tags = [...marks, 'a', 'p', 'div', 'section', 'article', 'h1', 'h2', 'h3', 'h4', 'h5', 'h6', 'ul', 'ol', 'li', 'blockquote', 'pre', 'code', 'hr', 'img', 'figure', 'figcaption', 'table', 'caption', 'colgroup', 'col', 'thead', 'tbody', 'tfoot', 'tr', 'th', 'td', 'del', 'small']
 const attributes = ['href', 'src', 'alt', 'title', 'style', 'color', 'align', 'colspan', 'rowspan', 'start']
 
-/** The CSS properties that a text may set. */
+/** The CSS properties that a text may set. With others, such as `position`, it could cover the rest of the page. */
 const styles = new Set(['color', 'background-color', 'font-weight', 'font-style', 'font-size', 'text-align', 'text-decoration-line', 'text-indent', 'line-height', 'vertical-align'])
 
 const purifier = createPurifier(window)

@@ -13,7 +13,7 @@ export interface RecordOptions {
   keepPrevious?: boolean
   /** Shows the loading bar while the record loads. Screen readers read this text. */
   mask?: string
-  /** If false, a loaded value is refreshed automatically only after a login or a change of company. */
+  /** False for data that rarely change: after loading, they refresh automatically only after a login or a change of company. */
   refresh?: boolean
   /** For a record that fills in a form: once loaded, it isn't refreshed, because that could overwrite what the user has typed. */
   loadOnce?: boolean

@@ -32,7 +32,7 @@ export function useContacts({ plainUrl = false } = {}) {
     return callPhone(phone)
   }
 
-  /** Opens the same page in the mini program, which shows the contact's QR code. */
+  /** Opens the same page in the mini program. It shows the contact's QR code there, because WeChat can scan it. */
   function addInWechat({ url = '' }: SalesContact) {
     void sensorsTrack('telephone_ordering_page_wechat', { url }, { category: 'click' })
     return openMiniProgramPage(`/${route}?url=${plainUrl ? url : encodeURIComponent(url)}`)

@@ -130,7 +130,7 @@ export function useFilterPanel({ sections, moreSections = [], areasFoldMore }: F
     changed()
   }
 
-  /** Doesn't call `changed`. */
+  /** Doesn't call `changed`, because the caller may have more to reset, such as the order of the goods. */
   function clearAll() {
     whenTyped.cancel()
     initial = undefined

@@ -2,7 +2,7 @@ import type { Post } from '@/api/records/community'
 import type { UserInfo } from '@/api/records/user'
 import { navigateWithQuery } from '@/utils/navigation'
 
-/** The details of a member, with the field names of a post. */
+/** The details of a member that are passed to the member's page. They have the field names of a post. */
 export type MemberSummary = Pick<Post, 'user_id'> & Partial<Pick<Post, 'user_name' | 'user_portrait' | 'vip_company' | 'company_type' | 'company_name' | 'im_buyer_company_id' | 'self_support'>>
 
 export const memberQuery = (member: MemberSummary) => ({

@@ -19,8 +19,8 @@ type Period = (typeof allPeriods)[number]
 interface Shown { period: Period; chart?: PriceTrendChart }
 
 /**
- * The price trend of a product, loaded as soon as the product is known, at first for the shortest period that has prices. Once it
- * has loaded, periods without prices are only offered with `all`, or if no period has any.
+ * The price trend of a product, loaded as soon as the product is known. It starts with the shortest period that has prices. The
+ * user can then choose another period with prices or, with `all`, any period.
  */
 export function usePriceTrend(goods: Readonly<ShallowRef<GoodsItem | undefined>>, { all = false } = {}) {
   const requested = shallowRef<readonly Period[]>(allPeriods)

@@ -67,7 +67,7 @@ export const placeFields = [
 ] as const satisfies (keyof CompanyForm)[]
 
 /**
- * Saves the form of an existing company. `opened` is the form before the user changed it. It shows what the user has changed,
+ * Saves the form of an existing company. `opened` is the form before the user changed it: mostly, only the differences are saved,
  * because other fields may have been changed on another phone.
  */
 export function useCompanyCompletion() {

@@ -24,7 +24,7 @@ interface Settings<Row, Tab extends string> {
   load: (query: StatusQuery<Tab>) => Promise<PageAnswer<Row>>
   /** The numbers that the tabs show. Requested whenever the rows have been reloaded. Without a result, the old counts stay. */
   count?: (text: string) => Promise<{ [name in Tab]?: number } | undefined>
-  /** An event that reports a change. */
+  /** An event after which the list is loaded again. */
   refreshOn?: keyof AppEvents
   /** Words that the page was opened for. */
   text?: string

@@ -3,6 +3,6 @@ import type { scan as ScanCode } from '../scanner'
 import ScanSheet from './ScanSheet.vue'
 import { settings } from './settings'
 
-/** Returns the text from the settings. If there is none, the user types what the scanner reads. */
+/** Replaces the camera: returns the text from the settings or, if there is none, lets the user type it. */
 export const scan: typeof ScanCode = async () =>
   settings.scan || showLayer<string | undefined>(ScanSheet, {}, undefined)

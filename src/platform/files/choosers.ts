@@ -20,7 +20,7 @@ export async function pickPictures({ count = 9, from }: { count?: number; from?:
 
 const sources = [{ text: '拍照', from: 'camera' }, { text: '从相册选择', from: 'album' }] as const
 
-/** Uses the chooser of the browser or the phone. */
+/** Uses the chooser of the browser or the phone. Without `from`, it usually offers both camera and album. */
 export async function pickWithSystem(most: number, from?: Source): Promise<LocalFile[]> {
   const chosen = await chooseFiles('image', most > 1, from)
   if (chosen.length > most)

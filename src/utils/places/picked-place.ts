@@ -30,5 +30,8 @@ export interface MapCenterPickResult {
   map_longitude?: number
 }
 
-/** From an older map page. The name is missing if the user chose a point on the map instead of a listed place. */
+/**
+ * From an older map page, which is only opened by links. The name is missing if the user chose a point on the map instead of a
+ * listed place.
+ */
 export type ChosenLocation = Partial<PlaceListItem> & Pick<PlaceListItem, 'address' | 'location'> & AddressComponent

@@ -1,7 +1,7 @@
 import type { KnownPlace, NearbyPlace, PlaceTip } from '@/api/records/places'
 import type { Point } from '@/platform'
 
-/** A row in a list of places. */
+/** A place that was found near a point or by a search. */
 export interface PlaceListItem {
   name: string
   address: string

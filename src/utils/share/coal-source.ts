@@ -65,7 +65,7 @@ function coalSourceShareSummary(kind: CoalSourceKind, source?: CoalSourceEntity 
   return kinds[kind].facts.map(([label, field, unit]) => `${label}:${valueOrUnknown(source[field], unit)}`).join('\n')
 }
 
-/** The URL of the first picture, or of a default one. */
+/** The URL of the first picture, usually scaled down for sharing, or of a default picture. */
 export function pickShareImageUrl(pictures: unknown, base = ''): string {
   const picture = firstPicture(pictures)
   const address = picture && (isHttpUrl(picture) ? picture : base + picture)

@@ -3,7 +3,7 @@ import { dedupeKeywords } from '../text'
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** The saved goods names, latest first. */
+    /** The names of goods that the user has saved for further loads, latest first. */
     freight_source_goods_name_tags: string[]
   }
 }

@@ -24,6 +24,6 @@ export function displayTransportStatus({ transport_status, require_vehicle_num, 
   return transport_status ?? ''
 }
 
-/** Whether a trip runs on the carriers' platform. */
+/** Whether a trip runs on the carriers' platform, where it has to be cancelled in another way. */
 export const isZurWaybill = ({ zur_source_id, shipment_enterprise }: { zur_source_id?: unknown; shipment_enterprise?: string | null }): boolean =>
   Number(zur_source_id) > 0 || [carrierPlatform, 'ZUR'].includes(String(shipment_enterprise ?? '').trim())

@@ -25,7 +25,7 @@ declare module '@/platform/storage' {
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** Merchant forms that are still open no longer need their drafts. */
+    /** An onboarding order was submitted, so merchant forms that are still open no longer need their drafts. */
     'merchant-ordered': void
   }
 }
@@ -97,7 +97,7 @@ export function clearSubmittedForms(): void {
   removeStored('recruitmentId')
 }
 
-/** Deletes the drafts of all merchant forms. */
+/** Deletes the drafts of all merchant forms, which aren't needed once an onboarding order was submitted. */
 export function clearDraftForms(): void {
   Object.values(merchantKinds).forEach(({ draftKey }) => ['0', '1'].forEach(business => dropDraft(draftKey(business))))
   emit('merchant-ordered')

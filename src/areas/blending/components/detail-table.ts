@@ -31,7 +31,7 @@ const indicatorTexts = (source: Partial<BlendingCoalSource> = {}): Record<Indica
   moisture_content: withUnit(source.moisture_content, '%'),
 })
 
-/** The response may contain only the names of the coals. Then the first coal with the name is used. */
+/** The response may contain only the names of the coals. Then the first coal with that name is used. */
 export const resultRows = (coals: LinearConstraintResult['coalType'], sources: readonly BlendingCoalSource[]): BlendRow[] => (coals ?? []).map(({ coalName, uniqueKey, percentage, weight }, index) => {
   const source = sources.find(one => uniqueKey && one.uniqueKey === uniqueKey) ?? sources.find(({ name }) => name === coalName)
   return {

@@ -5,7 +5,7 @@ export interface BlendingDraft {
   type: BlendType
   /** In milliseconds since 1970. */
   updatedAt: number
-  /** The step at which the user continues. */
+  /** The step at which the user continues. 2: the demand is finished, and the user chooses coals for it. */
   step: 1 | 2
   demandState?: BlendingDemand
   calorificStep?: number

@@ -15,7 +15,7 @@ export function toPlatformSource(goods: GoodsItem): PlatformSource {
     heat_value: goods.calorific_value,
     sulfur_content: goods.sulfur_value,
     price: goods.goods_price,
-    // These aren't shown in the list, but in the blend.
+    // The list doesn't show these, but a blend needs them.
     moisture_content: goods.moisture_value,
     ash_content: goods.ash_value,
     volatile_content: goods.volatilize_value,

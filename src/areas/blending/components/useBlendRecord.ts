@@ -16,7 +16,7 @@ export function useBlendRecord() {
 
   async function store(form: BlendingRecordForm) {
     const answer = await coalSourceApi.createAiCoalBlendingRecord(form).catch(error => wasHandled(error) ? undefined : { ok: false, msg: '', data: null })
-    // Without an answer, the record may still have been saved. The user needs no further message.
+    // Without an answer, the record may still have been saved. Usually, the user has already seen a message about this.
     if (!answer || answer.data?.id)
       markBlendingRecordsStale()
     if (!answer || newest !== form)

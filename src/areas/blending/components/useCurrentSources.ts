@@ -35,7 +35,10 @@ async function readCurrent(sources: readonly BlendingCoalSource[]): Promise<Map<
   return new Map(current.map(source => [sourceKey(source), source]))
 }
 
-/** Keeps the coals of a blend up to date. `correct` returns a coal with its new values. */
+/**
+ * Keeps the coals of a blend up to date, since their values may change after the user has added them. `correct` returns a coal
+ * with its new values.
+ */
 export function useCurrentSources<Source extends BlendingCoalSource>(sources: Ref<Source[]>, correct: (old: Source, now: BlendingCoalSource) => Source, isReadOnly: () => boolean) {
   const withdrawn = ref<string[]>([])
   const { value: known, load } = useLatest<Map<string, BlendingCoalSource>>()

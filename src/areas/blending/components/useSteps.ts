@@ -2,7 +2,10 @@ import { ref, watch } from 'vue'
 import { HandledError, usePage, whenBackPressed, withLoadingBar } from '@/platform'
 import { goBackOrHome } from '@/utils/navigation'
 
-/** The steps of a blending page. On a read-only page, going back doesn't lead to the previous step. */
+/**
+ * The steps of a blending page. Going back usually leads to the previous step. On the first step and on read-only pages, it
+ * closes the page.
+ */
 export function useSteps(isReadOnly: () => boolean = () => false) {
   const page = usePage()
   const step = ref(1)

@@ -39,7 +39,10 @@ export function useStartupFlow() {
 
   let check: Promise<VersionResult> | undefined
 
-  /** Starts the version check and the requests for the home page, as far as that is still needed. */
+  /**
+   * Starts the version check and the requests for the home page, as far as they are still needed. If possible, this happens
+   * while the poster is shown.
+   */
   function prepare() {
     if (check)
       return check

@@ -11,7 +11,7 @@ declare module '@/platform/events' {
   }
 }
 
-/** Lets the buyer change the delivery address of an order. */
+/** Lets the buyer choose another delivery address before ordering. */
 export function useReceiver(order: Pick<OrderSelection, 'address'>) {
   /** Whether this page opened the address book. Another order page may be open below it, and must not take the address. */
   let isAsking = false

@@ -34,7 +34,7 @@ interface Trips {
 
 export interface Offer { preview: Required<PayPreview>; confirmation: PayConfirmation }
 
-/** Pays trips on the carriers' platform, and polls for the results. The rules are in `pay-guard.ts`. */
+/** Pays trips on the carriers' platform, and polls for the results. `pay-guard.ts` keeps trips from being paid twice. */
 export function useZurPayment({ orderId, waybills, load, unselect }: Trips) {
   const page = usePage()
   const { after } = useTimers()

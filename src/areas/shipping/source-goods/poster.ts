@@ -24,7 +24,7 @@ export const posterRows = ({ start, end, transportPrice, goodsName, createTime }
 const width = 600
 const height = 944
 const edge = 24
-/** Pixels per unit. */
+/** Pixels per unit. With only one, the poster would be blurred on most phones. */
 const density = 2
 
 const brand = '#D81F06'

@@ -19,7 +19,10 @@ export function useCancelling(changed: () => void) {
     failureText: '操作失败',
   })
 
-  /** Asks the user first if the trip has another status now, unless it is already cancelled. The result is read later. */
+  /**
+   * If the trip's status has changed, the user has to confirm that first, unless the trip is already cancelled. The result is
+   * read later.
+   */
   const cancelOnPlatform = useChanging({
     confirmChanges: ({ id }, seen) => confirmChanges([detailRow('运单状态', seen)], async () => {
       const { traffic_status } = unwrapOkData(await freightNetworkApi.getTransportTraffic({ id }))

@@ -24,7 +24,7 @@ export interface AddressDraft {
   region: string
   /** The detailed address, usually without the region. */
   addressDetail: string
-  /** The codes of the region that was last chosen from the list, where the list opens again. */
+  /** The codes of the region that was last chosen from the list. The list opens on this region the next time. */
   areaCode?: string[]
   nameValue: string
   phoneValue: string

@@ -6,7 +6,7 @@ import { ossBaseUrl } from '@/settings'
 /** A picture or video of a form, before, during and after its upload to the object store. */
 export interface MediaItem {
   readonly key: number
-  /** The local file. Missing for a file that was in the object store before. */
+  /** The local file. Missing if it was uploaded before the form was opened. */
   readonly file?: LocalFile
   /** Its path in the object store; empty until it is uploaded. */
   path: string

@@ -16,7 +16,7 @@ interface CarouselOptions {
 
 /**
  * Slides that the user swipes, and that can also advance by themselves. In a circular carousel, `place` goes on counting beyond
- * both ends.
+ * both ends, so that the first slide follows the last one without running back through all others.
  */
 export function useCarousel({ count, circular, interval, whenSwiped }: CarouselOptions) {
   const place = ref(0)

@@ -7,8 +7,8 @@ import { shareWebBase, trustedWebBases } from '@/settings'
 export interface HostedMessage { type?: string; data?: any; url?: string }
 
 /**
- * A page of the share site that knows the signed-in user. The user's data are passed after the "#" of its URL, which browsers
- * don't send to the server. The URL is rebuilt after each login.
+ * A page of the share site that is opened with the data of the signed-in user. They are passed after the "#" of its URL: browsers
+ * don't send that part to the server, so it doesn't appear in the server's logs. The URL is rebuilt after each login.
  */
 export function useHostedPage(query: () => Record<string, unknown>, handleMessage: (message: HostedMessage) => unknown) {
   const { route, query: { h5_base } } = usePage<'h5_base'>()

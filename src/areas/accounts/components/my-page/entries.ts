@@ -2,7 +2,7 @@ import { navigateIfLoggedIn } from '@/app/navigation'
 import type { Component } from 'vue'
 import { openPage } from '@/platform'
 
-/** An icon with a label. A tap calls `open`. */
+/** An entry of my page (我的): an icon with a label. A tap mostly opens another page. */
 export interface Entry {
   text: string
   icon: Component

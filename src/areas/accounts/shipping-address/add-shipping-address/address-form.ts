@@ -43,7 +43,7 @@ export const placeFields = [
   'address_json',
 ] as const satisfies (keyof DeliveryAddress)[]
 
-/** The address as the back end expects it. An unknown point on the map becomes null. */
+/** The address as the back end expects it. An unknown point on the map becomes null, so that it replaces an old one. */
 export const toAddress = (form: AddressForm): AddressForm => ({
   ...form,
   default_address: Boolean(form.default_address),

@@ -10,7 +10,7 @@ interface AgentConversationRecord { sessionId: string; messages: AgentMessage[] 
 
 declare module '@/platform/storage' {
   interface StoredValues {
-    /** The last conversation with the assistant. */
+    /** The last conversation with the assistant. The key ends with the user's id, or with "anonymous" for guests. */
     [key: `tvq-agent-conversation:${string}`]: AgentConversationRecord
   }
 }

@@ -3,7 +3,10 @@ import { removeWhitespace } from '@/utils/text'
 
 interface CameraGroup { title: string; keys: readonly string[] }
 
-/** Groups of cameras. A camera belongs to a group if its title contains one of the keys. */
+/**
+ * Groups of cameras, mostly by the kind of coal that is transported on their roads. A camera belongs to a group if its title
+ * contains one of the keys.
+ */
 export const trafficCameraGroups: readonly CameraGroup[] = [
   { title: '精煤5900-6300大卡', keys: ['弓家塔'] },
   { title: '二精煤5000-5900大卡', keys: ['曹羊线', '西营子', '四道柳', '巴图塔'] },

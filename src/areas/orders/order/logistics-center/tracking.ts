@@ -14,7 +14,7 @@ export interface TrackedTruck {
   loadedAt: unknown
 }
 
-/** Each of the two times may be in one of two fields. */
+/** The trucks come from different requests, whose responses may use different field names for the two times. */
 export const readTrackedTrucks = (text: string | undefined): TrackedTruck[] => readJsonList<DetailBill>(text).map((bill) => {
   const plate = textIn(bill.vehicle_plate_num)
   return {

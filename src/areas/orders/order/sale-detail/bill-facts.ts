@@ -72,7 +72,7 @@ const weighingRows = (place: '装货' | '卸货', tons: Value, time: Value): Det
   ]
 }
 
-/** For bulk coal, the bill has the loaded weight, even if the platform sells it. */
+/** For bulk coal, the loaded weight is in the bill, even if the platform sells the coal. */
 export function loadingOf(bill: DetailBill): Weighing & { videos: string[] } {
   const { inspectionOrder } = bill
   const source = bill.self_business && bill.commerce_type !== '大宗' ? inspectionOrder : bill

@@ -41,7 +41,7 @@ export function useMemberPopups() {
     writeStored('lastVipRemind', today)
   }
 
-  /** Shows a result, unless it is stored as the one seen last. */
+  /** Shows the result of an application, usually only once. */
   async function tellResult() {
     const { ok, data } = await membershipApi.getExperienceOfficerStatus()
     if (!ok || !data)

@@ -53,6 +53,6 @@ function mapFacts(order: OrderInfo): DetailRow[] {
   return state === '已完成' && transport_id ? parcel(transport_id) : []
 }
 
-/** Whether a divider follows the goods. Some map orders have none. */
+/** Whether a divider separates the goods from the facts below. It is left out at steps where map orders usually have no facts. */
 export const hasDivider = (order: OrderInfo): boolean => !isMapOrder(order)
   || !(order.buyer_order_status === '待评价' || (order.buyer_order_status === '待收货' && !isPhysical(order)))

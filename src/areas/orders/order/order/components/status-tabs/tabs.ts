@@ -26,7 +26,7 @@ const steps: readonly (Pick<OrderTabConfig, 'name' | 'queryApi' | 'cardType' | '
   { name: '已完成', ...orders },
 ]
 
-/** Map reports have no tabs for these steps. */
+/** Map reports have no tabs for these steps: they need no preparation, and are usually paid as soon as they are ordered. */
 const coalOnly = ['备货中', '待付款']
 
 export const orderTabs = (commerceType: CommerceType, counts: SaleOrderCounts = {}): OrderTabConfig[] => steps
