@@ -24,7 +24,7 @@ it('adds a record without changing others', async () => {
     })
     expect([...before].filter(([key, row]) => after.get(key) !== row).map(([key]) => key), `changed by one of the ${name}`).toEqual([])
   }
-}, 120_000) // it creates six complete sets of records
+})
 
 it('keeps an account open as long as money or coal would be lost with it', async () => {
   await Promise.all(Object.values(areas).map(load => load()))

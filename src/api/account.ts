@@ -19,7 +19,7 @@ export const accountApi = defineService(client, {
   addBuyerCompanyRegister,
   insertBuyerCompany: postWhole<BuyerCompanyRegistration, { id?: Id } | null>('/buyer_company/insert_buyer_company'),
 
-  // Endpoints that no page uses yet. The sample back end may lack them.
+  // Operations that no page uses yet. The sample back end may lack them.
   getBuyerCompanyPage: page('/buyer_company/get_buyer_company_page'),
   switchBuyerCompany: post('/buyer_company/switch_buyer_company'),
   getBuyCompanyDetermine: get<void>('/buyer_company/get_buy_company_determine'),

@@ -17,7 +17,7 @@ export const analystApi = defineService(client, {
   getThumbsAnalystArticle: get<{ id: Id }>('/analyst_article/get_thumbs_analyst_article'),
   getCancelGiveAnalystArticle: get<{ id: Id }>('/analyst_article/get_cancel_give_analyst_article'),
 
-  // Endpoints that no page uses yet. The sample back end may lack them.
+  // Operations that no page uses yet. The sample back end may lack them.
   addCommentsPost: post('/analyst_article/add_comments_post'),
   addReply: post('/analyst_article/add_reply'),
 })

@@ -11,6 +11,6 @@ export const bulkContractApi = defineService(client, {
   getPlatformContractPage: page<PlatformContract>('/platform_contract/get_platform_contract_page', loadingBar),
   updateContractDownCount: get<{ id: Id }>('/platform_contract/update_contract_down_count'),
 
-  // Endpoints that no page uses yet. The sample back end may lack them.
+  // Operations that no page uses yet. The sample back end may lack them.
   getBulkPurchasePlan: get<{ id: Id }, DeliveryPlan>('/bulk_purchase_plan/get_bulk_purchase_plan'),
 })

@@ -64,6 +64,6 @@ export const bulkTradeApi = defineService(client, {
   getBuyerFundAccount: get<void, FundAccount>('/fund_account/get_fund_account'),
   getSupplierFundAccount: get<void, FundAccount>('/fund_account/get_supplier_fund_account'),
 
-  // Endpoints that no page uses yet. The sample back end may lack them.
+  // Operations that no page uses yet. The sample back end may lack them.
   getBulkSettlementLogList: get('/bulk_operation_log/get_bulk_settlement_log_list'),
 })

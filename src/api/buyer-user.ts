@@ -30,7 +30,7 @@ export const buyerUserApi = defineService(client, {
   updateBuyerUserLabel: post<{ id: Id; buyer_user_label: string; phone?: string }>('/user_label_config/update_buyer_user_label'),
   updateUserExtSkipFlagTime: post<{ id: Id }>('/user_label_config/update_user_ext_skip_flag_time'),
 
-  // Endpoints that no page uses yet. The sample back end may lack them.
+  // Operations that no page uses yet. The sample back end may lack them.
   updateBuyerUserHeadPic: get('/buyer_user/update_buyer_user_head_pic'),
   getMemberLevel: get<void>('/sale_order_detailed/get_member_level'),
 })

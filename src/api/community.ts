@@ -26,7 +26,7 @@ export const communityApi = defineService(client, {
   getUnPassedPostList: get<void, Post[] | null>('/post/get_un_passed_post_list'),
   getCompanyVipOrderFinish: get<{ id: Id }, CompanyVipOrder | null>('/buyer_company_vip/get_company_vip_order_finish'),
 
-  // Endpoints that no page uses yet. The sample back end may lack them.
+  // Operations that no page uses yet. The sample back end may lack them.
   whetherToFocusOn: get('/user_attention/whether_to_focus_on'),
   commentDetails: page('/comments_post/comment_details'),
   selectCommentsAndReplyCount: get('/comments_post/select_comments_and_reply_count'),

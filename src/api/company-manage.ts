@@ -15,7 +15,7 @@ export const companyManageApi = defineService(client, {
   selectBuyerFollowMerchantsPage: page<FollowedStore>('/buyer_follow_merchants/select_buyer_follow_merchants_page'),
   getGoodsExecuteHistory: post<{ goods_id: Id }, GoodsPriceAdjustment[]>('/seller_goods/get_goods_execute_history'),
 
-  // Endpoints that no page uses yet. The sample back end may lack them.
+  // Operations that no page uses yet. The sample back end may lack them.
   updateCoalYardName: post('/customer_details/update_coal_yard_name', '获取中...'),
   getAllBuyerCompanyByUserId: getBy('user_id', '/buyer_company/get_all_buyer_company_by_user_id'),
   insertBuyerFollowMerchants: post('/buyer_follow_merchants/insert_buyer_follow_merchants'),

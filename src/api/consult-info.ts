@@ -14,7 +14,7 @@ export const consultInfoApi = defineService(client, {
   getStorefrontList: post<object, Storefront[]>('/customer_service/get_storefront_list'),
   getQuotePortPageCcTwoYearTime: get<void, CciCalendar>('/quoted_price_trend/get_quote_port_page_cc_two_year_time'),
 
-  // Endpoints that no page uses yet. The sample back end may lack them.
+  // Operations that no page uses yet. The sample back end may lack them.
   getConsultInfoList: post('/consult_info/get_consult_info_list'),
   getShow: get<void>('/shwgj/get_show'),
   updateConsultReadNum: get('/consult_info/update_consult_read_num'),

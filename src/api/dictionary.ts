@@ -7,6 +7,6 @@ export const dictionaryApi = defineService(client, {
   getOneTradeDictionary: post<{ dictionary_code: string }, DictionaryEntry[]>('/tradeDictionary/get_one_tradeDictionary'),
   getDictionaryCondition: post<{ dictionary_code_list: string[] }, DictionaryEntry[]>('/tradeDictionary/get_dictionary_condition'),
 
-  // Endpoints that no page uses yet. The sample back end may lack them.
+  // Operations that no page uses yet. The sample back end may lack them.
   getDictItemList: post('/goods/basicsdict/get_dict_item_list'),
 })

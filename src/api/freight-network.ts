@@ -101,7 +101,7 @@ export const freightNetworkApi = defineService(client, {
   channelTrafficTransport: post<{ id: Id; reason: string }, unknown>('/transport_order/channel_traffic_transport'),
   getTransportTraffic: get<{ id: Id }, ShipperWaybill | undefined>('/transport_order/get_transport_traffic'),
 
-  // Endpoints that no page uses yet. The sample back end may lack them.
+  // Operations that no page uses yet. The sample back end may lack them.
   getSettlementOrders: post('/transport_order/zur/settlement/orders'),
   addTransportOrder: post<NewTransportOrder, { id: Id }>('/transport_order/add_transport_order'),
   getLogisticsTransportOrderPage: page('/transport_order/get_logistics_transport_order_page'),

@@ -23,6 +23,6 @@ export const fundAccountApi = defineService(client, {
   getBankCard: get<{ imageUrl: string }, BankCardReading>('/buyer_company/get_bank_card'),
   getAdminReceiptReceipt: get<{ id: Id }, string>('/fund_flow_order/get_admin_receipt_receipt'),
 
-  // Endpoints that no page uses yet. The sample back end may lack them.
+  // Operations that no page uses yet. The sample back end may lack them.
   getBuyerCreditAccount: get('/credit_account/get_buyer_credit_account'),
 })

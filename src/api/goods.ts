@@ -48,7 +48,7 @@ export const goodsApi = defineService(client, {
   estimateFreight: post<FreightEstimateRequest, FreightEstimate>('/goods_elasticsearch/estimate_freight'),
   getDChartBaseData: get<void, HeatCalendar>('/d_chart/get_d_chart_base_data'),
 
-  // Endpoints that no page uses yet. The sample back end may lack them.
+  // Operations that no page uses yet. The sample back end may lack them.
   getPageSellerGoods: page<GoodsItem>('/seller_goods/get_page_seller_goods'),
   getGoodsListBySettlementPage: page('/goods_elasticsearch/get_goods_list_by_settlement_page'),
   getGoodsListBySellerPage: page('/goods_elasticsearch/get_goods_list_by_seller_page'),

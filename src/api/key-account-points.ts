@@ -5,6 +5,6 @@ import { defineService, get } from './service'
 export const keyAccountPointsApi = defineService(client, {
   getSummary: get<void, KeyAccountPointsSummary>('/buyer/key-account/points/summary'),
 
-  // Endpoints that no page uses yet. The sample back end may lack them.
+  // Operations that no page uses yet. The sample back end may lack them.
   getLedgers: get<void>('/buyer/key-account/points/ledgers'),
 })

@@ -8,7 +8,7 @@ export const mapApi = defineService(client, {
   getGlobalInverseGeocodingGaode: get<ReverseGeocodeQuery, ReverseGeocodeResult>('/gao_de_map/get_global_inverse_geocoding'),
   selectFreightRateThreeLevelStructure: post<FreightPlaceQuery, PlaceNode[]>('/quote_route/select_freight_rate_three_level_structure'),
 
-  // Endpoints that no page uses yet. The sample back end may lack them.
+  // Operations that no page uses yet. The sample back end may lack them.
   getBaidumap: get('/baiDuMap/get_baidumap'),
   getGlobalInverseGeocoding: get('/baiDuMap/get_global_inverse_geocoding'),
   getMineFactoryLikeAddressPage: page('/platform_coal_mine/get_mine_factory_like_address_page'),

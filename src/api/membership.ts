@@ -21,7 +21,7 @@ export const membershipApi = defineService(client, {
   getBuyerVipOrderGifts: get<void, boolean | null>('/buyer_vip_order/get_buyer_vip_order_gifts'),
   getBuyerVipOrderFinish: get<void, boolean | null>('/buyer_vip_order/get_buyer_vip_order_finish'),
 
-  // Endpoints that no page uses yet. The sample back end may lack them.
+  // Operations that no page uses yet. The sample back end may lack them.
   addBuyerVipOrderGifts: get('/buyer_vip_order/add_buyer_vip_order_gifts'),
   getTrafficVipPrices: get('/buyer_traffic_vip_order/get_traffic_vip_prices'),
 })

@@ -66,7 +66,7 @@ export const quotationApi = defineService(client, {
   getQuoteCountryPriceTypeGroup: post<{ country_name: string; port_name: string }, string[]>('/quoted_price_trend/get_quote_country_price_type_group'),
   getQuotePromptMessage: get<{ buyerId?: Id }, { defaultType?: string }>('/lump_price/get_quote_prompt_message'),
 
-  // Endpoints that no page uses yet. The sample back end may lack them.
+  // Operations that no page uses yet. The sample back end may lack them.
   getConsultInfoTrue: get<void>('/information/consult_info/get_consult_info_true?showOfferTrue=true'),
   getCoalPriceList: post('/seed_original_price/get_seed_original_coal_price_list'),
   getOneMap: get<void>('/coal_picture/get_quote_picture_other'),

@@ -52,7 +52,7 @@ export const saleOrderApi = defineService(client, {
   getMemberLevelGroup: get<void, MemberLevelGroup[]>('/sale_order_detailed/get_member_level_group'),
   updateEvaluateBuyer: postWhole<ChangedEvaluation>('/evaluate/update_evaluate_buyer'),
 
-  // Endpoints that no page uses yet. The sample back end may lack them.
+  // Operations that no page uses yet. The sample back end may lack them.
   getInspectionDeliverVideo: get('/sale_order_detailed/get_inspection_deliver_video'),
   getDepositPayDetails: get('/sale_order_deposit/get_deposit_pay_details'),
   getSaleOrderTransportList: get('/sale_order_detailed/get_sale_order_transport_list', loadingBar),

@@ -12,6 +12,6 @@ export const supplierApi = defineService(client, {
   getSupplierVirtualPhone: get<{ id: Id }, string>('/seller_company_manage/get_supplier_virtual_phone'),
   getSellerCompanyGoodsPage: page<ListedSupplier>('/supplier/get_seller_company_goods_page'),
 
-  // Endpoints that no page uses yet. The sample back end may lack them.
+  // Operations that no page uses yet. The sample back end may lack them.
   getSupplierPage: page('/supplier/get_supplier_page'),
 })

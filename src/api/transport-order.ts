@@ -19,7 +19,7 @@ export const transportOrderApi = defineService(client, {
   updateTrafficTransport: post<PlateChange, unknown>('/transport_order/update_traffic_transport', '加载中'),
   updateTrafficOrderV2: postWhole<VoucherChange, unknown>('/transport_order/v2/update_traffic_order', '加载中'),
 
-  // Endpoints that no page uses yet. The sample back end may lack them.
+  // Operations that no page uses yet. The sample back end may lack them.
   getTransportOrderPage: page('/transport_order/get_transport_order_page'),
   getTransportTraffic: get('/transport_order/get_transport_traffic'),
   getTransportOrder: get('/transport_order/get_transport_order', loadingBar),

@@ -24,7 +24,7 @@ interface Park extends Place {
   /** Square kilometres. */
   park_area: number
   coal_plant_number: number
-  /** Ten thousand tonnes a year. */
+  /** In ten thousand tonnes a year. */
   throughput: number
   summarize: string
 }
@@ -50,7 +50,7 @@ const areaCalled = (name: string) => miningAreas.find(area => area.name === name
 const parkAreas = ['东胜', '伊金霍洛', '准格尔', '达拉特', '乌审', '鄂托克', '神木', '府谷', '榆阳']
 const stationAreas = [...parkAreas, '横山', '子长', '云冈', '平鲁', '柳林']
 
-/** The small yards of the parks, which sell nothing on the mall. Their ids start at 20_000, with a hundred for each park. */
+/** The yards of the parks, which sell nothing on the mall. Their ids start at 20_000, with a hundred for each park. */
 const tenants = collection<CoalSource>('park-tenants', () => parkAreas.map(areaCalled).flatMap((area, park) => {
   const names = new Random(`tenants ${park}`).some(brandNames, 12 + park * 3)
   return names.map((brand, i) => ({ ...source(20_000 + park * 100 + i, area, '煤厂', brand + '兴源达通盛'[i % 5]), coal_factory_type: '园区煤厂' }))

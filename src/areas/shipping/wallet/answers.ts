@@ -9,7 +9,7 @@ export function requireData<Data>({ ok, msg, data }: ApiResponse<Data | null | u
   return data
 }
 
-/** For pages that show the reason when a record can't be read, instead of a toast. The error gets its text from `errorText`. */
+/** For pages that show the reason themselves when a record can't be read. The error gets its text from `errorText`. */
 export const withReason = <Data>(read: () => Promise<Data>) => () => read().catch((failure) => {
   throw new HandledError(errorText(failure))
 })
