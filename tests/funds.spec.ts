@@ -85,6 +85,7 @@ test('sends another code when the first one can\'t be checked', async ({ app }) 
   await app.injectFault(lost)
   await button(app, '没有收到回应，点击重试').click()
   await expect(button(app, '没有收到回应，点击重试')).toBeVisible()
+  await app.settle() // a pending request would time out
   await app.control('clock', { now: '2027-01-04 10:02:00' })
   await app.page.clock.fastForward(60_000)
   await button(app, '重新发送').click()
