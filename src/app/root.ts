@@ -3,9 +3,9 @@ import { refreshAuthorizationHeader, refreshDeviceIdHeader } from '@/api/client'
 import { initPageSwitchListener } from '@/analytics/useSensors'
 import { emit, loadAnalytics, openPage, pageStack, phone, readDevice, readStored, removeStored, takeLaunchArguments, whenAppHidden, whenAppShown, whenEvent, writeStored } from '@/platform'
 import { syncUser, userId } from '@/composables/useUser'
-import { formatNow } from '@/utils/time'
 import { newDeviceId, validDeviceId } from './device-id'
 import { offerNewUserGuide } from './new-user-guide'
+import { markPriceUpdateDate } from './price-update'
 import { hasPrivacyConsent } from './startup/consent'
 import { afterFirstContent } from './startup/first-content'
 import { followVersionCheck } from './startup/gate'
@@ -148,12 +148,6 @@ function keepDeviceId(id: string): string {
 }
 
 const ensureDeviceId = () => keepDeviceId(validDeviceId(readStored('loginDeviceId')) ?? newDeviceId())
-
-/** The day's prices are published by 8:30. */
-function markPriceUpdateDate(): void {
-  if (formatNow('HH:mm') > '08:30')
-    writeStored('newBaoJiao', formatNow('YYYY-MM-DD'))
-}
 
 const bindDevice = (device_id: string, user_id: string | number | null) => accountApi.insertPushDeviceId({ device_id, user_id, type: '1' })
 

@@ -37,8 +37,8 @@ export const zones: readonly Zone[] = [
   { text: '电子地图', event: 'map', login: true, route: 'subPackages/mine-package/web-view-map/index', icon: IconMap, gradient: ['#4cc9a4', '#17a07a'] },
 ]
 
-/** Whether there are prices that the user hasn't looked at. Both dates are "YYYY-MM-DD". */
-export const hasNewPrices = (latestDate = '', seenDate = ''): boolean => latestDate > seenDate
+/** Whether prices were published that the user hasn't looked at. Both parameters are days. */
+export const hasNewPrices = (published?: string, seen?: string): boolean => Boolean(published) && published !== seen
 
 /** The icons that take turns for 热门企业. */
 export const partners: readonly Pick<Zone, 'icon' | 'gradient'>[] = [
